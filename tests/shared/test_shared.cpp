@@ -1,0 +1,98 @@
+#include "delayedqueue.h"
+#include "qorjson.h"
+#include "qorlogger.h"
+#include "qorurl.h"
+#include "xtimer.h"
+
+#include <future>
+#include <gtest/gtest.h>
+
+using namespace std::chrono_literals;
+
+TEST(Masking, hidesSecretsAlsoInsideTextMembers)
+{
+    const std::string inner = R"({"joinPassword":"letmein","dial":"4711"})";
+    const nlohmann::json request{
+        {"payload", inner}, {"list", {{{"zak", "z1"}}}}, {"loginToken", "t1"}, {"name", "Anna"}};
+    const auto line = Qor::Json::masked(request);
+    for (const char* secret : {"letmein", "z1", "t1"})
+        EXPECT_EQ(line.find(secret), std::string::npos) << line;
+    EXPECT_NE(line.find("4711"), std::string::npos);
+    EXPECT_NE(line.find("Anna"), std::string::npos);
+    EXPECT_EQ(Qor::Json::masked(std::string("token=abc")), "9 bytes");
+}
+
+TEST(Json, readsWrongTypesAsFallback)
+{
+    const auto value = Qor::Json::parse(R"({"n": 1e300, "u": 18446744073709551615, "t": 5, "l": {}, "f": 3.7})");
+    EXPECT_EQ(Qor::Json::number(value, "n", -1), -1);
+    EXPECT_EQ(Qor::Json::number(value, "u", -1), -1);
+    EXPECT_EQ(Qor::Json::number(value, "f"), 3);
+    EXPECT_EQ(Qor::Json::text(value, "t", "none"), "none");
+    EXPECT_TRUE(Qor::Json::array(value, "l").is_array());
+    EXPECT_EQ(Qor::Json::text(Qor::Json::parse("{broken"), "t"), "");
+}
+
+TEST(Url, encodesWhatWouldChangeThePath)
+{
+    EXPECT_EQ(Qor::Url::encode("a/b?c=1&d#e"), "a%2Fb%3Fc%3D1%26d%23e");
+    EXPECT_EQ(Qor::Url::encode("user-1_2.3~x"), "user-1_2.3~x");
+    EXPECT_EQ(Qor::Url::encode(".."), "%2E%2E");
+    EXPECT_EQ(Qor::Url::encode("陈"), "%E9%99%88");
+}
+
+TEST(DelayedQueue, givesTasksByDueTimeAndEndsWaitingThreads)
+{
+    Qor::Utils::DelayedQueue<int> queue;
+    const auto now = Qor::Utils::DQClock::now();
+    queue.put(2, now + 2ms);
+    queue.put(1, now + 1ms);
+    const auto cancelled = queue.put(9, now);
+    queue.cancel_task(cancelled);
+    int task = 0;
+    ASSERT_TRUE(queue.take(task));
+    EXPECT_EQ(task, 1);
+    ASSERT_TRUE(queue.take(task));
+    EXPECT_EQ(task, 2);
+    auto waiting = std::async(std::launch::async, [&] { return queue.take(task); });
+    queue.stop();
+    EXPECT_FALSE(waiting.get());
+    EXPECT_EQ(queue.put(3, now), 0u);
+}
+
+TEST(XTimer, runsTasksInOrderAndStopsWithoutRunningTheRest)
+{
+    using Qor::Utils::XTimer;
+    std::string order;
+    std::promise<void> done;
+    XTimer::add_timer_task(
+        2,
+        [&](const std::string& text) {
+            order += text;
+            done.set_value();
+        },
+        "b");
+    XTimer::add_timer_task(
+        1,
+        [&](const std::string& text) {
+            order += text;
+            throw std::runtime_error("x");
+        },
+        "a");
+    XTimer::add_timer_task(3600'000, [&](const std::string&) { order += "never"; });
+    ASSERT_EQ(done.get_future().wait_for(10s), std::future_status::ready);
+    XTimer::stop();
+    EXPECT_EQ(order, "ab");
+    EXPECT_EQ(XTimer::add_timer_task(0, [](const std::string&) {}), 0u);
+    XTimer::start();
+}
+
+TEST(Logger, namesDailyFiles)
+{
+    tm date{};
+    date.tm_year = 124;
+    date.tm_mon = 2;
+    date.tm_mday = 5;
+    EXPECT_EQ(qor_daily_filename_calculator::calc_filename("/var.d/sdklog.log", date), "/var.d/sdklog_20240305_1.log");
+    EXPECT_EQ(qor_daily_filename_calculator::calc_filename("/var.d/sdklog", date), "/var.d/sdklog_20240305_1");
+}
