@@ -34,16 +34,20 @@ public:
         return commands();
     }
 
-    /// The first report of a command whose member has this value; null after ten seconds.
-    nlohmann::json waitFor(const std::string& command, const std::string& member, const nlohmann::json& value)
+    /// The first report of a command that has all these members; null after ten seconds.
+    nlohmann::json waitFor(const std::string& command, const nlohmann::json& members)
     {
+        const auto fits = [&](const Report& report) {
+            auto updated = report.content;
+            updated.update(members);
+            return report.name == command && updated == report.content;
+        };
         nlohmann::json found;
         waitUntil([&] {
-            for (const auto& report : m_commands)
-                if (found.is_null() && report.name == command &&
-                    report.content.value(member, nlohmann::json()) == value)
-                    found = report.content;
-            return !found.is_null();
+            const auto report = std::find_if(m_commands.begin(), m_commands.end(), fits);
+            if (report != m_commands.end())
+                found = report->content;
+            return report != m_commands.end();
         });
         return found;
     }
