@@ -108,6 +108,7 @@ class MeetingSdkH323HelperDelegate : public MeetingSdkDelegate
 {
 public:
     virtual void onCalloutStatusReceived(MeetingSdkH323CalloutStatus /*status*/) {}
+    // Not yet reported.
     virtual void onPairCodeResult(MeetingSdkH323PairingResult /*result*/, std::int64_t /*meetingNumber*/) {}
 };
 

@@ -238,7 +238,7 @@ public:
     MeetingSdkAudioStatus getAudioStatus() const { return audioStatus; }
     bool isHost() const { return userRole == MeetingSdkUserRole_Host; }
     bool isMySelf() const { return mySelf; }
-    bool isVideoOn() const { return videoOn; }
+    bool isVideoOn() const { return videoStatus == MeetingSdkVideoStatus_On; }
     bool isAudioMuted() const
     {
         return audioStatus == MeetingSdkAudioStatus_Muted || audioStatus == MeetingSdkAudioStatus_MutedByHost ||
@@ -255,8 +255,8 @@ public:
     std::string participantID;
     MeetingSdkUserRole userRole = MeetingSdkUserRole_Attendee;
     MeetingSdkAudioStatus audioStatus = MeetingSdkAudioStatus_None;
+    MeetingSdkVideoStatus videoStatus = MeetingSdkVideoStatus_Off;
     bool mySelf = false;
-    bool videoOn = false;
     bool purePhoneUser = false;
     bool h323User = false;
     bool interpreter = false;
