@@ -16,6 +16,7 @@ enum MeetingSdkError : int {
     MeetingSdkError_UnknownUser = 6,
     MeetingSdkError_NoConnection = 7,
     MeetingSdkError_NoWindow = 8,
+    MeetingSdkError_InMeeting = 9,
     MeetingSdkError_ServiceMissing = 23,
 };
 

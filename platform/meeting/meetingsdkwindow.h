@@ -18,7 +18,6 @@ struct MeetingSdkWindowState
     bool leaveButtonReportsOnly = false;
     bool inviteButtonReportsOnly = false;
     bool inviteButtonHidden = false;
-    bool chatButtonHidden = false;
     bool shareButtonHidden = false;
 };
 
