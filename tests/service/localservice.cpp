@@ -67,10 +67,9 @@ public:
     {
         state.address = "https://localhost:" + std::to_string(server().port());
         seed(state);
-        addAccountRoutes(router, state);
-#ifdef QOR_HAS_MEETINGS
-        addMeetingRoutes(router, state);
-#endif
+        for (const auto addRoutes : {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes,
+                                     addChatRoutes, addFileRoutes, addDeviceRoutes, addMeetingRoutes})
+            addRoutes(router, state);
         setCertificate(options.certificate);
         server().start();
     }
@@ -81,14 +80,11 @@ public:
         server().setCertificate(issued.certificatePem, issued.keyPem);
     }
 
-    SocketServer& server()
-    {
-        return dispatcher.server();
-    }
+    SocketServer& server() { return dispatcher.server(); }
 
     const Authority authority;
     State state;
-    Router router;
+    Router router{state};
     Steering steering;
     Dispatcher dispatcher; ///< the last member: its thread uses the others
 };
@@ -162,6 +158,11 @@ void LocalService::push(const std::string& userId, const std::string& eventName,
 void LocalService::pushRaw(const std::string& userId, const std::string& bytes, bool binary)
 {
     m_implementation->dispatcher.sendRaw(userId, bytes, binary);
+}
+
+void LocalService::run(const std::function<void(State&)>& work)
+{
+    m_implementation->dispatcher.run([&] { work(m_implementation->state); });
 }
 
 void LocalService::refuseNext(const std::string& what, const std::string& type, int status)
