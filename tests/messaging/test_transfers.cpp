@@ -1,5 +1,5 @@
 #include "md5.h"
-#include "recorder.h"
+#include "messaging.h"
 #include "stubserver.h"
 
 #include <csignal>
