@@ -125,7 +125,7 @@ TEST_F(WithService, AFileArrivesWithTheSameBytes)
     std::string folder = std::filesystem::temp_directory_path().string() + "/messaging-XXXXXX";
     ASSERT_NE(mkdtemp(folder.data()), nullptr);
     std::string bytes;
-    for (int i = 0; i < 3'000'000; ++i)
+    for (unsigned i = 0; i < 3'000'000; ++i)
         bytes += char(i * i >> 7);
     std::ofstream(folder + "/图 1.png", std::ios::binary) << bytes;
 
