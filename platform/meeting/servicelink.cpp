@@ -42,6 +42,15 @@ std::string inflated(const std::string& packed)
     return result == Z_STREAM_END ? text : std::string();
 }
 
+/// Ours rather than the library's, which loses track of its own when a process has two of its contexts.
+std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> trustedAuthorities()
+{
+    std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free);
+    SSL_CTX_set_mode(tls.get(), SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+    SSL_CTX_set_default_verify_paths(tls.get()); // the system's, with the file that SSL_CERT_FILE names
+    return tls;
+}
+
 } // namespace
 
 struct ServiceLink::Timer
@@ -52,13 +61,8 @@ struct ServiceLink::Timer
 
 struct ServiceLink::Callbacks
 {
-    static int onEvent(lws* connection, lws_callback_reasons reason, void* user, void* bytes, std::size_t size)
+    static int onEvent(lws* connection, lws_callback_reasons reason, void*, void* bytes, std::size_t size)
     {
-        if (reason == LWS_CALLBACK_OPENSSL_LOAD_EXTRA_CLIENT_VERIFY_CERTS) {
-            // The system's authorities, with the file that SSL_CERT_FILE names.
-            SSL_CTX_set_default_verify_paths(static_cast<SSL_CTX*>(user));
-            return 0;
-        }
         auto* link = static_cast<ServiceLink*>(lws_context_user(lws_get_context(connection)));
         const auto* text = static_cast<const char*>(bytes);
         switch (reason) {
@@ -171,11 +175,13 @@ void ServiceLink::run()
 {
     const lws_protocols protocols[] = {{"meeting", Callbacks::onEvent, 0, 16 * 1024, 0, nullptr, 0},
                                        {nullptr, nullptr, 0, 0, 0, nullptr, 0}};
+    const auto tls = trustedAuthorities();
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info = {};
     info.port = CONTEXT_PORT_NO_LISTEN;
     info.protocols = protocols;
     info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+    info.provided_client_ssl_ctx = tls.get();
     info.retry_and_idle_policy = &KEEP_ALIVE;
     info.timeout_secs = 10;
     info.user = this;
