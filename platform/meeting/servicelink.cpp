@@ -42,7 +42,6 @@ std::string inflated(const std::string& packed)
     return result == Z_STREAM_END ? text : std::string();
 }
 
-/// Ours rather than the library's, which loses track of its own when a process has two of its contexts.
 std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> trustedAuthorities()
 {
     std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free);
@@ -176,18 +175,24 @@ void ServiceLink::run()
     const lws_protocols protocols[] = {{"meeting", Callbacks::onEvent, 0, 16 * 1024, 0, nullptr, 0},
                                        {nullptr, nullptr, 0, 0, 0, nullptr, 0}};
     const auto tls = trustedAuthorities();
-    lws_set_log_level(0, nullptr);
+    lws_set_log_level(LLL_ERR | LLL_WARN, nullptr);
     lws_context_creation_info info = {};
     info.port = CONTEXT_PORT_NO_LISTEN;
     info.protocols = protocols;
-    info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
-    info.provided_client_ssl_ctx = tls.get();
+    info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS;
+    info.http_proxy_address = ":0"; // none; else it would take one from the environment
     info.retry_and_idle_policy = &KEEP_ALIVE;
     info.timeout_secs = 10;
     info.user = this;
     lws_context* context = lws_create_context(&info);
-    if (!context) {
-        QOR_ERROR("The link to the meeting service has no thread to run on");
+    // TLS is switched on for the host alone. For a context, it would change what the library notes in the TLS objects
+    // of the whole process, and break handshakes that another context has begun.
+    info.options |= LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+    info.provided_client_ssl_ctx = tls.get();
+    m_host = context ? lws_create_vhost(context, &info) : nullptr;
+    if (!m_host) {
+        QOR_ERROR("The link to the meeting service can't be set up");
+        lws_context_destroy(context);
         return;
     }
     m_timer = std::make_unique<Timer>();
@@ -252,6 +257,7 @@ void ServiceLink::connect()
     const std::string host = address.host + ':' + std::to_string(address.port);
     lws_client_connect_info info = {};
     info.context = context;
+    info.vhost = m_host;
     info.address = address.host.c_str();
     info.port = address.port;
     info.host = host.c_str();
