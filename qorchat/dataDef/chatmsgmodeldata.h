@@ -1,13 +1,15 @@
 #pragma once
 
-#include <QByteArray>
-#include <QHash>
+#include "dataDef/rolenames.h"
+
 #include <QMetaType>
 #include <QString>
 
 /// One message as the list models of the chat views hold it; equal to another one with the same message id.
 class ChatMsgModelData
 {
+    Q_GADGET
+
 public:
     /// The names are what QML asks for, "Sende" included.
     enum ChatMsgRoles {
@@ -43,9 +45,10 @@ public:
         Role_SessionType,
         Role_UserData
     };
+    Q_ENUM(ChatMsgRoles)
 
-    void initData();
-    static QHash<int, QByteArray> roleNames();
+    void initData() { *this = {}; }
+    static QHash<int, QByteArray> roleNames() { return roleNamesOf<ChatMsgRoles>(); }
     bool operator==(const ChatMsgModelData& other) const { return msgId == other.msgId; }
 
     QString msgId = "";

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <QByteArray>
-#include <QHash>
+#include "dataDef/rolenames.h"
+
 #include <QMetaType>
 #include <QString>
 
@@ -10,6 +10,8 @@ class QTextDocument;
 /// One row of the session list; equal to another one of the same conversation.
 class LastMsgModelData
 {
+    Q_GADGET
+
 public:
     enum LastMsgRoles {
         Role_SessionId = Qt::UserRole + 1,
@@ -33,9 +35,10 @@ public:
         Role_DraftStr,
         Role_SortKey
     };
+    Q_ENUM(LastMsgRoles)
 
-    void initData();
-    static QHash<int, QByteArray> roleNames();
+    void initData() { *this = {}; }
+    static QHash<int, QByteArray> roleNames() { return roleNamesOf<LastMsgRoles>(); }
     bool operator==(const LastMsgModelData& other) const { return sessionId == other.sessionId; }
 
     QString sessionId;

@@ -74,6 +74,12 @@ protected:
         m_fields.*field = value;
     }
 
+    Fields snapshot() const
+    {
+        const auto hold = this->hold();
+        return m_fields;
+    }
+
     Fields m_fields; ///< Touched only under hold().
 };
 

@@ -68,6 +68,10 @@ public:
 
 protected:
     using Record::Record;
+
+    /// The entry's own fields for the classes above it. Touched only under hold().
+    Fields& entry() { return m_fields; }
+    const Fields& entry() const { return m_fields; }
 };
 
 using WqAddressBookPtr = QSharedPointer<WqAddressBook>;

@@ -19,6 +19,7 @@ struct WqPersonFields
     QString status = "offline"; ///< Presence.
     bool active = true;
     QString name;         ///< A device's name.
+    QString nameKey;      ///< What a search finds the name by: its pinyin.
     QString userName;     ///< Login name at the chat server.
     QString dispUserName; ///< A device's description.
     QString remarkName;   ///< What the signed-in user calls this person.
@@ -69,6 +70,9 @@ public:
     QString getRemarkName() const { return read(&Fields::remarkName); }
     /// The remark name, else the name, else the user name.
     QString getDisplayName() const;
+
+    /// Makes this person a meeting-room device.
+    void setDevice(const QString& id, const QString& name);
 
     /// The chat server's user object; false when it is empty.
     bool parse(const QJsonObject& json);
@@ -122,12 +126,20 @@ public:
     RECORD_FIELD(remainTime, getRemainTime, setRemainTime)
     RECORD_FIELD(myOwnDialNumber, getMyOwnDialNumber, setMyOwnDialNumber)
     RECORD_FIELD(roles, getRoles, setRoles)
+
+private:
+    class Name;
+    void store(const Name& name);
+    void storeRemark(const Name& name);
 };
 
 using WqUserPointer = QSharedPointer<WqPerson>;
 using WqUserList = QList<WqPerson>;
 using wQUserPtrList = QList<WqUserPointer>;
 using wqUserPtrList = wQUserPtrList;
+
+/// Fresh copies, for views that hold persons by pointer.
+QList<QSharedPointer<WqPerson>> sharedCopies(const QList<WqPerson>& persons);
 
 Q_DECLARE_METATYPE(WqPerson)
 Q_DECLARE_METATYPE(WqUserPointer)

@@ -58,7 +58,7 @@ FIXED_SYLLABLES = dict(entry.split(":") for entry in """
 # Characters with exactly these readings.
 FIXED_CHARACTERS = {c: readings.split(",") for c, readings in (entry.split(":") for entry in """
     行:hang,heng,xing 长:chang,zhang 单:chan,dan,shan 重:chong,zhong 褚:chu,zhe,zhu 万:mo,wan 俟:qi,si 女:nv 略:lve
-    寽:lue 能:neng 孙:sun 张:zhang 三:san 庆:qing 银:yin 叭:ba 鎺:ba,ha 錞:chun,dui 隽:jun,juan 乜:mie,nie
+    寽:lue 能:neng 孙:sun 张:zhang 三:san 庆:qing 银:yin 叭:ba 鎺:ba,ha 錞:chun,dui 隽:jun,juan 乜:mie,nie 钭:dou,tou 晟:sheng
 """.split())}
 
 # The usual reading, where it isn't the first in the order of the syllables.
@@ -118,8 +118,7 @@ def settled(character, readings):
     if character in USUAL:
         return list(dict.fromkeys(fixed + [USUAL[character]] + readings))
     # The first reading in the order of the syllables is the usual one, so nothing may stand before it.
-    readings = fixed + readings
-    return [r for r in readings if SYLLABLES.index(r) >= SYLLABLES.index(readings[0])]
+    return fixed + [r for r in readings if SYLLABLES.index(r) >= SYLLABLES.index(readings[0])]
 
 
 def rows(name, comment, entries):
