@@ -58,6 +58,7 @@ void registerMetaTypes()
     REGISTER(LastMsgModelData);
     REGISTER(WqUpdateInfo);
     REGISTER(g_checkConfRunnningType);
+    REGISTER(Qt::WindowState);
     qRegisterMetaType<QMap<QString, WqConferenceList>>("QMap<QString,WqConferenceList>");
 #undef REGISTER
 }

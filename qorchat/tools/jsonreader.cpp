@@ -3,17 +3,6 @@
 #include <cmath>
 #include <QJsonDocument>
 
-namespace {
-
-qint64 toInteger64(const QJsonValue& value, double (*cut)(double), qint64 fallback)
-{
-    // A variant keeps a whole number exactly, where a double has 53 bits.
-    const QVariant exact = value.toVariant();
-    return exact.type() == QVariant::LongLong ? exact.toLongLong() : JsonReader::whole(cut(value.toDouble()), fallback);
-}
-
-} // namespace
-
 JsonReader JsonReader::fromText(const QString& text)
 {
     return QJsonDocument::fromJson(text.toUtf8()).object();
@@ -41,8 +30,7 @@ int JsonReader::integer(const char* name, int fallback) const
 
 qint64 JsonReader::integer64(const char* name, qint64 fallback) const
 {
-    const QJsonValue found = value(name);
-    return found.isDouble() ? toInteger64(found, std::trunc, fallback) : fallback;
+    return whole(number(name, double(fallback)), fallback);
 }
 
 qint64 JsonReader::looseInteger64(const char* name, qint64 fallback) const
@@ -50,7 +38,7 @@ qint64 JsonReader::looseInteger64(const char* name, qint64 fallback) const
     const QJsonValue found = value(name);
     switch (found.type()) {
     case QJsonValue::Double:
-        return toInteger64(found, std::round, fallback);
+        return whole(std::round(found.toDouble()), fallback);
     case QJsonValue::Bool:
         return found.toBool();
     case QJsonValue::String: {

@@ -37,7 +37,10 @@ QSharedPointer<WqPerson> WqAppContext::getPersonByID(const QString& id) const
     return person;
 }
 
-WqDatatManager::WqDatatManager(QObject* parent) : QObject(parent) {}
+WqDatatManager::WqDatatManager(QObject* parent)
+    : QObject(parent)
+{
+}
 
 WqDatatManager* WqDatatManager::Instance()
 {
@@ -54,7 +57,10 @@ struct WqAvatarManager::Private
 {
 };
 
-WqAvatarManager::WqAvatarManager(QObject* parent) : QObject(parent) {}
+WqAvatarManager::WqAvatarManager(QObject* parent)
+    : QObject(parent)
+{
+}
 WqAvatarManager::~WqAvatarManager() = default;
 
 WqAvatarManager* WqAvatarManager::Instance()

@@ -1,12 +1,6 @@
+#include "recordtest.h"
+
 #include "tools/pinyin.h"
-
-#include <gtest/gtest.h>
-#include <ostream>
-
-void PrintTo(const QString& text, std::ostream* out)
-{
-    *out << '"' << text.toStdString() << '"';
-}
 
 namespace {
 
