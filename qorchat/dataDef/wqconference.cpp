@@ -265,7 +265,8 @@ WqConference WqConference::recurrConfToGeneral()
     Fields& fields = general.m_fields;
     // The service gives an occurrence's own start; a series made here has the time of day.
     if (fields.startTime < dayLength) {
-        const QTime time = QTime::fromMSecsSinceStartOfDay(std::max(0, int(fields.startTime)));
+        const QTime time =
+            QTime::fromMSecsSinceStartOfDay(int(std::max<qint64>(0, JsonReader::whole(fields.startTime))));
         fields.startTime = QDateTime(localTime(fields.recurrenceStartTime).date(), time).toMSecsSinceEpoch();
     }
     const Fields none;

@@ -148,7 +148,7 @@ public:
     RECORD_FIELD(callType, getCallType, setCallType)
     RECORD_FIELD(participants, getParticipants, setParticipants)
     RECORD_FIELD(endpoints, getEndpoints, setEndpoints)
-    RECORD_FIELD(deviceIds, getDeviceIDs, setDeviceIds)
+    RECORD_FIELD(deviceIds, getDeviceIDs, setDeviceIDs)
     RECORD_FIELD(startTime, getStartTime, setStartTime)
     RECORD_FIELD(duration, getDuration, setDuration)
     RECORD_FIELD(endTime, getEndTime, setEndTime)

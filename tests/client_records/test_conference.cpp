@@ -60,7 +60,7 @@ TEST(Conference, sendsExactlyWhatTheServiceTakes)
     conference.setId("t1");
     conference.setParticipants({user, device, other});
     conference.setLocalRooms({place});
-    conference.setDeviceIds({"d1"});
+    conference.setDeviceIDs({"d1"});
     conference.setNotifyType({false, true});
     conference.setParentId("p1");
     conference.setRecurrenceStartTimeTime(5);
