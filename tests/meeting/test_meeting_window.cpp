@@ -12,7 +12,7 @@
 #include <QVideoSurfaceFormat>
 
 /// The font library never frees what it reads from its settings.
-extern "C" const char* __lsan_default_suppressions()
+extern "C" QOR_EXPORT const char* __lsan_default_suppressions()
 {
     return "leak:libfontconfig";
 }
