@@ -59,15 +59,12 @@ json endpointForm(State& state, const Conference& conference, const Conference::
     const Person& person = state.people.at(endpoint.userId);
     const Device& device = state.part<Devices>().all.at(endpoint.deviceId);
     json form = deviceForm(device);
+    form.update(state.describe(person));
     form["meetingRoomDevice"] = device.isRoomDevice;
     form["externalDeviceId"] = device.id;
     form["externalGuid"] = endpoint.meetingId;
     form["externalId"] = endpoint.meetingId;
     form["endpointType"] = device.type;
-    form["userId"] = person.id;
-    form["name"] = person.name;
-    form["username"] = person.account;
-    form["avatarUrl"] = state.pictureUrl(person);
     form["regUserType"] = person.isGuest ? "guest" : "system-user";
     form["isOperator"] = person.id == conference.ownerId;
     form["handUp"] = endpoint.isHandUp;
@@ -118,9 +115,7 @@ void join(State& state, Conference& conference, const Session& session, const st
     }
     conference.endpoints.push_back({session.deviceId, session.userId, meetingId});
     if (isFirst) {
-        json launched = conferenceForm(state, conference);
-        launched["event"] = "confmgr_launched";
-        tellConference(state, conference, launched);
+        announceConference(state, conference, "confmgr_launched");
         tellOfChange(state, conference, "confmgr_conference_change_activation");
     }
     tellOfEndpoint(state, conference, conference.endpoints.back(), "confmgr_endpoint_change",
@@ -192,6 +187,8 @@ json answerInvite(State& state, const Session& session, const json& call)
         if (Json::flag(conference->plan, "locked"))
             return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
     }
+    if (conference->endpoints.empty())
+        openNumber(state, *conference);
     return signal("ACCEPTED", call["signalHeader"],
                   {{"sdpParameters", json::object()},
                    {"conferenceId", conference->id},
@@ -214,16 +211,12 @@ void decline(State& state, Conference& conference, const Session& session)
 {
     if (conference.ringing.erase(session.deviceId) == 0)
         return;
-    const Person& person = state.people.at(session.userId);
+    json participant = state.describe(state.people.at(session.userId));
+    participant["reject"] = true;
     tellConference(state, conference,
                    {{"event", "confmgr_participant_request"},
                     {"operation", "confmgr_invitation_participant_reject"},
-                    {"participant",
-                     {{"userId", person.id},
-                      {"name", person.name},
-                      {"username", person.account},
-                      {"avatarUrl", state.pictureUrl(person)},
-                      {"reject", true}}}});
+                    {"participant", participant}});
 }
 
 Answer takeSignal(State& state, const Session& session, const json& call)
@@ -377,10 +370,9 @@ Router::Route inConference(Control control)
         if (found == all.end() || found->second.tenantId != request.tenantId || found->second.isOver)
             return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
         Conference& conference = found->second;
-        const bool isThere = std::any_of(conference.endpoints.begin(), conference.endpoints.end(),
-                                         [&](const auto& endpoint) { return endpoint.userId == request.userId; });
-        return isThere || isOwner(request, conference) ? control(state, request, conference)
-                                                       : Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 403);
+        return conference.isThere(request.userId) || isOwner(request, conference)
+                   ? control(state, request, conference)
+                   : Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 403);
     };
 }
 
@@ -393,7 +385,7 @@ void ring(State& state, Conference& conference, const json& participants)
         for (const auto& [id, device] : state.part<Devices>().all) {
             const bool isMeant =
                 id == Json::text(participant, "deviceId") || (!userId.empty() && device.userId == userId);
-            if (!isMeant || device.tenantId != conference.tenantId || conference.endpoint(id))
+            if (!isMeant || device.tenantId != conference.tenantId || conference.isThere(device.userId))
                 continue;
             json body = conferenceForm(state, conference);
             body["sdpParameters"] = json::object();
@@ -413,12 +405,12 @@ void endConference(State& state, Conference& conference, const std::string& reas
         tellDevice(
             state, endpoint.deviceId, CALLS,
             request(state, "BYE", conference, endpoint.deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
-    json event = conferenceForm(state, conference);
-    event["event"] = "confmgr_terminated_success";
-    tellConference(state, conference, event);
+    announceConference(state, conference, "confmgr_terminated_success");
+    const bool wasRunning = !conference.endpoints.empty();
     conference.endpoints.clear();
     conference.isOver = true;
-    endMeeting(state, std::stoll(conference.number));
+    if (wasRunning || !state.part<Conferences>().called(state, conference.tenantId, conference.number))
+        endMeeting(state, std::stoll(conference.number));
 }
 
 void addCallRoutes(Router& router, State& state)
