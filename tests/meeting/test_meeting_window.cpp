@@ -11,12 +11,6 @@
 #include <QTest>
 #include <QVideoSurfaceFormat>
 
-/// The font library never frees what it reads from its settings.
-extern "C" QOR_EXPORT const char* __lsan_default_suppressions()
-{
-    return "leak:libfontconfig";
-}
-
 namespace {
 
 constexpr std::int64_t NUMBER = 987654321;
