@@ -7,6 +7,7 @@
 #include <vector>
 
 struct Session;
+struct State;
 
 /// A REST call, however it came: over HTTPS or through the websocket method "quivvel".
 struct Request
@@ -38,6 +39,7 @@ struct Answer
     static Answer success(nlohmann::json data = nlohmann::json::object());
     static Answer failure(const std::string& type, int status = 400, const std::string& message = {});
     static Answer file(std::string content, std::string contentType);
+    static Answer page(const std::string& title, const std::string& body); ///< HTML; the body is taken as it is
 };
 
 /// All that the service answers: REST routes and websocket methods. Handlers run one at a time, under the state's
@@ -45,18 +47,32 @@ struct Answer
 class Router
 {
 public:
-    using Route = std::function<Answer(const Request&)>;
+    using Route = std::function<Answer(State&, const Request&)>;
     using Method = std::function<Answer(Session&, const nlohmann::json& params)>;
 
     enum class Access { SignedIn, Anyone };
 
+    explicit Router(State& state)
+        : m_state(state)
+    {
+    }
+
     /// A path pattern has parameters in braces ("/api/users/{id}"); the last may take in the rest ("{name...}").
     void add(const std::string& verb, const std::string& pattern, Route route, Access access = Access::SignedIn);
+
+    /// The same for what needs no sign-in.
+    void addOpen(const std::string& verb, const std::string& pattern, Route route);
+
     void addMethod(const std::string& name, Method method, Access access = Access::SignedIn);
+
+    /// A message for one of the queues behind the websocket method "quivvel" ("MQ_CHAT"), by the queue's name. The
+    /// handler gets the payload, parsed.
+    void addQueue(const std::string& name, Method method, Access access = Access::SignedIn);
 
     /// Fills in the request's parameters. What no route serves is answered with 404.
     Answer answer(Request& request) const;
     Answer call(Session& session, const std::string& method, const nlohmann::json& params) const;
+    Answer take(Session& session, const std::string& queue, const nlohmann::json& payload) const;
 
 private:
     struct Entry
@@ -66,9 +82,12 @@ private:
         Route route;
         Access access;
     };
-    std::vector<Entry> m_routes;
-    std::map<std::string, std::pair<Method, Access>> m_methods;
-};
+    using Methods = std::map<std::string, std::pair<Method, Access>>;
+    static Answer callOneOf(const Methods& methods, const std::string& name, Session& session,
+                            const nlohmann::json& params);
 
-/// "%41%20b" to "A b"; a damaged escape stays as it is.
-std::string decodeUrl(const std::string& text);
+    State& m_state;
+    std::vector<Entry> m_routes;
+    Methods m_methods;
+    Methods m_queues;
+};
