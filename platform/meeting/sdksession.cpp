@@ -14,6 +14,7 @@ namespace {
 constexpr auto SIGN_IN_TIME = 10s;
 constexpr auto JOIN_TIME = 15s;
 constexpr auto RETURN_TIME = 60s;
+constexpr auto FAREWELL_TIME = 30s;
 
 /// Whoever knows it gets the place in the meeting.
 std::string newSeat()
@@ -205,11 +206,15 @@ void SdkSession::giveUpJoin(MeetingSdkMeetingError error)
 
 MeetingSdkError SdkSession::leave(bool end)
 {
-    const Step step(*this);
+    Step step(*this);
     if (m_stage == Stage::Out)
         return MeetingSdkError_NotInMeeting;
-    send("meeting.leave", {{"end", end}});
+    m_farewell = {{"seat", m_join["seat"]}, {"end", end}};
+    m_farewellUntil = Clock::now() + FAREWELL_TIME;
     this->end(EndMeetingReason_None);
+    sayFarewell();
+    if (!m_farewell.is_null())
+        step.needLink();
     return MeetingSdkError_Success;
 }
 
@@ -268,6 +273,7 @@ void SdkSession::stop()
     m_password.clear();
     m_authUntil.reset();
     m_loginUntil.reset();
+    m_farewell = nullptr;
 }
 
 // ---- Speaking with the service ----
@@ -296,12 +302,22 @@ void SdkSession::sendJoin()
     send("meeting.join", m_join, Json::text(m_join, "seat"));
 }
 
+/// On the next connection when there is none now; after a while the service has seen it by itself.
+void SdkSession::sayFarewell()
+{
+    if (!m_isReady || m_farewell.is_null())
+        return;
+    send("meeting.leave", m_farewell);
+    m_farewell = nullptr;
+}
+
 void SdkSession::sayEverything()
 {
     if (!m_token.empty())
         sendAuth();
     if (!m_user.empty())
         sendLogin();
+    sayFarewell();
     if (m_stage != Stage::Out)
         sendJoin();
 }
@@ -337,7 +353,10 @@ bool SdkSession::onLinkTick()
         failJoin(MeetingSdkMeetingError_Network);
     if (m_stage == Stage::Returning && now >= m_stageUntil)
         end(EndMeetingReason_NetworkBroken);
-    return m_authUntil || m_loginUntil || m_stage == Stage::Joining || m_stage == Stage::Returning;
+    if (now >= m_farewellUntil)
+        m_farewell = nullptr;
+    return m_authUntil || m_loginUntil || !m_farewell.is_null() || m_stage == Stage::Joining ||
+           m_stage == Stage::Returning;
 }
 
 void SdkSession::onLinkFrame(const json& frame)

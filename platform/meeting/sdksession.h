@@ -68,6 +68,7 @@ private:
 
     // Within a step.
     void sayEverything();
+    void sayFarewell();
     /// The tag comes back in the answer's id, and tells answers to something that is no longer wanted.
     void send(const std::string& method, const nlohmann::json& parameter, const std::string& tag = {});
     void sendAuth();
@@ -98,6 +99,8 @@ private:
     Clock::time_point m_stageUntil;
     nlohmann::json m_join; ///< the parameter of "meeting.join", kept up to date
     std::uint64_t m_version = 0;
+    nlohmann::json m_farewell; ///< the parameter of a "meeting.leave" that is still to be said
+    Clock::time_point m_farewellUntil;
 
     ServiceLink m_link; ///< last, so that its thread ends first
 };
