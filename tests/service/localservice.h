@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+struct State;
+
 /// The conferencing service as the client sees it, in this process, on a free port of the loopback. Every operation may
 /// be called from any thread.
 ///
@@ -16,8 +18,9 @@
 ///     client.setServer(service.address());
 ///     service.delayNext("login", 2s);
 ///
-/// Wherever an operation takes "what", it means a websocket method ("login"), another frame's "msg" ("ping", "connect")
-/// or, with a leading slash, a part of a REST path ("/ops/privacy/url"), be it called over HTTPS or the websocket.
+/// Wherever an operation takes "what", it means a websocket method ("login"), another frame's "msg" ("ping",
+/// "connect"), a chat method ("sendMessage") or call signal ("INVITE"), a whole queue ("MQ_CHAT") or, with a leading
+/// slash, a part of a REST path ("/ops/privacy/url"), be it called over HTTPS or the websocket.
 class LocalService
 {
 public:
@@ -29,6 +32,7 @@ public:
         std::string folder;         ///< where the authority is kept; empty: one for the life of this process
         bool setEnvironment = true; ///< names the authority in SSL_CERT_FILE
         Certificate certificate = Certificate::Good;
+        bool keepRequests = true; ///< for received() and waitFor()
     };
 
     LocalService();
@@ -60,6 +64,9 @@ public:
     /// These very bytes as one websocket message to every connection of the user (to all for an empty id).
     void pushRaw(const std::string& userId, const std::string& bytes, bool binary = true);
 
+    /// Work on what the service knows, under its mutex; events that it sends leave at once.
+    void run(const std::function<void(State&)>& work);
+
     // The answer to a coming request. Each call holds for one request; several queue up.
 
     /// Answers with this error type; over HTTPS with this status, too. The request has no effect.
@@ -86,8 +93,8 @@ public:
 
     struct Received
     {
-        std::string name;                           ///< method, "msg" of another frame, or REST path with its query
-        std::string verb;                           ///< "get", "post", ... for REST; empty for frames
+        std::string name;                           ///< see "what"; a REST path is whole, with its query
+        std::string verb;                           ///< "get", "post", ... for REST, or the queue ("MQ_CHAT")
         nlohmann::json body;                        ///< "params" of a method, the whole other frame, the REST body
         std::string content;                        ///< the body as it came
         std::map<std::string, std::string> headers; ///< of an HTTPS request, names in lower case
