@@ -103,6 +103,7 @@ void MtgSdkMeetingStatusMgr::changeEngine(Engine& engine, MeetingSdkMeetingStatu
     switch (status) {
     case MeetingSdkMeetingStatus_Connecting:
         engine.setInBreakoutRoom(false);
+        engine.calls().clear();
         return prepareWindow(engine);
     case MeetingSdkMeetingStatus_InMeeting:
         return engine.addMeetinginfoButton();
