@@ -151,6 +151,30 @@ TEST_F(Meeting, aJoinThatFails)
     expect("onCallConnected");
 }
 
+TEST_F(Meeting, thatAsksForARegistration)
+{
+    const auto plan = [this](bool needsRegistration) {
+        steer([=](State& state) { planMeeting(state, {NUMBER, "1234", "u-ben", false, false, needsRegistration}); });
+    };
+    const auto join = [this] { EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0); };
+    plan(true);
+    authenticate();
+    login("u-anna");
+    join();
+    expect(R"(onCallFailed {"reason":"MEETING_FAIL_REGISTERWEBINAR_DENIED_EMAIL","result":22})");
+
+    QORCLOUD::AVSDK_Factory::releaseInstance();
+    QORCLOUD::AVSDK& next = create(log);
+    next.setNotifier(&notes);
+    nlohmann::json parameters = Qor::Json::parse(initParameters());
+    parameters["webinar_email"] = "guests@harbour.test";
+    next.init(Qor::Json::dump(parameters));
+    expect("onSdkReady", 2);
+    next.join(MEETING, "1234", "Anna");
+    expect("onCallConnected");
+    EXPECT_EQ(service.received("meeting.join").back().body[0]["email"], "guests@harbour.test");
+}
+
 TEST_F(Meeting, theConnectionBreaksAndComesBack)
 {
     enter();
