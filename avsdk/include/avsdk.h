@@ -157,8 +157,8 @@ public:
     class Listener
     {
     public:
-        /// The event's family, its name and its data, compact JSON. Called on the thread that reports the event,
-        /// one event at a time.
+        /// The event's family, its name and its data, compact JSON. Called on the main thread, in the events' order,
+        /// and never from inside a call of the engine.
         virtual void onNotify(std::string group, std::string type, std::string data) = 0;
         virtual ~Listener() = default;
     };
