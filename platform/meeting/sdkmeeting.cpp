@@ -35,6 +35,12 @@ MeetingRoom SdkMeeting::room() const
     return m_room;
 }
 
+void SdkMeeting::forget()
+{
+    const std::lock_guard lock(m_mutex);
+    m_room = MeetingRoom();
+}
+
 // ---- Joining and leaving ----
 
 MeetingSdkError SdkMeeting::joinMeeting(const MeetingSdkJoinMeetingElements& elements)
