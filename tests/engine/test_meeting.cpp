@@ -122,6 +122,7 @@ TEST_F(Meeting, joiningAndLeavingQuickly)
     enter();
     EXPECT_EQ(engine.join("111", "", "Somebody else"), 9) << "a meeting runs";
     EXPECT_EQ(engine.leave(), 0);
+    service.delayNext("meeting.join", std::chrono::milliseconds(50)); // left before it is answered
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
     EXPECT_EQ(engine.leave(), 0);
     EXPECT_EQ(engine.leave(), 0);
