@@ -45,9 +45,10 @@ void SdkMeeting::forget()
 
 MeetingSdkError SdkMeeting::joinMeeting(const MeetingSdkJoinMeetingElements& elements)
 {
+    const std::int64_t before = m_number.exchange(elements.meetingNumber);
     const MeetingSdkError result = m_session.join({elements, m_settings.isMuteMicWhenJoinMeetingOn()});
-    if (result == MeetingSdkError_Success)
-        m_number = elements.meetingNumber;
+    if (result != MeetingSdkError_Success)
+        m_number = before;
     return result;
 }
 

@@ -15,24 +15,19 @@ namespace {
 
 constexpr std::int64_t NUMBER = 987654321;
 
-/// The application lives as long as the tests, not until the process ends.
-class Application : public testing::Environment
-{
-public:
-    void SetUp() override { m_application = std::make_unique<QApplication>(m_count, m_arguments); }
-    void TearDown() override { m_application.reset(); }
-
-private:
-    char m_name[20] = "test_meeting_window";
-    char* m_arguments[2] = {m_name, nullptr};
-    int m_count = 1;
-    std::unique_ptr<QApplication> m_application;
-};
-const auto* const APPLICATION = testing::AddGlobalTestEnvironment(new Application);
-
 class MeetingWindowTest : public testing::Test
 {
 protected:
+    static void SetUpTestSuite()
+    {
+        static int count = 1;
+        static char name[] = "test_meeting_window";
+        static char* arguments[] = {name, nullptr};
+        // Left to the end of the process, since the offscreen platform leaks its screen when it is taken down.
+        static const auto* application = new QApplication(count, arguments);
+        Q_UNUSED(application)
+    }
+
     MeetingWindowTest()
     {
         sdk.initSDKWithParams({"", false, false, "en"});

@@ -1,5 +1,7 @@
 #include "controlbutton.h"
 
+#include <QKeyEvent>
+
 namespace {
 
 constexpr int HEIGHT = 7 * Look::GRID;
@@ -40,6 +42,14 @@ QSize ControlButton::sizeHint() const
     ensurePolished();
     const int width = fontMetrics().horizontalAdvance(text()) + 3 * Look::GRID;
     return {qMax(width, 11 * Look::GRID), HEIGHT};
+}
+
+void ControlButton::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+        click();
+    else
+        QAbstractButton::keyPressEvent(event);
 }
 
 void ControlButton::paintEvent(QPaintEvent*)

@@ -19,6 +19,7 @@ public:
 
 protected:
     void paintEvent(QPaintEvent*) override;
+    void keyPressEvent(QKeyEvent* event) override;
     void enterEvent(QEvent*) override { update(); }
     void leaveEvent(QEvent*) override { update(); }
 

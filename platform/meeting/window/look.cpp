@@ -22,7 +22,6 @@ const QHash<QByteArray, QString>& chineseTexts()
         {"%1 is host", "主持人：%1"},
         {"%n people", "%n 人"},
         {"1 person", "1 人"},
-        {"You", "我"},
         {"%1 (you)", "%1（我）"},
         {"Host", "主持人"},
         {"Co-host", "联席主持人"},

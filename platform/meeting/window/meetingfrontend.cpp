@@ -129,7 +129,7 @@ public:
                 m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
             return place(*m_audioPanel, show, frame);
         case MeetingSdkMeetingComponent_Settings:
-            if (!ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getAudioSetting))
+            if (!hasSettings())
                 return MeetingSdkError_NotAuthenticated;
             chooseLanguage();
             if (!m_settings)
@@ -198,8 +198,11 @@ private:
             m_window->show();
         }
         if (m_settings && m_settings->isVisible())
-            m_settings->refresh();
+            hasSettings() ? m_settings->refresh() : m_settings->hide();
     }
+
+    /// Not before the SDK is authenticated, and not after it has stopped.
+    bool hasSettings() const { return ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getAudioSetting); }
 
     static MeetingSdkError place(QWidget& window, bool show, const MeetingSdkRect& frame)
     {

@@ -47,6 +47,11 @@ QFrame* surface(const QList<QWidget*>& contents)
     return frame;
 }
 
+bool isHeard(const std::optional<MeetingSdkUserInfo>& person)
+{
+    return person && !person->isAudioMuted() && person->getAudioStatus() != MeetingSdkAudioStatus_None;
+}
+
 bool isInside(MeetingSdkMeetingStatus status)
 {
     return status == MeetingSdkMeetingStatus_InMeeting || status == MeetingSdkMeetingStatus_Reconnecting;
@@ -162,6 +167,7 @@ QWidget* MeetingWindow::makeBar()
     m_inviteButton->show("person-plus", m_style.say("Invite"));
     m_leaveButton = new QPushButton(m_style.say("Leave"));
     m_leaveButton->setObjectName("leave");
+    m_leaveButton->setAutoDefault(true); // the Return key presses it, too
     connect(m_leaveButton, &QPushButton::clicked, this, &MeetingWindow::onLeaveClicked);
 
     m_hint = plainLabel("quiet");
@@ -268,7 +274,7 @@ void MeetingWindow::showBar(const MeetingSdkWindowState& state)
     m_inviteButton->setVisible(isIn && !state.inviteButtonHidden);
     if (!isIn)
         return;
-    const bool isHeard = !m_self->isAudioMuted() && m_self->getAudioStatus() != MeetingSdkAudioStatus_None;
+    const bool isHeard = ::isHeard(m_self);
     m_microphoneButton->show(isHeard ? "mic" : "mic-mute", m_style.say(isHeard ? "Mute" : "Unmute"), !isHeard);
     const bool isSeen = m_self->isVideoOn();
     m_cameraButton->show(isSeen ? "camera-video" : "camera-video-off",
@@ -288,9 +294,8 @@ void MeetingWindow::listenAndFilm()
     };
     auto* audio = m_sdk.getSettingService()->getAudioSetting();
     auto* video = m_sdk.getSettingService()->getVideoSetting();
-    const bool isHeard = m_self && !m_self->isAudioMuted() && m_self->getAudioStatus() != MeetingSdkAudioStatus_None;
     const bool isSeen = m_self && m_self->isVideoOn();
-    m_microphone.listen(isHeard && audio ? selected(audio->getAudioDeviceList(true)) : QString(),
+    m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString(),
                         audio ? audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0 : 1);
     m_camera.film(isSeen && video ? selected(video->getCameraList()) : QString());
 }
@@ -301,7 +306,7 @@ void MeetingWindow::onMicrophoneClicked()
 {
     if (!m_self)
         return;
-    const bool isHeard = !m_self->isAudioMuted() && m_self->getAudioStatus() != MeetingSdkAudioStatus_None;
+    const bool isHeard = ::isHeard(m_self);
     if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty())
         say(m_style.say("No microphone was found"));
     actions().actionMeetingWithCmd(isHeard ? MeetingSdkActionMeetingCmd_MuteAudio
@@ -340,16 +345,15 @@ void MeetingWindow::onLeaveClicked()
         return service().clicked(MeetingSdkWindowClick_Leave);
     if (!m_self || !m_self->isHost())
         return leave(MeetingSdkLeaveMeetingCmd_Leave);
-    QMenu menu(this);
-    const QAction* leaving = menu.addAction(m_style.say("Leave meeting"));
-    const QAction* ending = menu.addAction(m_style.say("End for everyone"));
-    const QPoint above = m_leaveButton->mapToGlobal(
-        {m_leaveButton->width() - menu.sizeHint().width(), -menu.sizeHint().height() - G / 2});
-    const QAction* chosen = menu.exec(above);
-    if (chosen == leaving)
-        leave(MeetingSdkLeaveMeetingCmd_Leave);
-    else if (chosen == ending)
-        leave(MeetingSdkLeaveMeetingCmd_End);
+    // Not waited for: the meeting, and with it the window, may end while the menu is open.
+    auto* menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    connect(menu->addAction(m_style.say("Leave meeting")), &QAction::triggered, this,
+            [this] { leave(MeetingSdkLeaveMeetingCmd_Leave); });
+    connect(menu->addAction(m_style.say("End for everyone")), &QAction::triggered, this,
+            [this] { leave(MeetingSdkLeaveMeetingCmd_End); });
+    const QSize size = menu->sizeHint();
+    menu->popup(m_leaveButton->mapToGlobal({m_leaveButton->width() - size.width(), -size.height() - G / 2}));
 }
 
 void MeetingWindow::leave(MeetingSdkLeaveMeetingCmd how)
@@ -405,7 +409,7 @@ void MeetingWindow::showInformation(const QWidget& button)
     });
     popup->adjustSize();
     const bool isAbove = button.mapTo(this, {0, 0}).y() > height() / 2;
-    popup->move(button.mapToGlobal({0, isAbove ? -popup->height() - G : button.height() + G / 2}));
+    popup->move(button.mapToGlobal({0, isAbove ? -popup->height() - G : button.height() + 3 * G}));
     popup->show();
     copy->setFocus();
 }
