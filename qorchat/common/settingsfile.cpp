@@ -43,16 +43,28 @@ QVariant SettingsFile::value(const QString& key, const QVariant& fallback) const
 
 void SettingsFile::write(const QVariantMap& values, Present present) const
 {
-    // A new file gets these permissions from QSettings, and a file keeps those it has.
-    if (exists()) {
-        QFile::setPermissions(m_path, QFile::ReadOwner | QFile::WriteOwner);
-    }
-    Ini file(m_path, m_codec);
-    for (auto value = values.begin(); value != values.end(); ++value) {
-        const bool there = file.contains(value.key());
-        // What doesn't change isn't written again.
-        if (!there || (present == Present::Replace && file.value(value.key()).toString() != value->toString())) {
-            file.setValue(value.key(), *value);
+    const auto restrict = [this] {
+        if (QFile::permissions(m_path) &
+            (QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther | QFile::WriteOther)) {
+            QFile::setPermissions(m_path, QFile::ReadOwner | QFile::WriteOwner);
         }
+    };
+    // A file that is replaced hands its permissions on; a new one must be given them.
+    const bool isNew = !exists();
+    if (!isNew) {
+        restrict();
+    }
+    {
+        Ini file(m_path, m_codec);
+        for (auto value = values.begin(); value != values.end(); ++value) {
+            const bool there = file.contains(value.key());
+            // What doesn't change isn't written again.
+            if (!there || (present == Present::Replace && file.value(value.key()).toString() != value->toString())) {
+                file.setValue(value.key(), *value);
+            }
+        }
+    }
+    if (isNew) {
+        restrict();
     }
 }
