@@ -187,6 +187,9 @@ TEST_F(UserSettings, fillInWhatIsMissing)
     settings.setNewMsgMute(true);
     EXPECT_EQ(stored("Equipment/EnableHDVideo"), "missing");
     EXPECT_TRUE(SettingWorkflow().getNewMsgMute());
+    settings.setAutoRun(true);
+    EXPECT_TRUE(settings.getAutoRun());
+    EXPECT_EQ(QDir(home.filePath("config/autostart")).count(), 3U); // With "." and "..".
     EXPECT_EQ(settings.getScSendMsg(), "Enter");
     EXPECT_EQ(stored("Shortcuts/ScSendMsg"), "Enter");
     EXPECT_FALSE(context.getIsFirstRun());

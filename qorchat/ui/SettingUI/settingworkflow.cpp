@@ -6,6 +6,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "maccontrol.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -107,7 +108,7 @@ QString SettingWorkflow::getMultiLanguage()
 void SettingWorkflow::setAutoRun(bool enable)
 {
     setSettingValue("General", "AutoRun", enable);
-    // TODO: MacControl::setAutoStart
+    MacControl::setAutoStart(QDir::toNativeSeparators(QCoreApplication::applicationFilePath()), enable);
 }
 
 bool SettingWorkflow::getAutoRun()
