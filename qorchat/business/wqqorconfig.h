@@ -18,8 +18,8 @@ public:
     explicit WqQorConfig(QObject* parent = nullptr);
 
     QString sign() override { return "wqsetting"; }
-    /// To be called before the device type, the model and the volume are read or written.
-    void init();
+    /// There is nothing to prepare.
+    void init() {}
 
     QString loginToken() const;
     void setLoginToken(const QString& token);
@@ -40,8 +40,4 @@ public:
 
     /// The request that saves one setting of the profile. Its reply is told by the facade's sig_onProfileSet signals.
     QJsonObject saveToServer(WqQorConfigType type, const WqQuivvelProfile& profile);
-
-private:
-    QString m_globalPath;
-    QString m_serverPath;
 };

@@ -42,8 +42,9 @@ public:
     /// The program's own version.
     QString getCurVersion();
 
+private:
+    void setKeys(const QString& key, const QString& keys);
+
 signals:
     void sig_onMicSpkVolumeChange(int micVolume, int spkVolume);
-    void sig_downloadProgress(qint64 bytesReceived, qint64 bytesTotal);
-    void sig_onDownLoadFinished(bool ret, QString sName);
 };
