@@ -76,10 +76,9 @@ TEST_F(NewUser, getsAlongWithBrokenSettings)
         EXPECT_EQ(QFile::permissions(path), OWNER_ONLY);
         QFile::remove(path);
     }
-    QDir().mkpath(path);
-    WqConfigMgr config;
-    config.setToken("t");
-    EXPECT_EQ(config.getToken(), "");
+    QDir().mkpath(path); // Nothing can be read or written there.
+    WqConfigMgr().setFirstTimeRun(false);
+    EXPECT_EQ(WqConfigMgr().getToken(), "");
 }
 
 TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)

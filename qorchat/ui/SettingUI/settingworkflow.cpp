@@ -7,6 +7,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "maccontrol.h"
+#include "tools/wqsysteminfo.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -179,5 +180,5 @@ void SettingWorkflow::setCurVersion(const QString& version)
 
 QString SettingWorkflow::getCurVersion()
 {
-    return QCoreApplication::applicationVersion(); // TODO: WqSystemInfo::getAppVersion
+    return WqSystemInfo::Instance()->getAppVersion();
 }
