@@ -1,47 +1,14 @@
-#include "client_state/statetest.h"
 #include "common/wqconnectmanager.h"
 #include "instance.h"
 #include "maccontrol.h"
+#include "program.h"
 #include "tools/wqsingleapplication.h"
 
 #include <QFileOpenEvent>
 #include <QLocalSocket>
-#include <QProcess>
 #include <QSignalSpy>
 
 namespace {
-
-/// A program that is gone with the test.
-class Program : public QProcess
-{
-public:
-    explicit Program(const QProcessEnvironment& environment = QProcessEnvironment::systemEnvironment())
-    {
-        setProcessEnvironment(environment);
-        setProcessChannelMode(ForwardedErrorChannel);
-    }
-    ~Program() override
-    {
-        kill();
-        waitForFinished();
-    }
-    /// The next line that it says, while this program goes on.
-    QString nextLine()
-    {
-        return waitFor([&] { return canReadLine(); }) ? QString(readLine()).trimmed() : "nothing";
-    }
-    int result()
-    {
-        return waitFor([&] { return state() == NotRunning; }) ? exitCode() : -1;
-    }
-};
-
-QProcessEnvironment with(const QString& name, const QString& value)
-{
-    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-    environment.insert(name, value);
-    return environment;
-}
 
 TEST(Instance, letsOneClientRunWithASettingsFolder)
 {
