@@ -2,11 +2,14 @@
 #include "instance.h"
 #include "maccontrol.h"
 #include "program.h"
+#include "tools/mycocoaeventfilter.h"
 #include "tools/wqsingleapplication.h"
 
 #include <QFileOpenEvent>
 #include <QLocalSocket>
 #include <QSignalSpy>
+#include <QTest>
+#include <QWidget>
 
 namespace {
 
@@ -49,6 +52,21 @@ TEST(Instance, takesLinksFromLaterStarts)
     QFileOpenEvent open(QUrl("https://a.example/join"));
     QCoreApplication::sendEvent(qApp, &open);
     EXPECT_EQ(links.size(), 2);
+}
+
+TEST(Clicks, areToldOnce)
+{
+    MyCocoaEventFilter filter;
+    qApp->installEventFilter(&filter);
+    QWidget window;
+    QWidget inner(&window);
+    window.show();
+    QSignalSpy clicks(WqConnectManager::Instance(), &WqConnectManager::sig_NSLeftMouseDown);
+    QTest::mouseClick(window.windowHandle(), Qt::RightButton, {}, QPoint(5, 5));
+    QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 0);
+    QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 1);
 }
 
 TEST(Relauncher, startsTheClientThatStandsBesideIt)
