@@ -1,11 +1,10 @@
 #include "business/wqqorprocess.h"
 
 #include "common/wqappcontext.h"
+#include "common/wqhttpclient.h"
 
 #include <QJsonDocument>
 #include <QUrl>
-
-#include "common/interim.h"
 
 void WqQorProcess::addProcessID(const QString& name)
 {

@@ -1,6 +1,7 @@
 #include "common/wqappcontext_p.h"
 
 #include "common/safefilename.h"
+#include "tools/jsonreader.h"
 
 #include <QDateTime>
 #include <QDebug>
@@ -9,8 +10,6 @@
 #include <QJsonDocument>
 #include <QLocale>
 #include <QStandardPaths>
-
-#include "tools/jsonreader.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "common/wqappcontext_p.h"
 
+#include "tools/wqfiletool.h"
+
 #include <algorithm>
 #include <QDebug>
 #include <QDir>
 #include <QStandardPaths>
-
-#include "common/interim.h"
 
 // Conferences at hand, what one dialog leaves for the next, the numbers joined last, and requests under way.
 
@@ -136,13 +136,7 @@ void WqAppContext::clearQuickJoinHistory()
 
 void WqAppContext::enqueueQuickJoinHistory(const QString& number)
 {
-    QStringList numbers = getQuickJoinHistory();
-    if (!numbers.contains(number)) {
-        numbers.prepend(number);
-        numbers = numbers.mid(0, HISTORY_SIZE);
-        std::reverse(numbers.begin(), numbers.end());
-        WqFileTool::Instance()->writeFileByBin(historyFile(), numbers.join(','));
-    }
+    WqFileTool::Instance()->appendDataByBin(historyFile(), number, HISTORY_SIZE);
 }
 
 void WqAppContext::enqueueRequest(const QString& name, const QUuid& id)

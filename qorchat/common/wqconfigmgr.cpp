@@ -4,11 +4,10 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
+#include "tools/aes/aestool.h"
 
 #include <QDebug>
 #include <QLocale>
-
-#include "common/interim.h"
 
 namespace {
 
@@ -126,7 +125,7 @@ QString WqConfigMgr::getToken() const
 void WqConfigMgr::setToken(const QString& token)
 {
     global().write("/login/token",
-                   token.isEmpty() ? QString("") : AESTool::AesEncrypt(token, WqWhiteLabelConfig().passwordKey(), 0));
+                   token.isEmpty() ? QString("") : AESTool::AesEncrypt(token, WqWhiteLabelConfig().passwordKey()));
 }
 
 QString WqConfigMgr::lastLogin() const

@@ -76,10 +76,9 @@ TEST_F(NewUser, getsAlongWithBrokenSettings)
         EXPECT_EQ(QFile::permissions(path), OWNER_ONLY);
         QFile::remove(path);
     }
-    QDir().mkpath(path);
-    WqConfigMgr config;
-    config.setToken("t");
-    EXPECT_EQ(config.getToken(), "");
+    QDir().mkpath(path); // Nothing can be read or written there.
+    WqConfigMgr().setFirstTimeRun(false);
+    EXPECT_EQ(WqConfigMgr().getToken(), "");
 }
 
 TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
@@ -187,6 +186,9 @@ TEST_F(UserSettings, fillInWhatIsMissing)
     settings.setNewMsgMute(true);
     EXPECT_EQ(stored("Equipment/EnableHDVideo"), "missing");
     EXPECT_TRUE(SettingWorkflow().getNewMsgMute());
+    settings.setAutoRun(true);
+    EXPECT_TRUE(settings.getAutoRun());
+    EXPECT_EQ(QDir(home.filePath("config/autostart")).count(), 3U); // With "." and "..".
     EXPECT_EQ(settings.getScSendMsg(), "Enter");
     EXPECT_EQ(stored("Shortcuts/ScSendMsg"), "Enter");
     EXPECT_FALSE(context.getIsFirstRun());

@@ -6,6 +6,8 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "maccontrol.h"
+#include "tools/wqsysteminfo.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -107,7 +109,7 @@ QString SettingWorkflow::getMultiLanguage()
 void SettingWorkflow::setAutoRun(bool enable)
 {
     setSettingValue("General", "AutoRun", enable);
-    // TODO: MacControl::setAutoStart
+    MacControl::setAutoStart(QDir::toNativeSeparators(QCoreApplication::applicationFilePath()), enable);
 }
 
 bool SettingWorkflow::getAutoRun()
@@ -178,5 +180,5 @@ void SettingWorkflow::setCurVersion(const QString& version)
 
 QString SettingWorkflow::getCurVersion()
 {
-    return QCoreApplication::applicationVersion(); // TODO: WqSystemInfo::getAppVersion
+    return WqSystemInfo::Instance()->getAppVersion();
 }
