@@ -37,7 +37,5 @@ signals:
     void sig_onMsgBoxResult(QString taskId, int index);
 
 private:
-    WqDialogManager() = default;
-
     QMap<QString, QPointer<WqMsgBox>> m_boxes;
 };

@@ -30,12 +30,15 @@ public slots:
 signals:
     void sig_hideWindow();
 
+protected:
+    /// For a window without a frame, which it moves and resizes. None has needed it so far.
+    std::unique_ptr<MoveAndResizeImp> m_engine;
+
 private slots:
     void slot_onHideWindow();
     void slot_onOEMInfoChange();
 
 private:
-    std::unique_ptr<MoveAndResizeImp> m_engine;
     int m_movableHeight = 50;
     int m_borderWidth = 5;
     bool m_movableRubberBand = false;

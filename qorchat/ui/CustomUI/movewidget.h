@@ -22,10 +22,10 @@ public:
     int getMovableHeight() const { return m_movableHeight; }
     void setMoveEnable(bool enable);
 
-    /// A window that answers the keys closes on Escape. Return presses the button in focus, else the accept button, or
-    /// without one the only solid button in sight.
-    void setAnswerKeys(bool enable) { m_answerKeys = enable; }
-    void setAcceptButton(QAbstractButton* button);
+    /// Lets Return press the accept button, and Escape the reject button or close the window. Without an accept button
+    /// Return takes the only solid button in sight; a button in focus goes first.
+    void setAnswersKeys(bool answers) { m_answersKeys = answers; }
+    void setAnswerButtons(QAbstractButton* accept, QAbstractButton* reject = nullptr);
 
 signals:
     /// The window closes. A dialog that wants to be closed emits it too.
@@ -36,6 +36,9 @@ protected:
     void closeEvent(QCloseEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
 
+    /// For a window without a frame, which it moves and resizes. None has needed it so far.
+    std::unique_ptr<MoveAndResizeImp> m_engine;
+
 private slots:
     void slot_onHideWindow();
     void slot_onOEMInfoChange();
@@ -43,9 +46,9 @@ private slots:
 private:
     QAbstractButton* buttonForReturn() const;
 
-    std::unique_ptr<MoveAndResizeImp> m_engine;
+    QPointer<QAbstractButton> m_acceptButton;
+    QPointer<QAbstractButton> m_rejectButton;
     int m_movableHeight = 50;
     bool m_moveEnable = true;
-    bool m_answerKeys = false;
-    QPointer<QAbstractButton> m_acceptButton;
+    bool m_answersKeys = false;
 };

@@ -17,6 +17,7 @@ public:
     /// Without names: "cancel" and "ok".
     explicit WqMessageBox(QStringList buttonNames, QWidget* parent = nullptr);
 
+    /// Shown as it stands: it may come from the service.
     void setMessage(const QString& text);
 
 signals:

@@ -67,12 +67,14 @@ private slots:
     void slot_onCloseTimer();
 
 private:
-    void decide(int closeType);
+    void decide(int closeType, void (WqMsgBox::*signal)(QVariant));
     void openLink(const QString& link);
+    void fitText();
 
     std::unique_ptr<Ui::WqMsgBox> ui;
     QTimer* m_closeTimer;
     QVariant m_userData;
-    QSound* m_sound = nullptr;
+    std::unique_ptr<QSound> m_sound;
     int m_closeType = -1;
+    bool m_closed = false;
 };

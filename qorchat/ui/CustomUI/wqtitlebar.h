@@ -50,6 +50,8 @@ private slots:
 private:
     void initWidgets();
     void initConnect();
+    /// Keeps the height.
+    void switchButtons(TitleButtonType type);
 
     std::unique_ptr<Ui::WqTitleBar> ui;
     TitleAlignType m_alignType = TitleAlign_Center;
