@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QDir>
 #include <QFile>
+#include <QPainter>
 #include <QRegularExpression>
 #include <QSettings>
 
@@ -165,7 +166,9 @@ QString WqCustomStyle::readTemplate(const QString& path) const
             sheet.replace(QString("{%1}").arg(field.name), colorStyle.*field.value);
         }
     }
-    return sheet;
+    return sheet.replace("{accent_hover}", getAccentHover().name())
+        .replace("{accent_pressed}", getAccentPressed().name())
+        .replace("{accent_soft}", getAccentSoft().name(QColor::HexArgb));
 }
 
 void WqCustomStyle::changeGlobalStyle()
@@ -191,6 +194,30 @@ void WqCustomStyle::setWidgetStyle(QWidget* widget, const QString& fileName)
     }
     widget->setStyleSheet(readTemplate(path));
     widget->update();
+}
+
+QColor WqCustomStyle::getAccentHover() const
+{
+    const QColor accent = getAccentColor();
+    const QColor hover = rgbaToColor(colorStyle.palette_BrightText);
+    // A brand that names only one colour still shows where the mouse is.
+    return hover == accent ? accent.lighter(115) : hover;
+}
+
+QColor WqCustomStyle::getAccentSoft() const
+{
+    QColor color = getAccentColor();
+    color.setAlphaF(0.1);
+    return color;
+}
+
+QIcon WqCustomStyle::getColouredIcon(const QString& path, const QColor& color, int size)
+{
+    QPixmap picture = QIcon(path).pixmap(size, size);
+    QPainter painter(&picture);
+    painter.setCompositionMode(QPainter::CompositionMode_SourceIn);
+    painter.fillRect(picture.rect(), color);
+    return picture;
 }
 
 ColorStyle WqCustomStyle::getColorStyle(QWidget*) const
