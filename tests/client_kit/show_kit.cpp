@@ -193,6 +193,7 @@ QWidget* fields()
          })},
         {"QProgressBar", with<QProgressBar>([](auto* bar) {
              bar->setTextVisible(false);
+             bar->setFixedHeight(6);
              bar->setValue(40);
          })},
     });

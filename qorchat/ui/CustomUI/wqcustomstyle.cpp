@@ -201,7 +201,8 @@ QColor WqCustomStyle::getAccentHover() const
     const QColor accent = getAccentColor();
     const QColor hover = rgbaToColor(colorStyle.palette_BrightText);
     // A brand that names only one colour still shows where the mouse is.
-    return hover == accent ? accent.lighter(115) : hover;
+    const auto lighter = [](int part) { return part + (255 - part) / 7; };
+    return hover == accent ? QColor(lighter(accent.red()), lighter(accent.green()), lighter(accent.blue())) : hover;
 }
 
 QColor WqCustomStyle::getAccentSoft() const
@@ -251,7 +252,7 @@ QColor WqCustomStyle::rgbaToColor(QString text)
         if (parts.size() == 4) {
             const int alpha = static_cast<int>(qBound(-1.0, parts[3].toDouble(), 2.0) * 255);
             const QColor color(parts[0].toInt(), parts[1].toInt(), parts[2].toInt(), alpha);
-            return color;
+            return color.isValid() ? color : QColor();
         }
     }
     QColor color;
