@@ -5,6 +5,7 @@
 #include "router.h"
 
 #include <algorithm>
+#include <charconv>
 
 using nlohmann::json;
 using namespace std::chrono_literals;
@@ -66,7 +67,7 @@ json endpointForm(State& state, const Conference& conference, const Conference::
     form["externalId"] = endpoint.meetingId;
     form["endpointType"] = device.type;
     form["regUserType"] = person.isGuest ? "guest" : "system-user";
-    form["isOperator"] = person.id == conference.ownerId;
+    form["isOperator"] = endpoint.isOperator || person.id == conference.ownerId;
     form["handUp"] = endpoint.isHandUp;
     form["connection"] = true;
     form["camera"] = true;
@@ -286,17 +287,81 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
     return Answer::success();
 }
 
+/// Takes a device out, and tells it so.
+void hangUp(State& state, Conference& conference, const std::string& deviceId)
+{
+    const json body = {{"signalMessage", {{"messageCode", "HOST_DISCONNECT"}}}};
+    tellDevice(state, deviceId, CALLS, request(state, "BYE", conference, deviceId, body));
+    leave(state, conference, deviceId);
+}
+
 Answer disconnect(State& state, const Request& request, Conference& conference)
 {
     if (!isOwner(request, conference))
         return notAllowed();
-    const std::string deviceId = request.parameter("device");
-    if (!conference.endpoint(deviceId))
+    if (!conference.endpoint(request.parameter("device")))
         return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
-    tellDevice(
-        state, deviceId, CALLS,
-        ::request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", "HOST_DISCONNECT"}}}}));
-    leave(state, conference, deviceId);
+    hangUp(state, conference, request.parameter("device"));
+    return Answer::success();
+}
+
+void tellOfRole(State& state, const Conference& conference, const Conference::Endpoint& endpoint, const char* operation,
+                bool isHost)
+{
+    json participant = endpointForm(state, conference, endpoint);
+    participant["isHost"] = isHost;
+    tellConference(state, conference,
+                   {{"event", "confmgr_participant_change"}, {"operation", operation}, {"participant", participant}});
+}
+
+/// Clients name the participant by the user or by the id in the meeting service.
+Conference::Endpoint* participantOf(const Request& request, Conference& conference)
+{
+    const std::string name = request.parameter("participant");
+    const auto found =
+        std::find_if(conference.endpoints.begin(), conference.endpoints.end(),
+                     [&](const auto& endpoint) { return endpoint.userId == name || endpoint.meetingId == name; });
+    return found == conference.endpoints.end() ? nullptr : &*found;
+}
+
+Answer giveAuthority(State& state, const Request& request, Conference& conference)
+{
+    Conference::Endpoint* endpoint = participantOf(request, conference);
+    if (!isOwner(request, conference))
+        return notAllowed();
+    if (!endpoint)
+        return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
+    endpoint->isOperator = request.queryText("authority") == "1";
+    tellOfRole(state, conference, *endpoint, "confmgr_participant_update", false);
+    return Answer::success();
+}
+
+/// The owner takes the host's role back, here and in the meeting service.
+Answer reclaimHost(State& state, const Request& request, Conference& conference)
+{
+    const Conference::Endpoint* endpoint = conference.endpoint(request.parameter("device"));
+    if (!isOwner(request, conference))
+        return notAllowed();
+    if (!endpoint || endpoint->userId != request.userId)
+        return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
+    std::uint32_t person = 0;
+    std::from_chars(endpoint->meetingId.data(), endpoint->meetingId.data() + endpoint->meetingId.size(), person);
+    controlMeetingPerson(state, "makeHost", person);
+    tellOfRole(state, conference, *endpoint, "confmgr_participant_update_host", true);
+    return Answer::success();
+}
+
+/// Somebody who is called, or already there, isn't wanted.
+Answer refuse(State& state, const Request& request, Conference& conference)
+{
+    if (!isOwner(request, conference))
+        return notAllowed();
+    for (const std::string& deviceId : std::set<std::string>(conference.ringing)) {
+        if (state.part<Devices>().all.at(deviceId).userId == request.parameter("participant"))
+            cancel(state, conference, deviceId);
+    }
+    if (const Conference::Endpoint* endpoint = participantOf(request, conference))
+        hangUp(state, conference, std::string(endpoint->deviceId));
     return Answer::success();
 }
 
@@ -426,10 +491,13 @@ void addCallRoutes(Router& router, State& state)
     const std::tuple<const char*, std::string, Control> controls[] = {
         {"put", conference + "/control/terminate", terminate},
         {"post", conference + "/participant", addParticipants},
+        {"put", conference + "/participant/{participant}/control/authority", giveAuthority},
+        {"put", conference + "/participant/{participant}/deny", refuse},
         {"put", conference + "/control/allowunmute", allowUnmute},
         {"put", conference + "/control/invitemode", changeInviteMode},
         {"put", conference + "/syncdata", synchronise},
         {"get", conference + "/controlpanel/", listEndpoints},
+        {"put", endpoint + "/control/authority", reclaimHost},
         {"put", endpoint + "/control/disconnect", disconnect},
         {"put", endpoint + "/handup", raiseHand},
         {"get", endpoint + "/ping", takeNote},

@@ -10,7 +10,8 @@ struct Conference
     {
         std::string deviceId;
         std::string userId;
-        std::string meetingId; ///< who it is in the meeting service
+        std::string meetingId;   ///< who it is in the meeting service
+        bool isOperator = false; ///< may lead the conference beside its owner
         bool isHandUp = false;
     };
 
