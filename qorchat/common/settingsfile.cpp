@@ -31,11 +31,6 @@ bool SettingsFile::exists() const
     return QFile::exists(m_path);
 }
 
-bool SettingsFile::contains(const QString& key) const
-{
-    return Ini(m_path, m_codec).contains(key);
-}
-
 QVariant SettingsFile::value(const QString& key, const QVariant& fallback) const
 {
     return Ini(m_path, m_codec).value(key, fallback);
@@ -59,7 +54,7 @@ void SettingsFile::write(const QVariantMap& values, Present present) const
         for (auto value = values.begin(); value != values.end(); ++value) {
             const bool there = file.contains(value.key());
             // What doesn't change isn't written again.
-            if (!there || (present == Present::Replace && file.value(value.key()).toString() != value->toString())) {
+            if (!there || (present == Present::Replace && file.value(value.key()) != *value)) {
                 file.setValue(value.key(), *value);
             }
         }

@@ -20,7 +20,6 @@ public:
     static QString pathOf(const QString& name);
 
     bool exists() const;
-    bool contains(const QString& key) const;
     QVariant value(const QString& key, const QVariant& fallback = {}) const;
     QString text(const QString& key) const { return value(key).toString(); }
     /// All values in one go.

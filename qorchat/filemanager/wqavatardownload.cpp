@@ -1,13 +1,12 @@
 #include "filemanager/wqavatardownload.h"
 
+#include "filemanager/picturefile.h"
+
 #include <QBuffer>
 #include <QDebug>
-#include <QDir>
-#include <QFileInfo>
 #include <QImageReader>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
-#include <QSaveFile>
 
 namespace {
 
@@ -21,13 +20,6 @@ bool isPicture(QByteArray data)
     QImageReader reader(&buffer);
     const QSize size = reader.size();
     return reader.canRead() && size.width() <= MAX_SIDE && size.height() <= MAX_SIDE;
-}
-
-bool replaceFile(const QString& path, const QByteArray& data)
-{
-    QDir().mkpath(QFileInfo(path).absolutePath());
-    QSaveFile file(path);
-    return file.open(QIODevice::WriteOnly) && file.write(data) == data.size() && file.commit();
 }
 
 } // namespace
@@ -65,7 +57,7 @@ void WqAvatarDownload::slot_downFinished()
     deleteLater();
     const int status = m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const bool answered = m_reply->error() == QNetworkReply::NoError && status / 100 == 2;
-    if (answered && isPicture(m_picture) && replaceFile(m_localPath, m_picture)) {
+    if (answered && isPicture(m_picture) && writePictureFile(m_localPath, m_picture)) {
         emit sig_downloadAvatarFinished(m_userId, m_localPath);
         return;
     }

@@ -1,18 +1,17 @@
 #include "filemanager/wqavatarmanager.h"
 
 #include "common/wqconnectmanager.h"
+#include "filemanager/picturefile.h"
 #include "filemanager/wqavatardownload.h"
 
+#include <QBuffer>
 #include <QCoreApplication>
 #include <QDebug>
-#include <QDir>
-#include <QFileInfo>
+#include <QFile>
 #include <QImage>
-#include <QImageReader>
 #include <QMap>
 #include <QNetworkAccessManager>
 #include <QPainter>
-#include <QSaveFile>
 #include <QThread>
 #include <QUrl>
 
@@ -60,11 +59,6 @@ QString firstCharacter(const QString& text)
     return text.left(text.at(0).isHighSurrogate() ? 2 : 1);
 }
 
-bool hasPicture(const QString& path)
-{
-    return QImageReader(path).canRead();
-}
-
 void announce(const QString& userId, const QString& localPath)
 {
     if (QFile::exists(localPath)) {
@@ -107,7 +101,7 @@ void WqAvatarManager::getAvatar(const QString& userId, const QString& url, const
                                 const QString& localPath, bool fetch)
 {
     if (userId.isEmpty() || localPath.isEmpty()) {
-        qDebug() << "getAvatar----userId is empty";
+        qDebug() << "getAvatar----userId is empty" << userId << localPath;
         return;
     }
     const Request request{userId, url, name, localPath, fetch};
@@ -123,10 +117,10 @@ void WqAvatarManager::handle(const Request& request)
     if (request.fetch && isWebAddress(request.url)) {
         d->waiting.insert(request.userId, request);
         startDownload();
-    } else if (request.fetch) {
-        nameToPng(request.name, request.localPath);
-        announce(request.userId, request.localPath);
-    } else if (!d->running.contains(request.userId) && !hasPicture(request.localPath)) {
+        return;
+    }
+    const bool isThere = d->running.contains(request.userId) || isPictureFile(request.localPath);
+    if (request.fetch || !isThere) {
         nameToPng(request.name, request.localPath);
         announce(request.userId, request.localPath);
     }
@@ -163,7 +157,7 @@ void WqAvatarManager::slot_downloadError(const QString& userId, const QString& l
 {
     const Request request = d->running.value(userId);
     emit WqConnectManager::Instance()->sig_onDownloadAvatarError(userId, localPath);
-    if (!hasPicture(localPath)) {
+    if (!isPictureFile(localPath)) {
         nameToPng(request.name, localPath);
     }
     slot_downloadFinised(userId, localPath);
@@ -187,9 +181,11 @@ bool WqAvatarManager::nameToPng(const QString& name, const QString& path)
     painter.drawText(picture.rect(), Qt::AlignCenter, firstCharacter(text));
     painter.end();
 
-    QDir().mkpath(QFileInfo(path).absolutePath());
-    QSaveFile file(path);
-    const bool saved = file.open(QIODevice::WriteOnly) && picture.save(&file, "png") && file.commit();
-    qDebug() << "nameToPng save ret" << saved;
+    QByteArray png;
+    QBuffer buffer(&png);
+    picture.save(&buffer, "png");
+    if (!writePictureFile(path, png)) {
+        qDebug() << "nameToPng save ret" << false << path;
+    }
     return true;
 }

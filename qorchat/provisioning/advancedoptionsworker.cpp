@@ -37,10 +37,9 @@ bool AdvancedOptionsWorker::operator==(const AdvancedOptionsWorker& other) const
 
 void AdvancedOptionsWorker::parseOptJson(const std::string& json)
 {
-    const QString text = QString::fromStdString(json);
-    const QJsonObject options = stringToJson(text);
+    const QJsonObject options = stringToJson(QString::fromStdString(json));
     if (options.isEmpty()) {
-        qCritical() << "parse opt json failed, json is" << text;
+        qCritical() << "parse opt json failed, json is" << json.size() << "bytes";
         return;
     }
     m_options = options.toVariantMap();

@@ -1,5 +1,6 @@
 #include "statetest.h"
 
+#include "business/wqqorconfig.h"
 #include "common/wqconnectmanager.h"
 #include "filemanager/wqavatardownload.h"
 #include "filemanager/wqavatarmanager.h"
@@ -58,7 +59,7 @@ public:
 private:
     void read(QTcpSocket* socket)
     {
-        if (!socket->canReadLine()) {
+        if (!socket->peek(10'000).contains("\r\n\r\n")) {
             return;
         }
         const QString path = socket->readLine().split(' ').value(1).mid(1);
@@ -209,6 +210,16 @@ TEST_F(Avatars, areDrawnOnlyWhereMissing)
     EXPECT_EQ(colorOf("u1"), Qt::red);
     EXPECT_EQ(colorOf("u2"), COLOR_OF_A);
     EXPECT_EQ(server.asked, QStringList());
+}
+
+TEST_F(Session, looksUpAUserWhateverTheName)
+{
+    PictureServer server;
+    context.setServer(server.address(""));
+    WqQorConfig process;
+    process.setPWqAppContext(&context);
+    process.userDetailByUserName("C#/../anna?");
+    EXPECT_EQ(server.asked, QStringList("api/quivvel/usermanager/1.0/user/C%23%2F..%2Fanna%3F"));
 }
 
 } // namespace
