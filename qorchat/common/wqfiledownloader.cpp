@@ -68,11 +68,13 @@ void WqFileDownloader::httpReadyRead()
 
 void WqFileDownloader::httpFinished()
 {
-    httpReadyRead();
+    if (m_reply->isOpen()) {
+        httpReadyRead();
+    }
     const int status = m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const bool isWhole = m_reply->error() == QNetworkReply::NoError && status / 100 == 2;
     if (!isWhole || !m_file->commit()) {
-        qDebug() << "no file from" << m_reply->url().host() << status << m_reply->error() << m_file->errorString();
+        qDebug() << "no file from" << m_reply->url().host() << status << m_reply->error() << m_file->error();
         m_file->cancelWriting();
         QFile::remove(m_file->fileName()); // Callers take a file that stands there for a success.
     }

@@ -38,7 +38,7 @@ QString answerTo(Send send)
     QObject::connect(reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
     loop.exec(QEventLoop::ExcludeUserInputEvents);
 
-    const QByteArray body = reply->readAll();
+    const QByteArray body = reply->isOpen() ? reply->readAll() : QByteArray(); // A time-out closes it.
     const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     // Neither the query nor the body: both may hold what isn't for the log.
     qDebug() << "URL:" << reply->url().toString(QUrl::RemoveQuery | QUrl::RemoveUserInfo) << status << body.size()

@@ -9,6 +9,7 @@
 #include <QFileOpenEvent>
 #include <QLocalSocket>
 #include <QThread>
+#include <QThreadPool>
 
 namespace {
 
@@ -24,7 +25,6 @@ WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
     : QApplication(argc, argv)
     , m_instanceKey(key)
 {
-    trustAuthorityFile();
     installEventFilter(this);
     m_localServer.setSocketOptions(QLocalServer::UserAccessOption);
     connect(&m_localServer, &QLocalServer::newConnection, this, &WqSingleApplication::receiveMessage);
@@ -51,6 +51,8 @@ bool WqSingleApplication::handOver(const QString& link)
     if (!m_localServer.listen(m_instanceKey)) {
         qCritical() << "can't take links:" << m_localServer.errorString();
     }
+    // It takes a while to read them, and the first window needs no connection.
+    QThreadPool::globalInstance()->start(trustAuthorityFile);
     return false;
 }
 

@@ -8,6 +8,7 @@
 #include <QDebug>
 #include <QDir>
 #include <QGuiApplication>
+#include <QMutex>
 #include <QNetworkInterface>
 #include <QRegularExpression>
 #include <QScreen>
@@ -56,9 +57,17 @@ bool isConnected(const QNetworkInterface& card)
            std::any_of(addresses.begin(), addresses.end(), isIPv4OfNetwork);
 }
 
+/// Names take long to find, so they are kept.
 QString nameOf(const QTimeZone& zone)
 {
-    return zone.displayName(QTimeZone::GenericTime);
+    static auto& mutex = *new QMutex;
+    static auto& names = *new QHash<QByteArray, QString>;
+    const QMutexLocker lock(&mutex);
+    QString& name = names[zone.id()];
+    if (name.isEmpty()) {
+        name = zone.displayName(QTimeZone::GenericTime);
+    }
+    return name;
 }
 
 int offsetOf(const QTimeZone& zone)
