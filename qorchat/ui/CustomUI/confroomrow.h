@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QFont>
+#include <QPainter>
+#include <QVariant>
+
+/// An entry in a list of conference rooms, by its data: the map of a room, or a text that marks a header, a link or a
+/// line between them.
+struct ConfRoomRow
+{
+    enum Kind { Header, Link, Separator, Room };
+
+    explicit ConfRoomRow(const QVariant& data);
+
+    /// Whether it can become the box's choice.
+    bool canBeChosen() const { return kind == Room && available; }
+    /// The number and the limit, or the limit alone.
+    QString numberLine(bool withNumber) const;
+    /// Draws the name, cut to the width, and the VIP mark behind it.
+    void paintName(QPainter& painter, const QRect& area) const;
+
+    Kind kind;
+    bool isMap; ///< Also the entry that says that there is no room.
+    bool isPlaceholder;
+    bool available;
+    bool vip;
+    QString name; ///< Tells when the room is taken.
+    QString number;
+    QString limit;
+};
