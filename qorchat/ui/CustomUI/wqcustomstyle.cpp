@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QDir>
 #include <QFile>
+#include <QPainter>
 #include <QRegularExpression>
 #include <QSettings>
 
@@ -165,7 +166,9 @@ QString WqCustomStyle::readTemplate(const QString& path) const
             sheet.replace(QString("{%1}").arg(field.name), colorStyle.*field.value);
         }
     }
-    return sheet;
+    return sheet.replace("{accent_hover}", getAccentHover().name())
+        .replace("{accent_pressed}", getAccentPressed().name())
+        .replace("{accent_soft}", getAccentSoft().name(QColor::HexArgb));
 }
 
 void WqCustomStyle::changeGlobalStyle()
@@ -191,6 +194,31 @@ void WqCustomStyle::setWidgetStyle(QWidget* widget, const QString& fileName)
     }
     widget->setStyleSheet(readTemplate(path));
     widget->update();
+}
+
+QColor WqCustomStyle::getAccentHover() const
+{
+    const QColor accent = getAccentColor();
+    const QColor hover = rgbaToColor(colorStyle.palette_BrightText);
+    // A brand that names only one colour still shows where the mouse is.
+    const auto lighter = [](int part) { return part + (255 - part) / 7; };
+    return hover == accent ? QColor(lighter(accent.red()), lighter(accent.green()), lighter(accent.blue())) : hover;
+}
+
+QColor WqCustomStyle::getAccentSoft() const
+{
+    QColor color = getAccentColor();
+    color.setAlphaF(0.1);
+    return color;
+}
+
+QIcon WqCustomStyle::getColouredIcon(const QString& path, const QColor& color, int size)
+{
+    QPixmap picture = QIcon(path).pixmap(size, size);
+    QPainter painter(&picture);
+    painter.setCompositionMode(QPainter::CompositionMode_SourceIn);
+    painter.fillRect(picture.rect(), color);
+    return picture;
 }
 
 ColorStyle WqCustomStyle::getColorStyle(QWidget*) const
@@ -224,7 +252,7 @@ QColor WqCustomStyle::rgbaToColor(QString text)
         if (parts.size() == 4) {
             const int alpha = static_cast<int>(qBound(-1.0, parts[3].toDouble(), 2.0) * 255);
             const QColor color(parts[0].toInt(), parts[1].toInt(), parts[2].toInt(), alpha);
-            return color;
+            return color.isValid() ? color : QColor();
         }
     }
     QColor color;

@@ -60,8 +60,16 @@ public:
     void setWidgetStyle(QWidget* widget, const QString& fileName);
 
     ColorStyle getColorStyle(QWidget* widget = nullptr) const;
-    /// The accent colour with so much of it left, from 0 to 1: for what is selected or hovered.
-    QColor getAccentTint(qreal strength) const;
+
+    // The brand's one colour. A style sheet has these as {accent_hover}, {accent_pressed} and {accent_soft}.
+    QColor getAccentColor() const { return rgbaToColor(colorStyle.palette_Highlight); }
+    QColor getAccentHover() const;
+    QColor getAccentPressed() const { return getAccentColor().darker(115); }
+    /// The ground of what is selected.
+    QColor getAccentSoft() const;
+    /// A picture, which has a single colour, in another one.
+    static QIcon getColouredIcon(const QString& path, const QColor& color, int size);
+
     /// The arrangement of a title bar's buttons: as on a Mac.
     int getTitleStyle() const { return MacStyle; }
     QPalette getApplicationPalette() const { return {}; }

@@ -80,6 +80,9 @@ QString WqMsgBox::getMessageText() const
 
 void WqMsgBox::fitText()
 {
+    // Until the box is shown, its layouts don't notice a new text by themselves.
+    layout()->invalidate();
+    layout()->activate();
     resize(width(), qMax(minimumHeight(), layout()->totalHeightForWidth(width())));
     move(WqSystemInfo::Instance()->getMiddlePos(size()));
 }

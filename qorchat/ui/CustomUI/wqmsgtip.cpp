@@ -41,6 +41,7 @@ void WqMsgTip::initWidgets()
     setFocusPolicy(Qt::NoFocus);
     m_label->setAlignment(Qt::AlignCenter);
     m_label->setWordWrap(true);
+    m_label->setMargin(MARGIN / 4);
     m_label->setTextFormat(Qt::PlainText);
     m_label->setObjectName("MsgTipLbl");
     m_timer->setInterval(SHOWN_MS);

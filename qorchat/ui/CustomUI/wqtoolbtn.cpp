@@ -34,6 +34,15 @@ const QVector<Kind> KINDS{
 const WqToolBtnType NOT_SET = static_cast<WqToolBtnType>(-1);
 const int PICTURE_SIZE = 56;
 
+/// In the brand's colour.
+QIcon pictureOf(const Kind& kind, bool hovered)
+{
+    const WqCustomStyle* skin = WqCustomStyle::instance();
+    const QString file = skin->getSkinPath() + "PicQrc/ToolBtn/" + (hovered ? kind.hoverPicture : kind.picture);
+    return WqCustomStyle::getColouredIcon(file, hovered ? skin->getAccentHover() : skin->getAccentColor(),
+                                          PICTURE_SIZE);
+}
+
 } // namespace
 
 WqToolBtn::WqToolBtn(QWidget* parent)
@@ -50,7 +59,7 @@ void WqToolBtn::setBtnType(WqToolBtnType type)
     m_type = type;
     if (type >= 0 && type < KINDS.size()) {
         const Kind& kind = KINDS[type];
-        setIcon(QIcon(WqCustomStyle::instance()->getSkinPath() + "PicQrc/ToolBtn/" + kind.picture));
+        setIcon(pictureOf(kind, false));
         setIconSize({PICTURE_SIZE, PICTURE_SIZE});
         setElidedText(tr(kind.text), Qt::ElideRight);
         setToolTip(tr(kind.toolTip));
@@ -67,8 +76,7 @@ void WqToolBtn::showPicture(bool hovered)
 {
     const Kind kind = KINDS.value(m_type);
     if (isEnabled() && kind.hoverPicture) {
-        setIcon(QIcon(WqCustomStyle::instance()->getSkinPath() + "PicQrc/ToolBtn/" +
-                      (hovered ? kind.hoverPicture : kind.picture)));
+        setIcon(pictureOf(kind, hovered));
     }
 }
 
