@@ -37,9 +37,10 @@ protected:
     void wheelEvent(QWheelEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
+    bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
-    bool hasRooms() const;
+    void disableRows();
 
     QVariant m_clickedItemData;
     bool m_popupUpwards = false;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QFont>
 #include <QPainter>
 #include <QVariant>
 
@@ -8,23 +7,21 @@
 /// line between them.
 struct ConfRoomRow
 {
-    enum Kind { Header, Link, Separator, Room };
+    enum Kind { Header, Link, Separator, Room, Other };
 
     explicit ConfRoomRow(const QVariant& data);
 
     /// Whether it can become the box's choice.
-    bool canBeChosen() const { return kind == Room && available; }
+    bool canBeChosen() const { return kind == Other || (kind == Room && available); }
     /// The number and the limit, or the limit alone.
     QString numberLine(bool withNumber) const;
     /// Draws the name, cut to the width, and the VIP mark behind it.
     void paintName(QPainter& painter, const QRect& area) const;
 
     Kind kind;
-    bool isMap; ///< Also the entry that says that there is no room.
-    bool isPlaceholder;
-    bool available;
-    bool vip;
-    QString name; ///< Tells when the room is taken.
+    QString name; ///< Says so when the room is taken.
     QString number;
     QString limit;
+    bool available = false;
+    bool vip = false;
 };

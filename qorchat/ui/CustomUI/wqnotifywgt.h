@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <optional>
-#include <QDeadlineTimer>
 #include <QVariant>
 #include <QVector>
 #include <QWidget>
@@ -14,7 +13,7 @@ namespace Ui {
 class WqNotifyWgt;
 }
 
-/// From 300 on a notice wants an answer.
+/// The first two are news. Every other kind is a question.
 enum WqNotifyType : int {
     NotifyType_Message = 100,
     NotifyType_FriendRequest = 200,
@@ -44,10 +43,11 @@ Q_DECLARE_METATYPE(WqNotifyInfo)
 
 /// The client's notices at the bottom right of the screen: one at a time. News, such as a chat message, blocks nothing
 /// and gives way to whatever comes next. A question, such as an invitation, blocks the other windows until it ends;
-/// further questions wait behind it, and of the news only the latest does. For the GUI thread.
+/// further questions wait behind it, and of the news only the latest does. A question that comes again, with the same
+/// userData, takes its own place. For the GUI thread.
 ///
 /// Connect handlers just before showBottomTip. They hear of every notice until none is left, and are dropped then: let
-/// them act only on the userData that is theirs.
+/// each act once, and only on the userData that is its own.
 class WqNotifyWgt : public QWidget
 {
     Q_OBJECT
@@ -99,18 +99,15 @@ private slots:
     void slot_onTimeOut();
 
 private:
-    struct Waiting
-    {
-        WqNotifyInfo info;
-        QDeadlineTimer end;
-    };
-
     explicit WqNotifyWgt(QWidget* parent = nullptr);
     ~WqNotifyWgt() override;
 
+    using Ended = void (WqNotifyWgt::*)(const WqNotifyInfo&);
+
     bool isAsking() const;
     void present(const WqNotifyInfo& info);
-    void finish(void (WqNotifyWgt::*signal)(const WqNotifyInfo&));
+    WqNotifyInfo takeDown();
+    void finish(Ended signal);
     void showNext();
     void showHead();
     void showTexts();
@@ -122,6 +119,6 @@ private:
     WqNotifyInfo m_info;
     bool m_shown = false;
     bool m_hidden = true;
-    QVector<Waiting> m_questions;
+    QVector<WqNotifyInfo> m_questions;
     std::optional<WqNotifyInfo> m_news;
 };
