@@ -1,0 +1,169 @@
+#include "router.h"
+
+#include "state.h"
+
+#include <charconv>
+#include <optional>
+
+using nlohmann::json;
+
+namespace {
+
+std::vector<std::string> split(const std::string& text, char separator)
+{
+    std::vector<std::string> parts;
+    std::size_t begin = 0;
+    for (std::size_t end; (end = text.find(separator, begin)) != std::string::npos; begin = end + 1)
+        parts.push_back(text.substr(begin, end - begin));
+    parts.push_back(text.substr(begin));
+    return parts;
+}
+
+std::map<std::string, std::string> readQuery(const std::string& text)
+{
+    std::map<std::string, std::string> query;
+    if (text.empty())
+        return query;
+    for (const std::string& pair : split(text, '&')) {
+        const auto equals = pair.find('=');
+        query[decodeUrl(pair.substr(0, equals))] =
+            equals == std::string::npos ? std::string() : decodeUrl(pair.substr(equals + 1));
+    }
+    return query;
+}
+
+/// The parameters when the path fits the pattern.
+std::optional<std::map<std::string, std::string>> match(const std::vector<std::string>& pattern,
+                                                        const std::vector<std::string>& path)
+{
+    std::map<std::string, std::string> parameters;
+    for (std::size_t i = 0; i < pattern.size(); ++i) {
+        if (i >= path.size())
+            return std::nullopt;
+        const std::string& expected = pattern[i];
+        const bool isParameter = expected.size() > 2 && expected.front() == '{';
+        if (!isParameter && expected != path[i])
+            return std::nullopt;
+        if (!isParameter)
+            continue;
+        if (expected.compare(expected.size() - 4, 4, "...}") == 0) {
+            std::string rest = path[i];
+            for (std::size_t next = i + 1; next < path.size(); ++next)
+                rest += "/" + path[next];
+            parameters[expected.substr(1, expected.size() - 5)] = decodeUrl(rest);
+            return parameters;
+        }
+        parameters[expected.substr(1, expected.size() - 2)] = decodeUrl(path[i]);
+    }
+    if (path.size() != pattern.size())
+        return std::nullopt;
+    return parameters;
+}
+
+std::string valueOr(const std::map<std::string, std::string>& values, const std::string& name,
+                    const std::string& fallback)
+{
+    const auto found = values.find(name);
+    return found == values.end() ? fallback : found->second;
+}
+
+} // namespace
+
+std::string decodeUrl(const std::string& text)
+{
+    std::string decoded;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned value = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, value, 16).ptr == digits + 2) {
+            decoded += static_cast<char>(value);
+            i += 2;
+        } else {
+            decoded += text[i] == '+' ? ' ' : text[i];
+        }
+    }
+    return decoded;
+}
+
+std::string Request::parameter(const std::string& name) const
+{
+    return valueOr(parameters, name, {});
+}
+
+std::string Request::queryText(const std::string& name, const std::string& fallback) const
+{
+    return valueOr(query, name, fallback);
+}
+
+long Request::queryNumber(const std::string& name, long fallback) const
+{
+    const std::string text = queryText(name);
+    long number = fallback;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+Answer Answer::success(json data)
+{
+    Answer answer;
+    answer.body = {{"status", 200}, {"type", "SUCCESS"}, {"data", std::move(data)}};
+    return answer;
+}
+
+Answer Answer::failure(const std::string& type, int status, const std::string& message)
+{
+    Answer answer;
+    answer.status = status;
+    answer.body = {{"status", status}, {"type", type}, {"errMsg", message.empty() ? type : message}};
+    return answer;
+}
+
+Answer Answer::file(std::string content, std::string contentType)
+{
+    Answer answer;
+    answer.content = std::move(content);
+    answer.contentType = std::move(contentType);
+    return answer;
+}
+
+void Router::add(const std::string& verb, const std::string& pattern, Route route, Access access)
+{
+    m_routes.push_back({verb, split(pattern, '/'), std::move(route), access});
+}
+
+void Router::addMethod(const std::string& name, Method method, Access access)
+{
+    m_methods[name] = {std::move(method), access};
+}
+
+Answer Router::answer(Request& request) const
+{
+    const auto mark = request.path.find('?');
+    if (mark != std::string::npos) {
+        request.query = readQuery(request.path.substr(mark + 1));
+        request.path.resize(mark);
+    }
+    const auto path = split(request.path, '/');
+    for (const Entry& entry : m_routes) {
+        if (entry.verb != request.verb)
+            continue;
+        auto parameters = match(entry.pattern, path);
+        if (!parameters)
+            continue;
+        if (request.userId.empty() && entry.access == Access::SignedIn)
+            return Answer::failure("UNAUTHORIZED", 401);
+        request.parameters = std::move(*parameters);
+        return entry.route(request);
+    }
+    return Answer::failure("NOT_FOUND", 404, request.verb + " " + request.path + " is not served here");
+}
+
+Answer Router::call(Session& session, const std::string& method, const json& params) const
+{
+    const auto found = m_methods.find(method);
+    if (found == m_methods.end())
+        return Answer::failure("METHOD_NOT_FOUND", 404, method);
+    if (session.userId.empty() && found->second.second == Access::SignedIn)
+        return Answer::failure("UNAUTHORIZED", 401);
+    return found->second.first(session, params);
+}

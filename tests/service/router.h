@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <string>
+#include <vector>
+
+struct Session;
+
+/// A REST call, however it came: over HTTPS or through the websocket method "quivvel".
+struct Request
+{
+    std::string verb;                              ///< lower case
+    std::string path;                              ///< without the query, not decoded
+    std::map<std::string, std::string> parameters; ///< of the route's pattern, decoded
+    std::map<std::string, std::string> query;      ///< decoded
+    std::map<std::string, std::string> headers;    ///< of an HTTPS call, names in lower case
+    std::string content;                           ///< the body as it came
+    nlohmann::json body;                           ///< the body as JSON, null when it is none
+    std::string userId;                            ///< who is signed in; empty only on open routes
+    std::string tenantId;
+    Session* session = nullptr; ///< the websocket connection that it came through, if any
+
+    std::string parameter(const std::string& name) const;
+    std::string queryText(const std::string& name, const std::string& fallback = {}) const;
+    long queryNumber(const std::string& name, long fallback = 0) const;
+};
+
+struct Answer
+{
+    nlohmann::json body;
+    int status = 200;
+    std::string content; ///< in place of the JSON body, when it has a type
+    std::string contentType;
+    std::map<std::string, std::string> headers;
+
+    static Answer success(nlohmann::json data = nlohmann::json::object());
+    static Answer failure(const std::string& type, int status = 400, const std::string& message = {});
+    static Answer file(std::string content, std::string contentType);
+};
+
+/// All that the service answers: REST routes and websocket methods. Handlers run one at a time, under the state's
+/// mutex.
+class Router
+{
+public:
+    using Route = std::function<Answer(const Request&)>;
+    using Method = std::function<Answer(Session&, const nlohmann::json& params)>;
+
+    enum class Access { SignedIn, Anyone };
+
+    /// A path pattern has parameters in braces ("/api/users/{id}"); the last may take in the rest ("{name...}").
+    void add(const std::string& verb, const std::string& pattern, Route route, Access access = Access::SignedIn);
+    void addMethod(const std::string& name, Method method, Access access = Access::SignedIn);
+
+    /// Fills in the request's parameters. What no route serves is answered with 404.
+    Answer answer(Request& request) const;
+    Answer call(Session& session, const std::string& method, const nlohmann::json& params) const;
+
+private:
+    struct Entry
+    {
+        std::string verb;
+        std::vector<std::string> pattern;
+        Route route;
+        Access access;
+    };
+    std::vector<Entry> m_routes;
+    std::map<std::string, std::pair<Method, Access>> m_methods;
+};
+
+/// "%41%20b" to "A b"; a damaged escape stays as it is.
+std::string decodeUrl(const std::string& text);
