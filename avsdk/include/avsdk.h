@@ -171,7 +171,7 @@ public:
     virtual void setQorLogger(std::shared_ptr<spdlog::logger> logger) { AVSDK_NotImplemented(); }
     virtual int setLanginfo(AVSDK_Language language) { return AVSDK_NotImplemented(); }
     virtual int init(const std::string& initPara) { return AVSDK_NotImplemented(); }
-    /// Ends the engine's work: leaves a running meeting, logs out, and notifies nobody any more. `init` starts anew.
+    /// Leaves a running meeting and logs out. The engine stays ready for the next login or join.
     virtual int cleanup() { return AVSDK_NotImplemented(); }
 
     // Containers for a meeting window of the client's own
@@ -361,7 +361,8 @@ public:
     static AVSDK* createInstance(const std::string& sdkName, const std::string& initPara);
     /// Null before createInstance and after releaseInstance.
     static AVSDK* getInstance();
-    /// Cleans the engine up and destroys it. No other thread may be in a call of the engine any more. Always 0.
+    /// Cleans the engine up and destroys it: nobody is notified any more once this returns. No other thread may be in a
+    /// call of the engine by then. Always 0.
     static int releaseInstance();
 
 private:
