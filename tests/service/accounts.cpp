@@ -21,6 +21,7 @@ Answer signIn(State& state, Session& session, const std::string& userId, const s
     session.token = randomHex(24);
     session.device = device;
     state.tickets[session.token] = {userId, tenantId};
+    state.signedIn(session);
     return Answer::success({{"userId", userId}, {"token", session.token}, {"tenantId", tenantId}});
 }
 
@@ -46,6 +47,7 @@ Answer tokenLogin(State& state, Session& session, const json& login)
     session.tenantId = ticket->second.tenantId;
     session.token = ticket->first;
     session.device = Json::object(login, "extend");
+    state.signedIn(session);
     return Answer::success({{"userId", session.userId}, {"token", session.token}, {"tenantId", session.tenantId}});
 }
 
@@ -60,6 +62,8 @@ Answer login(State& state, Session& session, const json& login)
 Answer logout(State& state, Session& session)
 {
     state.tickets.erase(session.token);
+    if (!session.userId.empty())
+        state.signedOut(session);
     session.userId.clear();
     session.tenantId.clear();
     session.token.clear();

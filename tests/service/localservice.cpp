@@ -11,6 +11,7 @@
 #include <deque>
 #include <filesystem>
 #include <mutex>
+#include <utility>
 #include <zlib.h>
 
 using nlohmann::json;
@@ -84,8 +85,14 @@ public:
         m_state.address = "https://localhost:" + std::to_string(m_server.port());
         m_state.push = [this](const std::string& userId, const std::string& eventName, const json& args,
                               const std::string& collection) { pushLocked(userId, eventName, args, collection); };
+        m_state.later = [this](milliseconds delay, std::function<void()> work) {
+            m_server.later(delay, [this, work = std::move(work)] { runLocked(work); });
+        };
         seed(m_state);
         addAccountRoutes(m_router, m_state);
+#ifdef QOR_HAS_MEETINGS
+        addMeetingRoutes(m_router, m_state);
+#endif
         setCertificate(options.certificate);
         m_server.start();
     }
@@ -124,8 +131,7 @@ public:
         if (plan && plan->kind == Plan::Rubbish)
             return respond({200, {{"Content-Type", "application/json"}}, rubbishText(plan->rubbish)});
         const HttpResponse response = httpResponse(plannedAnswer(plan, [&] { return m_router.answer(request); }));
-        auto pushes = std::move(m_pushes);
-        m_pushes.clear();
+        auto pushes = std::exchange(m_pushes, {});
         lock.unlock();
         const auto finish = [this, respond = std::move(respond), response, pushes = std::move(pushes)] {
             respond(response);
@@ -177,8 +183,7 @@ public:
         }
         if (frame.contains("id"))
             reply["id"] = frame["id"];
-        auto pushes = std::move(m_pushes);
-        m_pushes.clear();
+        auto pushes = std::exchange(m_pushes, {});
         m_changed.notify_all();
         lock.unlock();
         soonOrLater(plan, [this, peer, reply, plan, pushes = std::move(pushes)] {
@@ -192,21 +197,22 @@ public:
 
     void onClosed(SocketServer::Peer peer) override
     {
-        std::lock_guard lock(m_state.mutex);
-        m_state.sessions.erase(peer);
-        m_changed.notify_all();
+        runLocked([this, peer] {
+            const auto found = m_state.sessions.find(peer);
+            if (found == m_state.sessions.end())
+                return;
+            Session session = std::move(found->second);
+            m_state.sessions.erase(found);
+            if (!session.userId.empty())
+                m_state.signedOut(session);
+        });
     }
 
     // Steering, from any thread
 
     void push(const std::string& userId, const std::string& eventName, const json& args, const std::string& collection)
     {
-        std::unique_lock lock(m_state.mutex);
-        pushLocked(userId, eventName, args, collection);
-        const auto pushes = std::move(m_pushes);
-        m_pushes.clear();
-        lock.unlock();
-        sendAll(pushes);
+        runLocked([&] { pushLocked(userId, eventName, args, collection); });
     }
 
     void pushRaw(const std::string& userId, const std::string& bytes, bool binary)
@@ -257,8 +263,14 @@ public:
         });
     }
 
-    const Authority& authority() const { return m_authority; }
-    SocketServer& server() { return m_server; }
+    const Authority& authority() const
+    {
+        return m_authority;
+    }
+    SocketServer& server()
+    {
+        return m_server;
+    }
 
 private:
     struct Push
@@ -307,6 +319,15 @@ private:
             return;
         request.userId = ticket->second.userId;
         request.tenantId = ticket->second.tenantId;
+    }
+
+    /// Work outside a request: what it pushes leaves at once.
+    void runLocked(const std::function<void()>& work)
+    {
+        std::lock_guard lock(m_state.mutex);
+        work();
+        sendAll(std::exchange(m_pushes, {}));
+        m_changed.notify_all();
     }
 
     void pushLocked(const std::string& userId, const std::string& eventName, const json& args,

@@ -19,6 +19,18 @@ std::string hex(const unsigned char* bytes, std::size_t size)
 
 } // namespace
 
+void State::signedIn(Session& session)
+{
+    for (const auto& listener : onSignedIn)
+        listener(session);
+}
+
+void State::signedOut(Session& session)
+{
+    for (const auto& listener : onSignedOut)
+        listener(session);
+}
+
 Person* State::personByAccount(const std::string& account)
 {
     for (auto& [id, person] : people) {

@@ -1,12 +1,15 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 class Router;
@@ -63,12 +66,36 @@ struct State
                        const std::string& collection)>
         push;
 
+    /// Runs the work later, under the mutex, as a handler runs.
+    std::function<void(std::chrono::milliseconds delay, std::function<void()> work)> later;
+
+    /// Called under the mutex once a connection is signed in, and when a signed-in one has signed out or broken.
+    std::vector<std::function<void(Session&)>> onSignedIn;
+    std::vector<std::function<void(Session&)>> onSignedOut;
+
+    void signedIn(Session& session);
+    void signedOut(Session& session);
+
     Person* personByAccount(const std::string& account);
+
+    /// What one area keeps for itself: a struct that only its own source knows, made when first asked for.
+    template<class Part>
+    Part& part()
+    {
+        auto& slot = m_parts[typeid(Part)];
+        if (!slot)
+            slot = std::make_shared<Part>();
+        return *static_cast<Part*>(slot.get());
+    }
+
+private:
+    std::map<std::type_index, std::shared_ptr<void>> m_parts;
 };
 
 void seed(State& state);
 
 void addAccountRoutes(Router& router, State& state);
+void addMeetingRoutes(Router& router, State& state);
 
 std::string randomHex(std::size_t bytes);
 std::string sha256Hex(const std::string& text);
