@@ -82,7 +82,7 @@ bool fetchInto(const std::string& part, const std::string& url, Progress& progre
 } // namespace
 
 bool download_file_with_progress(const std::string& url, const std::string& file, UTILS::ProgressFunction progress_fn,
- const StopWatcher& watcher)
+                                 const StopWatcher& watcher)
 {
     QOR_DEBUG("--- download_file_with_progress : file name {} ---", file);
     const auto part = file + ".part";

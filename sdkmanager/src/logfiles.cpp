@@ -22,7 +22,6 @@ namespace QORCLOUD {
 
 namespace {
 
-constexpr int KEPT_DAYS = 7;
 constexpr std::time_t DAY = 24 * 60 * 60;
 
 /// The folder's own regular files. What can't be read is skipped.
@@ -159,8 +158,8 @@ std::time_t to_time_t(fs::file_time_type time)
 {
     using namespace std::chrono;
     // The clocks lie whole seconds apart; rounding takes out what passed between the two readings.
-    const auto distance = round<seconds>(system_clock::now().time_since_epoch() -
-                                         fs::file_time_type::clock::now().time_since_epoch());
+    const auto distance =
+        round<seconds>(system_clock::now().time_since_epoch() - fs::file_time_type::clock::now().time_since_epoch());
     return (floor<seconds>(time.time_since_epoch()) + distance).count();
 }
 

@@ -7,6 +7,9 @@
 
 namespace QORCLOUD {
 
+/// How long log files and crash dumps stay.
+constexpr int KEPT_DAYS = 7;
+
 // Days and times are local ones.
 std::time_t get_cur_time();
 std::string get_cur_time_str(std::time_t time); ///< "20240305"

@@ -80,8 +80,7 @@ int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const Upl
     const StopWatcher watcher;
     const auto result = putObject(info, file, key, [&] { return watcher.stopped(); });
     if (!result.ok) {
-        QOR_ERROR("OSS PutObject failed, code={}, msg={}, requestId={}", result.code, result.message,
-                  result.requestId);
+        QOR_ERROR("OSS PutObject failed, code={}, msg={}, requestId={}", result.code, result.message, result.requestId);
         return SDK_INTERNAL_ERROR;
     }
     QOR_DEBUG("ali_oss_upload_file ok");

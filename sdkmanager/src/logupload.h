@@ -23,8 +23,8 @@ struct UploadSource
     std::string serial;
 };
 
-/// Packs the files of the folders in workDir, asks the server for its log storage and uploads the archive there; blocks.
-/// The results are those of UTILS::UploadLogfile().
+/// Packs the files of the folders in workDir, asks the server for its log storage and uploads the archive there;
+/// blocks. The results are those of UTILS::UploadLogfile().
 int uploadLogs(const std::vector<LogFolder>& folders, const std::string& mode, const std::string& workDir,
                const std::string& server, const UploadSource& source);
 

@@ -19,8 +19,6 @@ using nlohmann::json;
 
 namespace {
 
-constexpr int SEND_PORT = 11800;
-constexpr int RECEIVE_PORT = 11801;
 constexpr unsigned RECEIVE_TIMEOUT = 200;
 constexpr char PROGRAM_NAME[] = QOR_ENTERPRISE_APP; // with the separator that it needs after the folder
 
@@ -84,8 +82,8 @@ void RozAza_Commu_Interface::sendNotify(const std::string& group, const std::str
 class Rozaza_IPC::Private
 {
 public:
-    explicit Private(bool receive)
-        : messenger(SEND_PORT, receive ? RECEIVE_PORT : 0, RECEIVE_TIMEOUT)
+    Private(int sendPort, int receivePort)
+        : messenger(sendPort, receivePort, RECEIVE_TIMEOUT)
     {
     }
 
@@ -105,9 +103,9 @@ public:
     std::string meeting_panel_;
 };
 
-Rozaza_IPC::Rozaza_IPC(bool receive)
+Rozaza_IPC::Rozaza_IPC(bool receive, int sendPort, int receivePort)
     : RozAza_Commu_Interface(receive)
-    , d(std::make_unique<Private>(receive))
+    , d(std::make_unique<Private>(sendPort, receive ? receivePort : 0))
 {
 }
 

@@ -7,8 +7,8 @@
 
 namespace QORCLOUD {
 
-/// The SDK's settings file, "sdk_config.json": one JSON object, of which the SDK itself keeps "DeviceName". Members that
-/// it doesn't know stay. Any thread may use it.
+/// The SDK's settings file, "sdk_config.json": one JSON object, of which the SDK itself keeps "DeviceName". Members
+/// that it doesn't know stay. Any thread may use it.
 class SDKConfigManager
 {
 public:

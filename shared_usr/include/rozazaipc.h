@@ -47,11 +47,11 @@ private:
     std::atomic<Listener*> _notifier{nullptr};
 };
 
-/// The link as JSON datagrams over the loopback: commands to port 11800, events from port 11801.
+/// The link as JSON datagrams over the loopback.
 class QOR_EXPORT Rozaza_IPC : public RozAza_Commu_Interface
 {
 public:
-    explicit Rozaza_IPC(bool receive);
+    explicit Rozaza_IPC(bool receive, int sendPort = 11800, int receivePort = 11801);
     /// Ends the application, if this link started it.
     ~Rozaza_IPC() override;
 
