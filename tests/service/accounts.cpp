@@ -62,8 +62,7 @@ Answer login(State& state, Session& session, const json& login)
 Answer logout(State& state, Session& session)
 {
     state.tickets.erase(session.token);
-    if (!session.userId.empty())
-        state.signedOut(session);
+    state.signedOut(session);
     session.userId.clear();
     session.tenantId.clear();
     session.token.clear();

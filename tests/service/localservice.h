@@ -16,8 +16,9 @@
 ///     client.setServer(service.address());
 ///     service.delayNext("login", 2s);
 ///
-/// Wherever an operation takes "what", it means a websocket method ("login"), another frame's "msg" ("ping", "connect")
-/// or, with a leading slash, a part of a REST path ("/ops/privacy/url"), be it called over HTTPS or the websocket.
+/// Wherever an operation takes "what", it means a websocket method ("login"), another frame's "msg" ("ping",
+/// "connect"), a chat method ("sendMessage") or call signal ("INVITE"), a whole queue ("MQ_CHAT") or, with a leading
+/// slash, a part of a REST path ("/ops/privacy/url"), be it called over HTTPS or the websocket.
 class LocalService
 {
 public:
@@ -29,6 +30,7 @@ public:
         std::string folder;         ///< where the authority is kept; empty: one for the life of this process
         bool setEnvironment = true; ///< names the authority in SSL_CERT_FILE
         Certificate certificate = Certificate::Good;
+        bool keepRequests = true; ///< for received() and waitFor()
     };
 
     LocalService();
@@ -86,8 +88,8 @@ public:
 
     struct Received
     {
-        std::string name;                           ///< method, "msg" of another frame, or REST path with its query
-        std::string verb;                           ///< "get", "post", ... for REST; empty for frames
+        std::string name;                           ///< see "what"; a REST path is whole, with its query
+        std::string verb;                           ///< "get", "post", ... for REST, or the queue ("MQ_CHAT")
         nlohmann::json body;                        ///< "params" of a method, the whole other frame, the REST body
         std::string content;                        ///< the body as it came
         std::map<std::string, std::string> headers; ///< of an HTTPS request, names in lower case

@@ -20,6 +20,7 @@ int main(int argc, char** argv)
 {
     LocalService::Options options;
     options.setEnvironment = false;
+    options.keepRequests = false;
     for (int i = 1; i < argc; i += 2) {
         if (i + 1 < argc && !std::strcmp(argv[i], "--port"))
             options.port = static_cast<unsigned short>(std::atoi(argv[i + 1]));

@@ -136,6 +136,11 @@ void Router::addMethod(const std::string& name, Method method, Access access)
     m_methods[name] = {std::move(method), access};
 }
 
+void Router::addQueue(const std::string& name, Method method, Access access)
+{
+    m_queues[name] = {std::move(method), access};
+}
+
 Answer Router::answer(Request& request) const
 {
     const auto mark = request.path.find('?');
@@ -160,10 +165,21 @@ Answer Router::answer(Request& request) const
 
 Answer Router::call(Session& session, const std::string& method, const json& params) const
 {
-    const auto found = m_methods.find(method);
-    if (found == m_methods.end())
-        return Answer::failure("METHOD_NOT_FOUND", 404, method);
-    if (session.userId.empty() && found->second.second == Access::SignedIn)
+    return callOneOf(m_methods, method, session, params);
+}
+
+Answer Router::take(Session& session, const std::string& queue, const json& payload) const
+{
+    return callOneOf(m_queues, queue, session, payload);
+}
+
+Answer Router::callOneOf(const Methods& methods, const std::string& name, Session& session, const json& params)
+{
+    const auto found = methods.find(name);
+    if (found == methods.end())
+        return Answer::failure("METHOD_NOT_FOUND", 404, name + " is not served here");
+    const auto& [method, access] = found->second;
+    if (session.userId.empty() && access == Access::SignedIn)
         return Answer::failure("UNAUTHORIZED", 401);
-    return found->second.first(session, params);
+    return method(session, params);
 }

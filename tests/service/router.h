@@ -54,9 +54,14 @@ public:
     void add(const std::string& verb, const std::string& pattern, Route route, Access access = Access::SignedIn);
     void addMethod(const std::string& name, Method method, Access access = Access::SignedIn);
 
+    /// A message for one of the queues behind the websocket method "quivvel" ("MQ_CHAT"), by the queue's name. The
+    /// handler gets the payload, parsed.
+    void addQueue(const std::string& name, Method method, Access access = Access::SignedIn);
+
     /// Fills in the request's parameters. What no route serves is answered with 404.
     Answer answer(Request& request) const;
     Answer call(Session& session, const std::string& method, const nlohmann::json& params) const;
+    Answer take(Session& session, const std::string& queue, const nlohmann::json& payload) const;
 
 private:
     struct Entry
@@ -66,8 +71,13 @@ private:
         Route route;
         Access access;
     };
+    using Methods = std::map<std::string, std::pair<Method, Access>>;
+    static Answer callOneOf(const Methods& methods, const std::string& name, Session& session,
+                            const nlohmann::json& params);
+
     std::vector<Entry> m_routes;
-    std::map<std::string, std::pair<Method, Access>> m_methods;
+    Methods m_methods;
+    Methods m_queues;
 };
 
 /// "%41%20b" to "A b"; a damaged escape stays as it is.

@@ -1,5 +1,6 @@
 #include "state.h"
 
+#include <algorithm>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
@@ -19,6 +20,16 @@ std::string hex(const unsigned char* bytes, std::size_t size)
 
 } // namespace
 
+void State::push(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
+                 const char* collection)
+{
+    const std::string fullName = eventName.find('/') == std::string::npos ? userId + "/" + eventName : eventName;
+    for (const auto& [peer, session] : sessions) {
+        if (session.userId == userId)
+            send(peer, collection, fullName, args);
+    }
+}
+
 void State::signedIn(Session& session)
 {
     for (const auto& listener : onSignedIn)
@@ -27,8 +38,16 @@ void State::signedIn(Session& session)
 
 void State::signedOut(Session& session)
 {
+    if (session.userId.empty())
+        return;
     for (const auto& listener : onSignedOut)
         listener(session);
+}
+
+bool State::isOnline(const std::string& userId) const
+{
+    return std::any_of(sessions.begin(), sessions.end(),
+                       [&](const auto& entry) { return entry.second.userId == userId; });
 }
 
 Person* State::personByAccount(const std::string& account)

@@ -61,10 +61,15 @@ struct State
     std::set<std::string> nonces;
     std::map<std::uint64_t, Session> sessions;
 
-    /// Sends a "changed" frame to every connection of the user, once the request being handled is answered.
-    std::function<void(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
-                       const std::string& collection)>
-        push;
+    /// Sends a "changed" frame to one connection, once the request being handled is answered.
+    std::function<void(std::uint64_t peer, const std::string& collection, const std::string& eventName,
+                       const nlohmann::json& args)>
+        send;
+
+    /// The same to every connection of a user. The event "chatmanager_event" is sent as "u-anna/chatmanager_event", one
+    /// with a slash as it stands.
+    void push(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
+              const char* collection = "stream-quivvel-notify-user");
 
     /// Runs the work later, under the mutex, as a handler runs.
     std::function<void(std::chrono::milliseconds delay, std::function<void()> work)> later;
@@ -73,9 +78,13 @@ struct State
     std::vector<std::function<void(Session&)>> onSignedIn;
     std::vector<std::function<void(Session&)>> onSignedOut;
 
+    /// Called under the mutex when any connection has ended, signed in or not.
+    std::vector<std::function<void(Session&)>> onClosed;
+
     void signedIn(Session& session);
     void signedOut(Session& session);
 
+    bool isOnline(const std::string& userId) const;
     Person* personByAccount(const std::string& account);
 
     /// What one area keeps for itself: a struct that only its own source knows, made when first asked for.
