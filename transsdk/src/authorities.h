@@ -1,0 +1,6 @@
+#pragma once
+
+#include <openssl/ssl.h>
+
+/// Lets the context trust the system's authorities and those in the file named by SSL_CERT_FILE.
+void trustAuthorities(SSL_CTX* context);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+/// Everything in lower-case hexadecimal.
+namespace Digest {
+
+std::string sha256(const std::string& text);
+std::string hmacSha256(const std::string& key, const std::string& text);
+std::string random(std::size_t bytes);
+
+} // namespace Digest

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <zlib.h>
+
+/// Reads what the server sends: binary messages are zlib-compressed, text messages stand as they are.
+class FrameReader
+{
+public:
+    /// No message may inflate to more than the limit.
+    explicit FrameReader(std::size_t limit);
+    ~FrameReader();
+    FrameReader(const FrameReader&) = delete;
+    FrameReader& operator=(const FrameReader&) = delete;
+
+    /// The text, valid until the next call. Empty when the message is damaged or too large, which is logged.
+    std::string_view read(std::string_view message, bool isBinary);
+
+private:
+    bool inflateAll(std::string_view message);
+
+    const std::size_t m_limit;
+    z_stream m_stream{}; // kept, since setting it up costs more than inflating a small message
+    std::string m_text;
+    std::size_t m_size = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+/// The address of one of the service's REST calls; `path` begins without a slash.
+inline std::string serviceUrl(const std::string& server, const char* path)
+{
+    return server + (!server.empty() && server.back() == '/' ? "" : "/") + path;
+}
