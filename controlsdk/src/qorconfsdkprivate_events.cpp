@@ -1,0 +1,155 @@
+#include "qorconfsdkprivate.h"
+
+#include "qorjson.h"
+
+#include <map>
+#include <set>
+
+using namespace Qor;
+using namespace QORCLOUD;
+
+namespace {
+
+/// The second of the parts between slashes; empty when there is none.
+std::string familyOf(const std::string& type)
+{
+    const auto begin = type.find('/');
+    if (begin == std::string::npos)
+        return {};
+    return type.substr(begin + 1, type.find('/', begin + 1) - begin - 1);
+}
+
+std::string optionalText(const nlohmann::json& event, const char* name)
+{
+    const auto& value = Json::member(event, name);
+    return value.is_null() ? std::string() : value.get<std::string>();
+}
+
+/// Throws at the first member that is missing or has another type; what was read before stays.
+void readRegistration(const nlohmann::json& event, QorConfSDKPrivate::_st_MyUserInfo& info)
+{
+    event.at("deviceId").get_to(info.device_id);
+    event.at("serialNumber").get_to(info.serial_number);
+    event.at("dialNumber").get_to(info.my_dial_num);
+    event.at("deviceType").get_to(info.device_type);
+    info.device_name = optionalText(event, "deviceName");
+    info.register_user_id = optionalText(event, "regUserId");
+    info.register_user_name = optionalText(event, "regUserName");
+    event.at("isMeetingRoomDevice").get_to(info.is_meeting_room_device);
+
+    const auto platform = event.at("mediaPlatform").get<std::string>();
+    QOR_DEBUG("--mediaPlatform : {}---", platform);
+    if (platform == "QV") {
+        info.av_user = optionalText(event, "qvUserName");
+        info.av_pwd = optionalText(event, "qvPassword");
+    } else if (platform == "JC") {
+        info.av_user = optionalText(event, "avUserName");
+        info.av_pwd = optionalText(event, "avPassword");
+    } else if (platform != "QC") {
+        QOR_LOG(critical, "ERROR! Unknown AV Engine, please developer to add corresponding processing.");
+    }
+}
+
+} // namespace
+
+void QorConfSDKPrivate::onCtrlNotify(const std::string& type, const std::string& data)
+{
+    using Handler = void (QorConfSDKPrivate::*)(const std::string&, const std::string&, const nlohmann::json&);
+    static const auto& families = *new std::map<std::string, Handler>{
+        {CONFEVENT::CONFMANAGER, &QorConfSDKPrivate::confmanager_event},
+        {CONFEVENT::DEVICEMGR, &QorConfSDKPrivate::confevent_devicemgr_processor},
+        {"trans_server_autonomy", &QorConfSDKPrivate::trans_server_autonomy},
+    };
+    const auto family = families.find(familyOf(type));
+    if (family == families.end()) {
+        QOR_INFO("confsdk onCtrlNotify: SKIP type={}", type);
+        return;
+    }
+    const auto arguments = Json::parse(data);
+    if (!arguments.is_array() || arguments.empty() || !arguments[0].is_object()) {
+        QOR_ERROR("json error, the args from server is null, skipped!!");
+        return;
+    }
+    QOR_DEBUG("confsdk onCtrlNotify: recv type={}, data {}", type, Json::masked(arguments));
+    (this->*family->second)(type, data, arguments[0]);
+}
+
+void QorConfSDKPrivate::confmanager_event(const std::string& type, const std::string& data, const nlohmann::json& event)
+{
+    // What the server asks of this client or of its windows isn't news for the application.
+    static const auto& internal = *new std::set<std::string>{
+        "confmgr_conference_change_layout",
+        "ctrl_cmd_mute",
+        "ctrl_cmd_mute_all",
+        "ctrl_cmd_block_video",
+        "ctrl_cmd_lock_meeting",
+        "ctrl_cmd_start_sync_control_panel",
+        "ctrl_cmd_make_host",
+        "ctrl_cmd_make_cohost",
+        "ctrl_cmd_record_meeting",
+    };
+    const auto name = Json::text(event, "event");
+    const bool join = Json::text(event, "operation") == "confmgr_participant_join" && event.contains("endpoint");
+    if (internal.count(name) == 0 && (name != "confmgr_endpoint_change" || join))
+        post_lsn_onNotify("CONF", type, data);
+}
+
+void QorConfSDKPrivate::trans_server_autonomy(const std::string&, const std::string& data, const nlohmann::json& event)
+{
+    if (Json::text(event, "event") != "trans_autonomic_action")
+        return;
+    const auto action = Json::text(event, "action");
+    auto news = data;
+    if (action == "BE_LOGOUT") {
+        news = Json::dump({{"action", action}});
+    } else if (action == "sso_login") {
+        const bool good = Json::text(event, "signal") == "SUCCESS";
+        news = Json::dump({{"action", action}, {"token", good ? Json::text(event, "token") : std::string()}});
+    } else {
+        QOR_WARN("Warning: unknown event: {}", Json::masked(data));
+    }
+    post_lsn_onNotify("CONF", "trans_server_autonomy", news);
+}
+
+void QorConfSDKPrivate::confevent_devicemgr_processor(const std::string&, const std::string& data,
+                                                      const nlohmann::json& event)
+{
+    const auto name = Json::text(event, "event");
+    if (name == "device_register") {
+        registerDevice(data, event);
+    } else if (name == "devicemgr_device_change_device_name") {
+        const auto id = Json::text(event, "deviceId");
+        const auto newName = Json::text(event, "deviceName");
+        {
+            const std::lock_guard lock(m_mutex);
+            if (id == m_myInfo.device_id)
+                m_myInfo.device_name = newName;
+        }
+        if (id == myInfo().device_id)
+            post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
+                              Json::dump({{"deviceId", id}, {"deviceName", newName}}));
+        else
+            QOR_ERROR("Error: recv msg devicemgr_device_change_device_name, but the dev_id is different from mine.!");
+    } else {
+        post_lsn_onNotify("CONF", std::string("0/") + CONFEVENT::DEVICEMGR, data);
+    }
+}
+
+void QorConfSDKPrivate::registerDevice(const std::string& data, const nlohmann::json& event)
+{
+    auto info = myInfo();
+    try {
+        readRegistration(event, info);
+    } catch (const std::exception& error) {
+        QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", "confevent_devicemgr_processor", error.what(),
+                  Json::masked(data));
+    }
+    {
+        const std::lock_guard lock(m_mutex);
+        m_myInfo = info;
+    }
+    post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
+                      Json::dump({{"deviceId", info.device_id}, {"deviceName", info.device_name}}));
+    post_lsn_onNotify("CONF", CONFNOTIFY::REGINFO, Json::dump({{"deviceid", info.device_id}}));
+    _av_login();
+}

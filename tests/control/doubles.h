@@ -1,0 +1,67 @@
+#pragma once
+
+#include "confsdk.h"
+#include "transsdk.h"
+
+#include <condition_variable>
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+/// Lines of text, written by any thread.
+class Record
+{
+public:
+    void add(const std::string& line);
+    std::vector<std::string> lines();
+    void clear();
+    /// Waits until the line is there; false after 10 s.
+    bool waitFor(const std::string& line);
+
+private:
+    std::mutex m_mutex;
+    std::condition_variable m_changed;
+    std::vector<std::string> m_lines;
+};
+
+/// Writes down what the application hears: "reply TYPE DATA", "notify TYPE DATA" and "av TYPE DATA".
+class Application : public QORCLOUD::ConfSDK::Listener, public QORCLOUD::AVSDK::Listener, public Record
+{
+public:
+    void onCtrlCommand(const std::string& type, const std::string& data) override;
+    void onCtrlNotify(const std::string& type, const std::string& data) override;
+    void onNotify(std::string group, std::string type, std::string data) override;
+};
+
+/// Writes down what it is asked for, such as "login anna secret".
+class Engine : public QORCLOUD::AVSDK, public Record
+{
+public:
+    void setNotifier(AVSDK::Listener* listener) override { notifier = listener; }
+    int init(const std::string& initPara) override;
+    int cleanup() override;
+    int login(const std::string& user, const std::string& password) override;
+    int logout() override;
+    int join(const std::string& number, const std::string& password, const std::string& displayName) override;
+    int leave() override;
+    int muteAudio(const std::string& userid, bool flag) override;
+    bool setAllowUnmute(const std::string& userid, bool allow) override;
+    int unmuteAudioLocal() override;
+    int admitToMeeting(const std::string& userid) override;
+    int setLayout(std::vector<QORCLOUD::QorUserLayout>& tiles, QORCLOUD::QorRECT* rect, int index) override;
+    void setCustomUIOption(QORCLOUD::CustomUIType type, bool flag) override;
+    QORCLOUD::MeetingUiControlInterface* getMeetingUiControlInterface() override { return uiControl; }
+
+    void report(const std::string& type, const std::string& data) { notifier.load()->onNotify("Group", type, data); }
+
+    std::atomic<AVSDK::Listener*> notifier{nullptr};
+    QORCLOUD::MeetingUiControlInterface* uiControl = nullptr;
+};
+
+/// What AVSDK_Factory gives to whoever asks; may be null.
+extern Engine* g_engine;
+
+/// Hands a message of the server, or of the transport itself, to whoever is registered with the transport.
+void receive(const nlohmann::json& message);
+/// The event is the only element of the arguments.
+void push(const std::string& eventName, const nlohmann::json& event);
+std::size_t registeredProcesses();
