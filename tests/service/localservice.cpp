@@ -164,6 +164,11 @@ void LocalService::pushRaw(const std::string& userId, const std::string& bytes, 
     m_implementation->dispatcher.sendRaw(userId, bytes, binary);
 }
 
+void LocalService::run(const std::function<void(State&)>& work)
+{
+    m_implementation->dispatcher.run([&] { work(m_implementation->state); });
+}
+
 void LocalService::refuseNext(const std::string& what, const std::string& type, int status)
 {
     answerNext(what, Answer::failure(type, status).body, status);

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+struct State;
+
 /// The conferencing service as the client sees it, in this process, on a free port of the loopback. Every operation may
 /// be called from any thread.
 ///
@@ -61,6 +63,9 @@ public:
 
     /// These very bytes as one websocket message to every connection of the user (to all for an empty id).
     void pushRaw(const std::string& userId, const std::string& bytes, bool binary = true);
+
+    /// Work on what the service knows, under its mutex; events that it sends leave at once.
+    void run(const std::function<void(State&)>& work);
 
     // The answer to a coming request. Each call holds for one request; several queue up.
 

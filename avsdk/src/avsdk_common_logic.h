@@ -1,0 +1,142 @@
+#pragma once
+
+#include "avengine_interface.h"
+#include "reachable.h"
+
+namespace QORCLOUD {
+
+/// The engine as its users see it: knows how far the sign-in has come, holds a login back until the meeting service is
+/// authenticated, and leaves the rest to the meeting engine.
+class AVSDK_Common_Logic final : public AVSDK, private MeetingUiControlInterface
+{
+public:
+    explicit AVSDK_Common_Logic(const std::string& engineType);
+    ~AVSDK_Common_Logic() override;
+
+    void setNotifier(Listener* listener) override;
+    void setQorLogger(std::shared_ptr<spdlog::logger> logger) override;
+
+    int init(const std::string& initPara) override;
+    int cleanup() override;
+    int login(const std::string& user, const std::string& password) override;
+    int logout() override;
+    int join(const std::string& number, const std::string& password, const std::string& displayName) override;
+    void setZak(const std::string& zak) override;
+    void setCustomUIOption(CustomUIType type, bool flag) override;
+    MeetingUiControlInterface* getMeetingUiControlInterface() override { return this; }
+
+    // What the engine does by itself
+    int leave() override { return engine_->leave(); }
+    int endMeeting() override { return engine_->endMeeting(); }
+    int getMyUserID() override { return engine_->getMyUserID(); }
+    bool checkIsHost() override { return engine_->checkIsHost(); }
+    int getAttendeeStatusByUserid(_st_AttendeeStatus& status, const std::string& userid) override
+    {
+        return engine_->getAttendeeStatusByUserid(status, userid);
+    }
+    int getAllAttendeeStatus(std::map<std::string, _st_AttendeeStatus>& attendees) override
+    {
+        return engine_->getAllAttendeeStatus(attendees);
+    }
+    int changeUserName(const std::string& userid, const std::string& newName, bool saveUserName) override
+    {
+        return engine_->changeUserName(userid, newName, saveUserName);
+    }
+
+    int muteAudioLocal() override { return engine_->muteAudioLocal(); }
+    int unmuteAudioLocal() override { return engine_->unmuteAudioLocal(); }
+    bool canUnMuteBySelf() override { return engine_->canUnMuteBySelf(); }
+    bool isAudioMuted() override { return engine_->isAudioMuted(); }
+    bool isVideoOn() override { return engine_->isVideoOn(); }
+    int muteVideo() override { return engine_->muteVideo(); }
+    int unmuteVideo() override { return engine_->unmuteVideo(); }
+    int muteAudioAll(bool flag) override { return engine_->muteAudioAll(flag); }
+    int unmuteAudioAll() override { return engine_->unmuteAudioAll(); }
+    bool setAllowUnmute(const std::string& userid, bool allow) override
+    {
+        return engine_->setAllowUnmute(userid, allow);
+    }
+    int muteAudio(const std::string& userid, bool flag) override { return engine_->muteAudio(userid, flag); }
+    int unmuteAudio(const std::string& userid) override { return engine_->unmuteAudio(userid); }
+    int startAttendeeVideo(const std::string& userid) override { return engine_->startAttendeeVideo(userid); }
+    int stopAttendeeVideo(const std::string& userid) override { return engine_->stopAttendeeVideo(userid); }
+
+    int muteAudioOnEntry(bool mute) override { return engine_->muteAudioOnEntry(mute); }
+    bool isMuteAudioOnEntry() override { return engine_->isMuteAudioOnEntry(); }
+    int muteVideoOnEntry(bool mute) override { return engine_->muteVideoOnEntry(mute); }
+    bool isMuteVideoOnEntry() override { return engine_->isMuteVideoOnEntry(); }
+    int enableAutoJoinAudio(bool enable) override { return engine_->enableAutoJoinAudio(enable); }
+    bool isAutoJoinAudioEnabled() override { return engine_->isAutoJoinAudioEnabled(); }
+
+    int setHost(const std::string& userid) override { return engine_->setHost(userid); }
+    int reclaimHost() override { return engine_->reclaimHost(); }
+    int setCohost(const std::string& userid) override { return engine_->setCohost(userid); }
+    int unSetCohost(const std::string& userid) override { return engine_->unSetCohost(userid); }
+
+    std::vector<DeviceInfo> getCameraList() override { return engine_->getCameraList(); }
+    std::vector<DeviceInfo> getMicList() override { return engine_->getMicList(); }
+    std::vector<DeviceInfo> getSpeakerList() override { return engine_->getSpeakerList(); }
+    int setMicVol(float& volume) override { return engine_->setMicVol(volume); }
+    int getMicVol(float& volume) override { return engine_->getMicVol(volume); }
+    int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
+    int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
+
+    int startMonitorShare(int screen) override { return engine_->startMonitorShare(screen); }
+    int StopShare() override { return engine_->StopShare(); }
+    int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
+                                       const std::string& broadcastUrl) override
+    {
+        return engine_->startLiveStreamWithSteamingURL(streamUrl, streamKey, broadcastUrl);
+    }
+    int showSettingDlg(const QorRECT& rect) override { return engine_->showSettingDlg(rect); }
+
+    int callH323device(const std::string& deviceName, const std::string& deviceIp, const std::string& deviceType,
+                       const std::string& cmdId) override
+    {
+        return engine_->callH323device(deviceName, deviceIp, deviceType, cmdId);
+    }
+    int cancelCallH323device() override { return engine_->cancelCallH323device(); }
+    int hangupH323device(const std::string& userid, const std::string& cmdId) override
+    {
+        return engine_->hangupH323device(userid, cmdId);
+    }
+
+private:
+    enum AuthState {
+        AV_AUTH_STATE_NONE = 0,
+        AV_AUTH_STATE_AUTHENTICATING = 1,
+        AV_AUTH_STATE_FAILED = 2,
+        AV_AUTH_STATE_OK = 3
+    };
+    enum LoginState {
+        AV_LOGIN_STATE_NONE = 0,
+        AV_LOGIN_STATE_LOGINING = 2,
+        AV_LOGIN_STATE_FAILED = 3,
+        AV_LOGIN_STATE_LOGINED = 4
+    };
+
+    int backToConference() override { return engine_->backToConference(); }
+
+    /// The engine's events: some move the states, and all go on to the listener.
+    void _internal_cb_notify(const std::string& group, const std::string& type, const std::string& data);
+    void onSdkReady(bool isGood);
+    void onLogin(bool isGood);
+    void onLogout(bool isGood);
+    void onAuthIdentityExpired(bool isGood);
+
+    Reachable<Listener> notifier_;
+
+    std::mutex mutex_; ///< guards what follows, and is never held during a call of the engine or the listener
+    AuthState auth_state_ = AV_AUTH_STATE_NONE;
+    LoginState login_state_ = AV_LOGIN_STATE_NONE;
+    std::string account_;          ///< whom login_state_ is about
+    bool is_guest_ = false;
+    bool is_login_waiting_ = false; ///< for the authentication, with the two that follow
+    std::string username_;
+    std::string password_;
+    std::string zak_;
+
+    std::unique_ptr<AVEngine_Interface> engine_;
+};
+
+} // namespace QORCLOUD

@@ -1,0 +1,82 @@
+#include "sdkwindow.h"
+
+SdkWindow::SdkWindow(MainQueue& queue)
+    : m_queue(queue)
+{
+}
+
+template<class Value>
+void SdkWindow::change(Value MeetingSdkWindowState::*option, const Value& value)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        if (m_options.*option == value)
+            return;
+        m_options.*option = value;
+    }
+    m_queue.post([] {}); // the window reads its state after each report
+    m_queue.wake();
+}
+
+MeetingSdkWindowState SdkWindow::options() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_options;
+}
+
+void SdkWindow::setLanguage(const std::string& language)
+{
+    change(&MeetingSdkWindowState::language, language);
+}
+
+void SdkWindow::setHideMeetingInfoButtonOnVideo(bool hide)
+{
+    change(&MeetingSdkWindowState::infoButtonHidden, hide);
+}
+
+void SdkWindow::setDisableToolbarLeaveButtonClickOriginAction(bool disable)
+{
+    change(&MeetingSdkWindowState::leaveButtonReportsOnly, disable);
+}
+
+void SdkWindow::setDisableToolbarInviteButtonClickOriginAction(bool disable)
+{
+    change(&MeetingSdkWindowState::inviteButtonReportsOnly, disable);
+}
+
+void SdkWindow::hideSDKButtons(bool hide, MeetingSdkButtonType button)
+{
+    if (button == MeetingSdkButtonType_Invite)
+        change(&MeetingSdkWindowState::inviteButtonHidden, hide);
+    else if (button == MeetingSdkButtonType_Share)
+        change(&MeetingSdkWindowState::shareButtonHidden, hide);
+    // The chat of a meeting is the program's, so the window has no button for it.
+}
+
+void SdkWindow::setDelegate(std::shared_ptr<MeetingSdkMeetingUIControllerDelegate> delegate)
+{
+    m_delegate.set(std::move(delegate));
+}
+
+void SdkWindow::clicked(MeetingSdkWindowClick button, std::uint32_t self)
+{
+    using Delegate = MeetingSdkMeetingUIControllerDelegate;
+    m_queue.post(button == MeetingSdkWindowClick_Invite  ? report(m_delegate, &Delegate::onToolbarInviteButtonClick)
+                 : button == MeetingSdkWindowClick_Share ? report(m_delegate, &Delegate::onToolbarShareButtonClick)
+                                                         : report(m_delegate, &Delegate::onClickLeaveMeeting, self));
+    m_queue.wake();
+}
+
+MeetingSdkError SdkWindow::showMeetingComponent(MeetingSdkMeetingComponent component,
+                                                std::shared_ptr<MeetingSdkWindow>* window, bool show, bool inPanel,
+                                                const MeetingSdkRect& frame)
+{
+    const auto frontEnd = m_queue.frontEnd.get();
+    if (!frontEnd)
+        return MeetingSdkError_NoWindow;
+    if (m_queue.isMainThread())
+        return frontEnd->showComponent(component, window, show, inPanel, frame);
+    m_queue.post([=] { frontEnd->showComponent(component, nullptr, show, inPanel, frame); });
+    m_queue.wake();
+    return MeetingSdkError_Success;
+}
