@@ -1,9 +1,7 @@
 #pragma once
 
-namespace QORCLOUD {
-
-/// What the SDK's operations return; getErrMsgFromId() has a text for each.
-enum SDKResult : int {
+/// What the libraries' integer results mean; QORCLOUD::getErrMsgFromId() has a text for each.
+enum SdkResult {
     SDK_OK = 0,
     SDK_PARAMETER_ERROR = 1,
     SDK_SERVICE_NOT_REACHABLE = 2,
@@ -11,8 +9,7 @@ enum SDKResult : int {
     SDK_AUTH_FAILED = 4,
     SDK_INTERNAL_ERROR = 5,
     SDK_JSON_FORMAT_ERROR = 6,
+    SDK_ERROR_FROM_SERVER = 7,
     SDK_UNSUITABLE_SERVER = 9,
-    SDK_UNINITIALIZED = 10
+    SDK_UNINITIALIZED = 10,
 };
-
-} // namespace QORCLOUD
