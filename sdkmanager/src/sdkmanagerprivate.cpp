@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <thread>
 
 namespace QORCLOUD {
 
@@ -316,9 +317,10 @@ int SDKManagerPrivate::deinit()
     StopWatcher::stopAll();
     std::unique_lock lock(start_mutex_, std::defer_lock);
     // Another thread's start-up may be waiting for the server; its requests are ended until it has given up.
-    while (!lock.try_lock_for(std::chrono::milliseconds(50))) {
+    while (!lock.try_lock()) {
         if (auto* transport = transport_.load())
             transport->stop();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     auto* conference = sdk_conf_.exchange(nullptr);
     auto* messaging = sdk_im_.exchange(nullptr);

@@ -150,7 +150,7 @@ private:
     ListenerAV listener_av_{*this};
     ListenerGUI listener_gui_{*this};
 
-    std::timed_mutex start_mutex_;              ///< one start-up or stop at a time
+    std::mutex start_mutex_;              ///< one start-up or stop at a time
     std::atomic<TransSDK*> transport_{nullptr}; ///< these two exist from the first start-up on
     std::atomic<IMSDK*> messaging_{nullptr};
     bool media_started_ = false;
