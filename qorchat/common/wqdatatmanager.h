@@ -1,0 +1,25 @@
+#pragma once
+
+#include <atomic>
+#include <QObject>
+
+class WqAppContext;
+
+/// Where every part of the client finds the application context.
+class WqDatatManager : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit WqDatatManager(QObject* parent = nullptr);
+
+    static WqDatatManager* Instance();
+
+    /// Null until start-up has set it.
+    WqAppContext* getContext() const;
+    /// The caller keeps the context.
+    void setContext(WqAppContext* context);
+
+private:
+    std::atomic<WqAppContext*> m_context{nullptr};
+};

@@ -1,0 +1,90 @@
+#include "dataDef/wqlocalconfroom.h"
+
+#include "dataDef/session.h"
+#include "tools/jsonreader.h"
+
+namespace {
+
+constexpr JsonMember<WqLocalConfRoomFields> members[] = {
+    {"description", &WqLocalConfRoomFields::description},
+    {"deviceIds", &WqLocalConfRoomFields::deviceIds},
+    {"departmentId", &WqLocalConfRoomFields::departmentId},
+    {"departmentName", &WqLocalConfRoomFields::departmentName},
+    {"userIds", &WqLocalConfRoomFields::userIds},
+    {"authDepartmentIds", &WqLocalConfRoomFields::authDepartmentIds},
+};
+
+const char roomIcon[] = ":/Icon/QrcFile/Icon/icon_confplace.svg";
+
+WqPerson readDevice(const JsonReader& json)
+{
+    WqPerson device;
+    device.setDevice(json.text("deviceId"), json.text("deviceName"));
+    device.setDispUserName(json.text("description"));
+    device.setPhoneNum(json.text("dialNumber"));
+    device.setEmail(json.text("serialNumber"));
+    return device;
+}
+
+QString departmentOrCompany(const QString& name)
+{
+    return name.isEmpty() || name == "/" ? Session::companyName() : name;
+}
+
+} // namespace
+
+WqLocalConfRoom::WqLocalConfRoom()
+{
+    entry().localPath = roomIcon;
+}
+
+WqLocalConfRoom::WqLocalConfRoom(const QJsonObject& json)
+{
+    parse(json);
+}
+
+void WqLocalConfRoom::parse(const QJsonObject& object)
+{
+    const JsonReader json(object);
+    Fields fields;
+    readMembers(json, members, fields);
+    fields.departmentName = departmentOrCompany(fields.departmentName);
+    fields.devices = json.list("devices", readDevice);
+
+    const auto hold = this->hold();
+    entry().id = json.text("localRoomId");
+    entry().name = json.text("title");
+    entry().localPath = roomIcon;
+    m_fields = fields;
+}
+
+QJsonObject WqLocalConfRoom::toJson() const
+{
+    const Fields fields = snapshot();
+    QJsonArray devices;
+    for (const WqPerson& device : fields.devices) {
+        devices.append(
+            QJsonObject{{"deviceId", device.getId()}, {"type", device.getType()}, {"name", device.getName()}});
+    }
+    QJsonObject json{{"localRoomId", getId()}, {"title", getName()}, {"devices", devices}};
+    writeMembers(json, members, fields, JsonForm::Whole);
+    return json;
+}
+
+void WqLocalConfRoom::clear()
+{
+    const auto hold = this->hold();
+    entry().id.clear();
+    entry().name.clear();
+    m_fields = {};
+}
+
+void WqLocalConfRoom::setDepartmentName(const QString& value)
+{
+    write(&Fields::departmentName, departmentOrCompany(value));
+}
+
+QList<QSharedPointer<WqPerson>> WqLocalConfRoom::getDevicesPtr() const
+{
+    return sharedCopies(getDevices());
+}

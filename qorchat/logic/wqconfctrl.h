@@ -1,0 +1,304 @@
+#pragma once
+
+#include "dataDef/wqconfchange.h"
+#include "dataDef/wqconference.h"
+#include "dataDef/wqconferenceroom.h"
+#include "logic/quickjoindata.h"
+
+#include <QDate>
+#include <QObject>
+#include <QPoint>
+#include <QRect>
+#include <string>
+
+class WqQorUIInterface;
+
+namespace ev::engine {
+struct EVLayoutIndication;
+}
+
+/// The client's conference controller. Windows ask it for conference work by emitting its requests, and hear of results
+/// and of the running meeting through its other signals. It lives on the GUI thread.
+class WqConfCtrl : public QObject
+{
+    Q_OBJECT
+
+public:
+    using JoinWay = ::JoinWay;
+    using QuickJoinData = ::QuickJoinData;
+
+    /// What becomes of a conference's sharing text.
+    enum ShareType { SHARE_TEXT = 0, SHARE_LINK = 1, SHARE_MAIL = 2 };
+
+    /// To be called first on the GUI thread. The controller lives until the process ends.
+    static WqConfCtrl* Instance();
+
+    /// Connects the requests and results to the business facade. To be called once, before the facade's thread starts.
+    void setPWqQorUIInterface(WqQorUIInterface* facade);
+
+    /// Starts or joins a conference on this device; an empty name means that of the context.
+    int start_conference(const WqConference& conference, const QString& displayName);
+    int leave_conference();
+    int end_conference();
+    int reject_conference();
+    /// Deletes the conferences in the way.
+    void extend_conference(int minutes, const QStringList& conferenceIds);
+    /// Joins, and answers an invitation that rings meanwhile.
+    void slot_checkBellRing(const WqConference& conference);
+    void slot_sharingConfInfo(const QString& conferenceId, ShareType shareType);
+
+    void setJoinWay(const JoinWay& way);
+    JoinWay getJoinWay() const;
+    /// Whether a meeting is in progress.
+    bool getSdkIsRunning() const;
+    /// This device in the conferences.
+    QString getDeviceId() const;
+
+    /// Signs the meeting engine out.
+    int logout();
+    void showSettingDialog(QRect area);
+    void setEnableLog(bool enable);
+    void setEnableAutoJoinAudio(bool& enable);
+    void getEnableAutoJoinAudio(bool& enabled) const;
+    void getMuteVideoOnEntry(bool& muted) const;
+
+signals:
+    // Requests that the business thread carries out.
+    void sig_confRoomSearch(QString userid);
+    void sig_confRoominfo(QString confroomid);
+    void sig_confRoomdel(QString roomID);
+    void sig_confRoomChangePassWord(QString roomid, QString password);
+    void sig_confRoomupdate(WqConferenceRoom roomInfo);
+    void sig_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish, QString excludeconferenceid);
+    void sig_confRoomAvaliableRecurr(qlonglong startTime, qlonglong endTime, qlonglong m_recurrenceStartTime,
+                                     qlonglong m_recurrenceEndTime, QString cron, bool distinguish,
+                                     QString excludeconferenceid);
+    void sig_sharingConfRoomInfo(QString confroomId);
+    void sig_localConfRoomDetail(QString localRoomId);
+    void sig_localConfRoomSearch();
+    void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID);
+    void sig_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
+                                 bool history);
+    void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime, QString participantID);
+    void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime);
+    void sig_confInfo(QString confid, QString startTime);
+    void sig_shortConfInfo(QString confid, QString startTime);
+    void sig_confCreate(WqConference confc);
+    void sig_confUpdate(WqConference confc);
+    void sig_confDel(QString confID);
+    void sig_confTemplateDetail(QString confTemplateID);
+    void sig_confTemplateCreate(WqConference confTemplate);
+    void sig_confTemplateUpdate(WqConference confTemplate);
+    void sig_confTemplateDelete(QString confTemplateID);
+    void sig_confTemplateSearch(QString userID);
+    void sig_confControlJoin(WqConference confinfo);
+    void sig_confControlterminate(QString confid);
+    void sig_confControlTurnAsController(QString confid, QString extDevID);
+    void sig_confControlAddParticipant(QString confid, WqUserList userList, WqConference::NotifyType nofity);
+    void sig_ConfControlRefuse(QString confid, QString partyid);
+    void sig_endpoints(QString confid);
+    void sig_confPrerecord(QString confid, bool bRecord);
+    void sig_confSyncdata(QString deviceType, bool bExist);
+    void sig_confControlhandup(QString confid, QString guid, bool ishandup);
+    void sig_confControlcontentshare(QString confid, QString guid, bool isOpen);
+    void sig_confSigning(QString confid, QString externalDeviceId, qlonglong signTime);
+    void sig_confRolling(QString confid, QString externalDeviceId, bool bRolled);
+    void sig_confDisconnectparticipant(QString confid, QString externalDeviceId);
+    void sig_confExtend(QString confid, int minutes, QStringList confidList);
+
+    // Requests that are handed to the service at once, on the thread that emits them.
+    void sig_confControlMuteaudio_local(QString confid, QString guid, bool mute);
+    void sig_confControlmuteaudio(QString confid, QString guid, bool mute);
+    void sig_confControlmuteAll(QString confid, bool mute, bool bAllowUnmuteByself);
+    void sig_confControlAdminAllowUnmute(QString confid, bool allow);
+    void sig_confControlmutevideo(QString confid, QString guid, bool mute);
+    void sig_confControlauthority(QString confid, QString guid, bool authority);
+    void sig_confControlMakeHost(QString confid, QString externalDeviceId);
+    void sig_confControlReclaimhost(QString confid, QString externalDeviceId);
+    void sig_confControlMakeCohost(QString confid, QString externalDeviceId, bool bCohost);
+    void sig_confControllockmeeting(QString confid, bool bLock);
+    void sig_confControlendmeeting();
+    void sig_confControlleavemeeting();
+    void sig_changeInviteMode(QString confid, QString inviteMode);
+
+    // Results, and what the service reports by itself.
+    void sig_onConfTemplateCreate(WqConference confTemplate);
+    void sig_onConfTemplateUpdate(WqConference confTemplate);
+    void sig_onConfTemplateDelete(QString confTemplateID);
+    void sig_onConfRoomSearch(WqConferenceRoomList list);
+    void sig_onConfRoominfo(WqConferenceRoom confinfo);
+    void sig_onConfRoominfoError();
+    void sig_onConfRoomdel(QString roomID);
+    void sig_onConfRoomupdate(WqConferenceRoom confinfo);
+    void sig_onConfRoomupdateFailed();
+    void sig_onConfRoomAvaliable(WqConferenceRoomList list, bool noWarning);
+    void sig_onConfRoomAvaliableFailed();
+    void sig_onConfRoomAvaliableForCreate(WqConferenceRoomList list);
+    void sig_onConfRoomAvaliableForGroupCreate(WqConferenceRoomList list);
+    void sig_onConfRoomAvaliableForTemplateCreate(WqConferenceRoomList list);
+    void sig_onConfRoomAvaliableForPlaceCreate(WqConferenceRoomList list);
+    void sig_onConfRoomAvaliableForStatus(WqConferenceRoomList list);
+    void sig_onmeetingroomAuthChange(WqConferenceRoom confRoom);
+    void sig_onMeetingRoomChange(WqConferenceRoom confRoom);
+    void sig_onlocalConfRoomDetail(WqLocalConfRoom localConfRoom);
+    void sig_onlocalConfRoomSearch(WqLocalConfRoomList localConfRoomList);
+    void sig_onConfPlaceCreateNotify(WqLocalConfRoom info);
+    void sig_onConfPlaceUpdateNotify(WqLocalConfRoom info);
+    void sig_onConfPlaceDelNotify(QString ID);
+    void sig_onConfSearch(WqConferenceList);
+    void sig_onConfSearchMore(WqConferenceList);
+    void sig_onConfSearchFailed();
+    void sig_onConfSearchNoMore();
+    void sig_onReqConfHistList(WqConferenceList);
+    void sig_onConfCalendarPreview(QMap<QString, WqConferenceList> previewData);
+    void sig_onConfInfo(WqConference info);
+    void sig_onHistConfInfo(WqConference info);
+    void sig_onConfInfoToEdit(WqConference info);
+    void sig_onConfInfoToRecurEdit(WqConference info);
+    void sig_onConfInfoToRecurBatEdit(WqConference info);
+    void sig_onShortConfInfo(WqConference info);
+    void sig_onConfInfoToDel(WqConference info);
+    void sig_onConfInfoToRecurDel(WqConference info);
+    void sig_onConfInfoToRecurBatDel(WqConference info);
+    void sig_onConfInfoForConflict(WqConference info);
+    void sig_onConfCreate(WqConference confinfo);
+    void sig_onConfCreateFailed(QString typeStr);
+    void sig_onConfCreateConflict(QString msg);
+    void sig_onConfUpdate(WqConference confinfo);
+    void sig_onConfDel(QString confid);
+    void sig_onConfTemplateDetail(WqConference confTemplate);
+    void sig_onConfTemplateSearch(WqConferenceList confTemplateList);
+    void sig_onConfControljoin(WqConference confinfo);
+    void sig_onConfNeedPwd(bool tip);
+    void sig_onConfControlterminate(QString status);
+    void sig_onSharingConfInfoForDisp(QString strConfInfo, QString strConfLink);
+    void sig_onConfControlTurnAsController(QString status, QString msg);
+    void sig_onConfControlAddParticipant(QString status, QString msg);
+    void sig_onRefuseJoin(QString confid, bool operationOK);
+    void sig_onConfControlMuteaudio_local(QString confid, bool mute);
+    void sig_onConfControlmuteaudio(QString deviceid, bool mute);
+    void sig_onConfControlmuteAll(QString confid, bool mute);
+    void sig_onConfControlAdminAllowUnmute(QString confid, bool allow);
+    void sig_onConfControlmutevideo(QString deviceid, bool mute);
+    void sig_onConfControlauthority(QString userid, bool oautriz);
+    void sig_onConfSyncdata(QString deviceType, bool bExist);
+    void sig_onConfControlhandup(QString deviceid, bool ishandup);
+    void sig_onConfControlcontentshare(QString devieceid, int nRet);
+    void sig_onconferenceSign(qlonglong signTime, int duration);
+    void sig_onconferenceSignclose();
+    void sig_onconfSigning(QString deviceId, bool bSigned);
+    void sig_onconfRolling(QString deviceId, bool bSigned);
+    void sig_onconfDisconnectparticipant(QString externalDeviceId, bool bSuccess);
+    void sig_onconfExtend(QString confid, int minutes, bool bSuccess, WqConferenceList conflist);
+    void sig_onConfExtendNotify(WqConference conf);
+    void sig_onSdkNotifyCallCanceled();
+    void sig_onConfmgrLayoutChange(QString confId, WqConfLayout layoutInfo);
+    void sig_onConfmgrEndpointChange(WqConfChange changeinfo);
+    void sig_onConfmgrEndpointsRequst(WqConfChange changeinfo);
+    void sig_onConfmgrParticipantRequest(WqConfChange changeinfo);
+    void sig_onConfmgrParticipantChange(WqConfChange changeinfo);
+    void sig_onConfmgrConferenceChange(WqConfChange changeinfo);
+    void sig_activateConf(QString confid);
+    void sig_deActivateConf(QString confid);
+    void sig_onConfChange(WqConfChange changeinfo);
+    void sig_onConfLaunchFailed();
+    void sig_onConfLaunched(WqConference info);
+    void sig_onConfStart(WqConference info);
+    void sig_onConfSchedule(WqConference info);
+    void sig_onConfTerminate(WqConference info);
+    void sig_onConfDelNotify(WqConference info);
+    void sig_onConfAboutToEnd(QString confid, QString conftitle, QString roomid);
+    void sig_onConferenceInvitationPolicyChange(WqConference info);
+    void sig_onAdvanceOptionsOk();
+    void sig_startAdHOCConf();
+    void sig_onSharingConfroom(QString strConfInfo, QString strConfLink);
+
+    // What the service or the conference library asks of this device.
+    void sig_confControlRecord(bool bRecord);
+    void sig_hostRequestStartAudio();
+    void sig_hostRequestStartVideo();
+    void sig_confCallH323Device(QString deviceName, QString deviceIp, QString deviceType, QString cmdId);
+    void sig_confHangupH323Device(QString userId, QString cmdId);
+    void sig_doSdkInternalTaskInUiThread();
+
+    // The meeting engine's state.
+    void sig_onMeetingReady();
+    void sig_onSdkReady(int err);
+    void sig_sdk_init_failed(int err);
+    void sig_onSdkLogin();
+    void sig_onLogout(bool bPossitive, QString reason);
+    void sig_onCallConnected();
+    void sig_joinConfSuccess();
+    void sig_onCallEnd();
+    void sig_addNewMember(int number);
+    void sig_onMicSpkVolumeChange(int micVolume, int spkVolume);
+    void sig_onActiveUserChange(QString deviceId);
+    void sig_onConfContentChange(bool enabled, QString deviceId);
+    void sig_H323Result(QString result, QString data);
+    void sig_onSdkReqQuit(QString sRole, QString sConfid);
+    void sig_showInviteDlg();
+    void sig_showOngoingConfInfo(QPoint pos, QString hostName);
+    void sig_joiningBreakoutRoom();
+    void sig_leavingBreakoutRoom();
+    void sig_hideBreakoutRoomTipWindow();
+    void sig_showWaitingRoomWindow();
+    void sig_hideWaitingRoomWindow();
+    void sig_hideWaitHostJoinWindow();
+
+    // Who is in the meeting.
+    void sig_onEndpoints(WqConfChange confchange, WqUserList endpoints);
+    void sig_onEndpointsForInvite(WqConfChange confchange, WqUserList endpoints);
+    void sig_onEndpointsForDisp(WqUserList endpoints);
+    void sig_onIndication(void* winId, QString name);
+    void sig_onLayoutSpeakerIndication(void* winId);
+    void sig_onUserNameChange(QString userid, QString name = {});
+
+    // Between windows.
+    void sig_sharingConfInfo(QString confId, ShareType shareType);
+    void sig_activeConfWindow();
+    void sig_confBeginJoin(WqConference confinfo);
+    void sig_hangup();
+    void sig_answerThePhone();
+    void sig_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime, QString participantID);
+    void sig_jumpToHistoryListPage();
+    void sig_setDateMarked(QDate date, bool mark);
+    void sig_historicalWindow();
+    void sig_setCurConfRoom(WqConferenceRoom confRoom);
+    void sig_conferenceChanged(WqConference changedConf);
+    void sig_conflistIsEmpty();
+    void sig_ifConflistEmpty(bool empty);
+    void sig_updateAutoGenOfConfRoom(bool autoGen);
+    void sig_invitePeople(WqConference conf);
+    void sig_closeConfPopUpWgt();
+    void sig_onConfWgtPosChange();
+    void sig_onConfRenderDoubleClick();
+    void sig_onConfRenderMouseMove();
+    void sig_reqConfWgtWindowState(Qt::WindowState eState);
+
+    // Nobody emits these yet.
+    void sig_onSdkNotifyEnpointChange(std::string data);
+    void sig_onSharingConfroomInfo(QString strConfInfo, QString strConfLink);
+    void sig_onSharingConfroomLink(QString strConfInfo, QString strConfLink);
+    void sig_onCallConnecting();
+    void sig_onLayoutIndication(ev::engine::EVLayoutIndication& layout);
+    void sig_sdk_error(int err);
+    void sig_updateSdkVideoWindows();
+    void sig_sdk_notReady(int err);
+    void sig_updateCalendarPreview();
+    void sig_generalConfEdit();
+    void sig_confLeave();
+    void sig_addConf(WqConference conf);
+    void sig_setCurConf(WqConference conf);
+    void sig_setCurConfTemp(WqConference confTemp);
+    void sig_setCurLocalConfRoom(WqLocalConfRoom localConfRoom);
+    void sig_conferenceChanged(QString inviteMode);
+    void sig_onConfLockedStatusChanged(bool lock);
+    void sig_onShowExitConfReason(QString exitReason);
+    void sig_ConfPing(QString confid, QString externaldeviceid);
+    void sig_showWaitHostJoinWindow();
+
+private:
+    explicit WqConfCtrl(QObject* parent = nullptr);
+};
+
+Q_DECLARE_METATYPE(WqConfCtrl::ShareType)

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <ostream>
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QString>
+#include <QStringList>
+
+inline void PrintTo(const QString& text, std::ostream* out)
+{
+    *out << '"' << text.toStdString() << '"';
+}
+
+inline void PrintTo(const QStringList& texts, std::ostream* out)
+{
+    PrintTo(texts.join("\", \""), out);
+}
+
+inline void PrintTo(const QJsonObject& json, std::ostream* out)
+{
+    *out << QJsonDocument(json).toJson().toStdString();
+}
+
+/// The object that the text holds; the test fails on anything else.
+inline QJsonObject json(const char* text)
+{
+    const QJsonDocument document = QJsonDocument::fromJson(text);
+    EXPECT_TRUE(document.isObject()) << text;
+    return document.object();
+}
+
+/// The object with some members replaced.
+inline QJsonObject with(QJsonObject object, const QJsonObject& changes)
+{
+    for (auto change = changes.begin(); change != changes.end(); ++change) {
+        object.insert(change.key(), change.value());
+    }
+    return object;
+}
