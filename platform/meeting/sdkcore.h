@@ -36,7 +36,7 @@ public:
         m_queue.post(std::move(function));
         m_queue.wake();
     }
-    int deliverReports(int waitMilliseconds) override { return m_queue.deliver(waitMilliseconds); }
+    int deliverReports(int waitMilliseconds = 0) override { return m_queue.deliver(waitMilliseconds); }
 
     std::vector<MeetingSdkScreen> getScreens() const override
     {

@@ -383,7 +383,7 @@ void SdkSession::onResult(const std::string& method, const std::string& tag, con
     const std::string type = Json::text(result, "type");
     const bool isGood = type == "SUCCESS";
     if (!isGood)
-        QOR_WARN("The meeting service refuses {}: {}", method, type);
+        QOR_WARN("The meeting service answers {} with {}", method, type);
     if (method == "meeting.auth") {
         if (!m_token.empty())
             endAuth(isGood ? MeetingSdkAuthError_Success : MeetingSdkAuthError_TokenRefused);

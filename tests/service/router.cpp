@@ -1,5 +1,6 @@
 #include "router.h"
 
+#include "forms.h"
 #include "state.h"
 
 #include <charconv>
@@ -17,19 +18,6 @@ std::vector<std::string> split(const std::string& text, char separator)
         parts.push_back(text.substr(begin, end - begin));
     parts.push_back(text.substr(begin));
     return parts;
-}
-
-std::map<std::string, std::string> readQuery(const std::string& text)
-{
-    std::map<std::string, std::string> query;
-    if (text.empty())
-        return query;
-    for (const std::string& pair : split(text, '&')) {
-        const auto equals = pair.find('=');
-        query[decodeUrl(pair.substr(0, equals))] =
-            equals == std::string::npos ? std::string() : decodeUrl(pair.substr(equals + 1));
-    }
-    return query;
 }
 
 /// The parameters when the path fits the pattern.
@@ -68,22 +56,6 @@ std::string valueOr(const std::map<std::string, std::string>& values, const std:
 }
 
 } // namespace
-
-std::string decodeUrl(const std::string& text)
-{
-    std::string decoded;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned value = 0;
-        const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, value, 16).ptr == digits + 2) {
-            decoded += static_cast<char>(value);
-            i += 2;
-        } else {
-            decoded += text[i] == '+' ? ' ' : text[i];
-        }
-    }
-    return decoded;
-}
 
 std::string Request::parameter(const std::string& name) const
 {
@@ -126,9 +98,22 @@ Answer Answer::file(std::string content, std::string contentType)
     return answer;
 }
 
+Answer Answer::page(const std::string& title, const std::string& body)
+{
+    return file("<!DOCTYPE html><html><head><meta charset=\"utf-8\"><title>" + title +
+                    "</title></head><body style=\"font-family:sans-serif;max-width:40em;margin:4em auto\"><h1>" +
+                    title + "</h1>" + body + "</body></html>",
+                "text/html;charset=UTF-8");
+}
+
 void Router::add(const std::string& verb, const std::string& pattern, Route route, Access access)
 {
     m_routes.push_back({verb, split(pattern, '/'), std::move(route), access});
+}
+
+void Router::addOpen(const std::string& verb, const std::string& pattern, Route route)
+{
+    add(verb, pattern, std::move(route), Access::Anyone);
 }
 
 void Router::addMethod(const std::string& name, Method method, Access access)
@@ -145,7 +130,7 @@ Answer Router::answer(Request& request) const
 {
     const auto mark = request.path.find('?');
     if (mark != std::string::npos) {
-        request.query = readQuery(request.path.substr(mark + 1));
+        request.query = readForm(request.path.substr(mark + 1));
         request.path.resize(mark);
     }
     const auto path = split(request.path, '/');
@@ -158,7 +143,7 @@ Answer Router::answer(Request& request) const
         if (request.userId.empty() && entry.access == Access::SignedIn)
             return Answer::failure("UNAUTHORIZED", 401);
         request.parameters = std::move(*parameters);
-        return entry.route(request);
+        return entry.route(m_state, request);
     }
     return Answer::failure("NOT_FOUND", 404, request.verb + " " + request.path + " is not served here");
 }

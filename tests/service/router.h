@@ -7,6 +7,7 @@
 #include <vector>
 
 struct Session;
+struct State;
 
 /// A REST call, however it came: over HTTPS or through the websocket method "quivvel".
 struct Request
@@ -38,6 +39,7 @@ struct Answer
     static Answer success(nlohmann::json data = nlohmann::json::object());
     static Answer failure(const std::string& type, int status = 400, const std::string& message = {});
     static Answer file(std::string content, std::string contentType);
+    static Answer page(const std::string& title, const std::string& body); ///< HTML; the body is taken as it is
 };
 
 /// All that the service answers: REST routes and websocket methods. Handlers run one at a time, under the state's
@@ -45,13 +47,22 @@ struct Answer
 class Router
 {
 public:
-    using Route = std::function<Answer(const Request&)>;
+    using Route = std::function<Answer(State&, const Request&)>;
     using Method = std::function<Answer(Session&, const nlohmann::json& params)>;
 
     enum class Access { SignedIn, Anyone };
 
+    explicit Router(State& state)
+        : m_state(state)
+    {
+    }
+
     /// A path pattern has parameters in braces ("/api/users/{id}"); the last may take in the rest ("{name...}").
     void add(const std::string& verb, const std::string& pattern, Route route, Access access = Access::SignedIn);
+
+    /// The same for what needs no sign-in.
+    void addOpen(const std::string& verb, const std::string& pattern, Route route);
+
     void addMethod(const std::string& name, Method method, Access access = Access::SignedIn);
 
     /// A message for one of the queues behind the websocket method "quivvel" ("MQ_CHAT"), by the queue's name. The
@@ -75,10 +86,8 @@ private:
     static Answer callOneOf(const Methods& methods, const std::string& name, Session& session,
                             const nlohmann::json& params);
 
+    State& m_state;
     std::vector<Entry> m_routes;
     Methods m_methods;
     Methods m_queues;
 };
-
-/// "%41%20b" to "A b"; a damaged escape stays as it is.
-std::string decodeUrl(const std::string& text);

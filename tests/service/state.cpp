@@ -1,24 +1,52 @@
 #include "state.h"
 
+#include "qorurl.h"
+
 #include <algorithm>
-#include <openssl/evp.h>
-#include <openssl/hmac.h>
-#include <openssl/rand.h>
 
-namespace {
+using std::chrono::duration_cast;
+using std::chrono::milliseconds;
+using std::chrono::system_clock;
 
-std::string hex(const unsigned char* bytes, std::size_t size)
+State::State()
+    : startTime(tick())
 {
-    static const char digits[] = "0123456789abcdef";
-    std::string text;
-    for (std::size_t i = 0; i < size; ++i) {
-        text += digits[bytes[i] >> 4];
-        text += digits[bytes[i] & 15];
-    }
-    return text;
 }
 
-} // namespace
+std::int64_t State::tick()
+{
+    const std::int64_t now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    m_lastTick = std::max(now, m_lastTick + 1);
+    return m_lastTick;
+}
+
+bool State::isOnline(const std::string& userId) const
+{
+    return std::any_of(sessions.begin(), sessions.end(),
+                       [&](const auto& entry) { return entry.second.userId == userId; });
+}
+
+Person* State::personByAccount(const std::string& account)
+{
+    for (auto& [id, person] : people) {
+        if (!person.isGuest && person.account == account)
+            return &person;
+    }
+    return nullptr;
+}
+
+Person* State::colleague(const std::string& userId, const std::string& tenantId)
+{
+    const auto found = people.find(userId);
+    return found != people.end() && found->second.belongsTo(tenantId) ? &found->second : nullptr;
+}
+
+std::string State::pictureUrl(const Person& person) const
+{
+    if (person.picture.empty())
+        return {};
+    return address + "/api/v1/users.getAvatar?username=" + Qor::Url::encode(person.account);
+}
 
 void State::push(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
                  const char* collection)
@@ -27,6 +55,15 @@ void State::push(const std::string& userId, const std::string& eventName, const 
     for (const auto& [peer, session] : sessions) {
         if (session.userId == userId)
             send(peer, collection, fullName, args);
+    }
+}
+
+void State::notify(const std::string& userId, const std::string& tenantId, const char* family,
+                   const nlohmann::json& event)
+{
+    for (const auto& [peer, session] : sessions) {
+        if (session.userId == userId && session.tenantId == tenantId)
+            send(peer, "stream-quivvel-notify-user", userId + "/" + family, nlohmann::json::array({event}));
     }
 }
 
@@ -42,44 +79,4 @@ void State::signedOut(Session& session)
         return;
     for (const auto& listener : onSignedOut)
         listener(session);
-}
-
-bool State::isOnline(const std::string& userId) const
-{
-    return std::any_of(sessions.begin(), sessions.end(),
-                       [&](const auto& entry) { return entry.second.userId == userId; });
-}
-
-Person* State::personByAccount(const std::string& account)
-{
-    for (auto& [id, person] : people) {
-        if (person.account == account)
-            return &person;
-    }
-    return nullptr;
-}
-
-std::string randomHex(std::size_t bytes)
-{
-    std::string random(bytes, '\0');
-    auto* data = reinterpret_cast<unsigned char*>(random.data());
-    RAND_bytes(data, static_cast<int>(bytes));
-    return hex(data, bytes);
-}
-
-std::string sha256Hex(const std::string& text)
-{
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(text.data(), text.size(), digest, &size, EVP_sha256(), nullptr);
-    return hex(digest, size);
-}
-
-std::string hmacSha256Hex(const std::string& key, const std::string& text)
-{
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(text.data()),
-         text.size(), digest, &size);
-    return hex(digest, size);
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "state.h"
+
+/// Files that people send each other, and the logs that clients upload.
+struct Files
+{
+    struct File
+    {
+        std::string name;
+        std::string tenantId;
+        std::string ownerId;
+        std::set<std::string> rooms; ///< whose members may load it
+        std::uint64_t size = 0;
+        std::uint64_t partTotal = 0;
+        std::map<std::uint64_t, std::string> parts; ///< by number, from 1
+        bool isComplete = false;
+
+        std::string content() const;
+    };
+
+    std::map<std::string, File> files;
+    std::map<std::string, std::string> logs; ///< the bucket's objects by key
+};
+
+/// A message that names files opens them to the room, as far as its sender may load them.
+void shareFiles(State& state, const std::string& senderId, const std::string& userData, const std::string& roomId);
