@@ -18,8 +18,6 @@ public:
 
     // Account
     virtual int init(const std::string& initPara) = 0;
-    /// Leaves the meeting and logs out.
-    virtual int cleanup() = 0;
     /// Ends everything. Once this returns, the callback isn't called any more.
     virtual void stop() = 0;
     virtual int login(const std::string& user, const std::string& password) = 0;

@@ -63,8 +63,8 @@ int AVSDK_Common_Logic::init(const std::string& initPara)
 
 int AVSDK_Common_Logic::cleanup()
 {
-    QOR_DEBUG("AVSDK_Common_Logic::cleanup enter");
-    const std::lock_guard lock(mutex_);
+    engine_->leave();
+    logout();
     return 0;
 }
 
@@ -172,8 +172,7 @@ void AVSDK_Common_Logic::setCustomUIOption(CustomUIType type, bool flag)
 
 // ---- What the engine tells ----
 
-void AVSDK_Common_Logic::_internal_cb_notify(const std::string& group, const std::string& type,
-                                             const std::string& data)
+void AVSDK_Common_Logic::_internal_cb_notify(const std::string& group, const std::string& type, const std::string& data)
 {
     using Handler = void (AVSDK_Common_Logic::*)(bool);
     static const std::map<std::string, Handler> HANDLERS = {

@@ -129,7 +129,7 @@ private:
     std::mutex mutex_; ///< guards what follows, and is never held during a call of the engine or the listener
     AuthState auth_state_ = AV_AUTH_STATE_NONE;
     LoginState login_state_ = AV_LOGIN_STATE_NONE;
-    std::string account_;          ///< whom login_state_ is about
+    std::string account_; ///< whom login_state_ is about
     bool is_guest_ = false;
     bool is_login_waiting_ = false; ///< for the authentication, with the two that follow
     std::string username_;

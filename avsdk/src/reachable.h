@@ -8,8 +8,8 @@
 
 namespace QORCLOUD {
 
-/// The way to somebody who may go at any time. Calls reach him without a lock held, and once he is taken away, nobody is
-/// inside such a call any more.
+/// The way to somebody who may go at any time. Calls reach him without a lock held, and once he is taken away, nobody
+/// is inside such a call any more.
 template<typename Target>
 class Reachable
 {
@@ -54,8 +54,7 @@ private:
         ~Visit()
         {
             const std::lock_guard lock(owner.m_mutex);
-            owner.m_inside.erase(
-                std::find(owner.m_inside.begin(), owner.m_inside.end(), std::this_thread::get_id()));
+            owner.m_inside.erase(std::find(owner.m_inside.begin(), owner.m_inside.end(), std::this_thread::get_id()));
             owner.m_left.notify_all();
         }
         Visit(const Visit&) = delete;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "mtgsdkdelegate.h"
+
+#include <set>
+
+namespace QORCLOUD {
+
+/// The participants: who comes and goes, who is host, whose microphone and camera are on.
+class MtgSdkMeetingActionListener final : public MtgSdkDelegate<MeetingSdkMeetingActionControllerDelegate>
+{
+public:
+    using MtgSdkDelegate::MtgSdkDelegate;
+
+    void onUserJoin(const std::vector<std::uint32_t>& users) override;
+    void onUserLeft(const std::vector<std::uint32_t>& users) override;
+    void onUserAudioStatusChange(const std::vector<MeetingSdkUserAudioStatus>& changes) override;
+    void onVideoStatusChange(MeetingSdkVideoStatus status, std::uint32_t userID) override;
+    void onHostChange(std::uint32_t userID) override;
+    void onCoHostChange(std::uint32_t userID) override;
+    void onActiveVideoUserChanged(std::uint32_t userID) override;
+    void onActiveSpeakerVideoUserChanged(std::uint32_t userID) override;
+    void onHostAskUnmute() override;
+    void onHostAskStartVideo() override;
+
+private:
+    /// A room device whose call was cancelled comes and goes unnoticed, if the local user may remove it.
+    bool sendAwayUnwanted(std::uint32_t device);
+
+    std::set<std::uint32_t> m_sentAway;
+};
+
+} // namespace QORCLOUD
