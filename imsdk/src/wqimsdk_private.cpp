@@ -88,18 +88,16 @@ void WqIMSDK_private::sendMessage(const std::string& type, const std::string& da
 {
     // What is meant to be encrypted never leaves as plain text.
     const bool encrypt = Qor::Json::flag(Qor::Json::parse(data), "encrypto");
-    encrypt ? refuse(type, data, "SDK_UNIMPLEMENT") : request(type, data);
+    encrypt ? refuse(nextId(type), data, "SDK_UNIMPLEMENT") : request(type, data);
 }
 
 void WqIMSDK_private::request(const std::string& type, const std::string& data)
 {
-    const auto build = WqIMSDKUtils::builderOf(type);
-    if (!build)
-        return refuse(type, data, "SDK_UNIMPLEMENT");
     const std::string id = WqIMSDKUtils::isWhiteboard(type) ? type : nextId(type);
-    const std::string frame = build(id, data);
+    const auto build = WqIMSDKUtils::builderOf(type);
+    const std::string frame = build ? build(id, data) : std::string();
     if (frame.empty())
-        return refuse(type, data, "SDK_PARAMETER_ERROR");
+        return refuse(id, data, build ? "SDK_PARAMETER_ERROR" : "SDK_UNIMPLEMENT");
     const auto deadline = expect(id, data); // before the sending: the answer may be quicker than this thread
     TransSDK* trans = m_trans;
     if (trans && trans->sendTextMessage(frame))
@@ -108,10 +106,10 @@ void WqIMSDK_private::request(const std::string& type, const std::string& data)
         giveUp(deadline, "SDK_SERVICE_NOT_REACHABLE");
 }
 
-void WqIMSDK_private::refuse(const std::string& type, const std::string& data, const char* error)
+void WqIMSDK_private::refuse(const std::string& id, const std::string& data, const char* error)
 {
-    QOR_WARN("{} isn't sent: {}", type, error);
-    giveUp(expect(nextId(type), data), error);
+    QOR_WARN("{} isn't sent: {}", id, error);
+    giveUp(expect(id, data), error);
 }
 
 std::string WqIMSDK_private::nextId(const std::string& type)

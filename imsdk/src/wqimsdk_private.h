@@ -102,7 +102,7 @@ private:
     std::string nextId(const std::string& type);
     Deadline expect(const std::string& id, const std::string& data);
     void giveUp(Deadline deadline, const char* error, std::chrono::milliseconds wait = {});
-    void refuse(const std::string& type, const std::string& data, const char* error);
+    void refuse(const std::string& id, const std::string& data, const char* error);
     std::optional<std::string> takeRequest(const std::string& id, std::uint64_t ticket = 0);
     void watchDeadlines();
     void onAnswer(json frame);
