@@ -9,8 +9,7 @@ namespace Json = Qor::Json;
 
 namespace {
 
-constexpr char FAMILY[] = "/devicemgr_event";
-constexpr char COLLECTION[] = "stream-quivvel-notify-device";
+constexpr char FAMILY[] = "devicemgr_event";
 
 /// Two accounts on one computer are two devices.
 std::string deviceId(const Session& session)
@@ -20,7 +19,7 @@ std::string deviceId(const Session& session)
                .substr(0, 20);
 }
 
-Device& keepDevice(State& state, const Session& session)
+Device& keepDevice(State& state, Session& session)
 {
     auto& devices = state.part<Devices>();
     const std::string id = deviceId(session);
@@ -31,6 +30,7 @@ Device& keepDevice(State& state, const Session& session)
         device.dialNumber = devices.freeNumber(state, session.tenantId, id);
         device.name = state.people.at(session.userId).name;
     }
+    session.deviceId = id;
     device.tenantId = session.tenantId;
     device.userId = session.userId;
     device.metadata = session.device;
@@ -42,24 +42,17 @@ Device& keepDevice(State& state, const Session& session)
 }
 
 /// Tells the device who it is, and how it gets into the meeting service; guests go there without an account.
-void registerDevice(State& state, const Session& session)
+void registerDevice(State& state, Session& session)
 {
     const Device& device = keepDevice(state, session);
     const Person& person = state.people.at(session.userId);
     const MeetingAccount account = person.isGuest ? MeetingAccount() : meetingAccount(state, person.id);
-    state.send(session.peer, COLLECTION, device.id + FAMILY,
-               json::array({{{"event", "device_register"},
-                             {"deviceId", device.id},
-                             {"serialNumber", device.serialNumber},
-                             {"dialNumber", device.dialNumber},
-                             {"deviceType", device.type},
-                             {"deviceName", device.name},
-                             {"regUserId", person.id},
-                             {"regUserName", person.name},
-                             {"isMeetingRoomDevice", device.isRoomDevice},
-                             {"mediaPlatform", "QV"},
-                             {"qvUserName", account.user},
-                             {"qvPassword", toBase64(account.password)}}}));
+    const json event = {
+        {"event", "device_register"},      {"deviceId", device.id},      {"serialNumber", device.serialNumber},
+        {"dialNumber", device.dialNumber}, {"deviceType", device.type},  {"deviceName", device.name},
+        {"regUserId", person.id},          {"regUserName", person.name}, {"isMeetingRoomDevice", device.isRoomDevice},
+        {"mediaPlatform", "QV"},           {"qvUserName", account.user}, {"qvPassword", toBase64(account.password)}};
+    state.send(session.peer, "stream-quivvel-notify-device", device.id + "/" + FAMILY, json::array({event}));
 }
 
 /// The device that the path names: equipment of the tenant, or the caller's own.
@@ -122,9 +115,8 @@ Answer renameDevice(State& state, const Request& request)
     if (name.empty())
         return Answer::failure("BAD_REQUEST");
     device->name = name;
-    const json event = {
-        {"event", "devicemgr_device_change_device_name"}, {"deviceId", device->id}, {"deviceName", name}};
-    state.push(device->userId, device->id + FAMILY, json::array({event}), COLLECTION);
+    tellDevice(state, device->id, FAMILY,
+               {{"event", "devicemgr_device_change_device_name"}, {"deviceId", device->id}, {"deviceName", name}});
     return Answer::success({{"deviceId", device->id}, {"deviceName", name}});
 }
 
@@ -160,11 +152,12 @@ std::string Devices::freeNumber(const State& state, const std::string& tenantId,
     }
 }
 
-Device* deviceOf(State& state, const Session& session)
+void tellDevice(State& state, const std::string& deviceId, const char* family, const json& event)
 {
-    auto& all = state.part<Devices>().all;
-    const auto found = session.userId.empty() ? all.end() : all.find(deviceId(session));
-    return found == all.end() ? nullptr : &found->second;
+    for (const auto& [peer, session] : state.sessions) {
+        if (session.deviceId == deviceId && !session.userId.empty())
+            state.send(peer, "stream-quivvel-notify-device", deviceId + "/" + family, json::array({event}));
+    }
 }
 
 json deviceForm(const Device& device)

@@ -28,7 +28,7 @@ struct Devices
     std::string freeNumber(const State& state, const std::string& tenantId, const std::string& id) const;
 };
 
-/// The device of a connection; nothing before the sign-in.
-Device* deviceOf(State& state, const Session& session);
+/// One event of a family ("callmaster_event") to this device, if it is there.
+void tellDevice(State& state, const std::string& deviceId, const char* family, const nlohmann::json& event);
 
 nlohmann::json deviceForm(const Device& device);

@@ -67,8 +67,9 @@ public:
     {
         state.address = "https://localhost:" + std::to_string(server().port());
         seed(state);
-        for (const auto addRoutes : {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes,
-                                     addChatRoutes, addFileRoutes, addDeviceRoutes, addMeetingRoutes})
+        for (const auto addRoutes :
+             {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes, addChatRoutes, addFileRoutes,
+              addDeviceRoutes, addConferenceRoutes, addMeetingRoutes})
             addRoutes(router, state);
         setCertificate(options.certificate);
         server().start();

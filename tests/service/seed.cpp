@@ -1,6 +1,8 @@
 #include "accounts.h"
 #include "chat.h"
+#include "conferences.h"
 #include "contacts.h"
+#include "devices.h"
 #include "pictures.h"
 #include "settings.h"
 #include "state.h"
@@ -199,6 +201,90 @@ void addTalk(State& state)
              {{"u-chen", "这周五晚上一起吃饭吗？"}, {"u-lina", "好呀，六点半？"}, {"u-anna", "Count me in!"}});
 }
 
+void addEquipment(State& state, const char* id, const char* name, const char* description)
+{
+    auto& devices = state.part<Devices>();
+    Device device;
+    device.id = id;
+    device.tenantId = HARBOUR;
+    device.name = name;
+    device.description = description;
+    device.serialNumber = "HB" + sha256Hex(id).substr(0, 8);
+    device.dialNumber = devices.freeNumber(state, HARBOUR, id);
+    device.type = "H323";
+    device.isRoomDevice = true;
+    devices.all[id] = device;
+}
+
+void addRooms(State& state)
+{
+    auto& conferences = state.part<Conferences>();
+    const auto add = [&](const std::string& id, const std::string& title, const std::string& number,
+                         const std::string& ownerId) {
+        conferences.rooms[id] = {id,
+                                 HARBOUR,
+                                 number,
+                                 ownerId,
+                                 {{"title", title},
+                                  {"passcode", ""},
+                                  {"participantLimit", 100},
+                                  {"inviteMode", "0"},
+                                  {"joinBeforeHost", true},
+                                  {"waitingRoom", false},
+                                  {"chat", true},
+                                  {"fileTransfer", true}}};
+    };
+    for (const auto& [id, person] : state.people) {
+        if (person.belongsTo(HARBOUR))
+            add("r-" + id.substr(2), person.name, std::to_string(person.meetingNumber), id);
+    }
+    add("r-lighthouse", "Lighthouse", "603000001", "");
+    add("r-pier", "Pier 4", "603000002", "");
+    add("r-harbour-hall", "海港厅", "603000003", "");
+
+    addEquipment(state, "e-lighthouse", "Lighthouse screen", "Third floor");
+    addEquipment(state, "e-pier", "Pier 4 camera", "Ground floor");
+    addEquipment(state, "e-hall", "海港厅主屏", "二楼");
+    conferences.places = {
+        {"p-lighthouse",
+         {"p-lighthouse", HARBOUR, "Lighthouse", "12 seats, third floor", "d-design", {"e-lighthouse"}}},
+        {"p-pier", {"p-pier", HARBOUR, "Pier 4", "6 seats, ground floor", "d-sales", {"e-pier"}}},
+        {"p-hall", {"p-hall", HARBOUR, "海港厅", "40 个座位，二楼", "d-operations", {"e-hall"}}}};
+}
+
+void addConference(State& state, const char* id, const char* title, const char* ownerId, std::int64_t start,
+                   std::int64_t minutes, const char* passcode, std::initializer_list<const char*> participants)
+{
+    nlohmann::json people = nlohmann::json::array();
+    for (const char* participant : participants)
+        people.push_back({{"type", "USER"}, {"userId", participant}});
+    planConference(state, HARBOUR, ownerId,
+                   {{"title", title},
+                    {"startTime", start},
+                    {"duration", minutes * 60 * 1000},
+                    {"passcode", passcode},
+                    {"participantLimit", 100},
+                    {"inviteMode", "0"},
+                    {"joinBeforeHost", true},
+                    {"enableNotification", {0, 0}},
+                    {"participants", people}},
+                   id);
+}
+
+void addConferences(State& state)
+{
+    constexpr std::int64_t HOUR = 60 * 60 * 1000;
+    const std::int64_t nextHour = (state.startTime / HOUR + 1) * HOUR;
+    addConference(state, "c-review", "Design review", "u-anna", nextHour, 45, "", {"u-ben", "u-sofia", "u-liuyang"});
+    addConference(state, "c-planning", "Release planning", "u-ben", nextHour + 2 * HOUR, 60, "2468",
+                  {"u-anna", "u-chen", "u-priya"});
+    addConference(state, "c-weekly", "平台组周会", "u-chen", nextHour + 24 * HOUR, 30, "",
+                  {"u-anna", "u-xuwei", "u-grace"});
+    addConference(state, "c-breakfast", "Breakfast talk", "u-dora", nextHour + 72 * HOUR, 90, "",
+                  {"u-anna", "u-ben", "u-chen"});
+    addConference(state, "c-kickoff", "Kick-off", "u-anna", nextHour - 48 * HOUR, 60, "", {"u-ben", "u-dora"});
+}
+
 } // namespace
 
 void seed(State& state)
@@ -209,4 +295,6 @@ void seed(State& state)
     addPeople(state);
     state.part<Accounts>().bindingCodes["24681357"] = {"u-clara", HARBOUR};
     addTalk(state);
+    addRooms(state);
+    addConferences(state);
 }

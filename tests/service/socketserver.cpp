@@ -1,3 +1,7 @@
+#ifdef __SANITIZE_THREAD__
+#define BOOST_ASIO_DISABLE_FENCED_BLOCK // the thread sanitizer doesn't know fences; the locks around them it does
+#endif
+
 #include "socketserver.h"
 
 #include <atomic>

@@ -23,6 +23,7 @@ struct Session
     std::string userId; ///< empty until the sign-in
     std::string tenantId;
     std::string token;
+    std::string deviceId;
     nlohmann::json device; ///< "extend" of the sign-in
 };
 
