@@ -82,6 +82,9 @@ public:
     std::vector<DeviceInfo> getCameraList() override;
     std::vector<DeviceInfo> getMicList() override;
     std::vector<DeviceInfo> getSpeakerList() override;
+    int selectCamera(const std::string& id) override;
+    int selectMic(const std::string& id) override;
+    int selectSpeaker(const std::string& id) override;
     int setSpeakerVol(float& volume) override;
     int getSpeakerVol(float& volume) override;
     int setMicVol(float& volume) override;

@@ -76,6 +76,9 @@ public:
     std::vector<DeviceInfo> getCameraList() override { return engine_->getCameraList(); }
     std::vector<DeviceInfo> getMicList() override { return engine_->getMicList(); }
     std::vector<DeviceInfo> getSpeakerList() override { return engine_->getSpeakerList(); }
+    int selectCamera(std::string& id) override { return engine_->selectCamera(id); }
+    int selectMic(std::string& id, std::string&) override { return engine_->selectMic(id); }
+    int selectSpeaker(std::string& id, std::string&) override { return engine_->selectSpeaker(id); }
     int setMicVol(float& volume) override { return engine_->setMicVol(volume); }
     int getMicVol(float& volume) override { return engine_->getMicVol(volume); }
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
