@@ -146,6 +146,7 @@ public:
 
     // Listeners aren't owned. Null takes one away, and then no call to the old one is running any more (unless the
     // caller is that call).
+    /// A new listener hears at once, in this call, of the engine calls that wait for the UI thread.
     void setListener(Listener* listener);
     /// Receives the engine's notifications that are meant for the application, under the group "AV".
     void setMediaServiceListener(AVSDK::Listener* listener);
