@@ -201,15 +201,14 @@ void SDKManagerPrivate::startMessaging()
 {
     if (sdk_im_)
         return;
-    if (!messaging_) {
-        const std::lock_guard lock(mutex_);
-        messaging_ = new IMSDK({os_version_, app_version_, mobile_imei_, language_});
-    }
-    auto& messaging = *messaging_.load();
-    messaging.setQorLogger(getQorLoggerInstance());
-    messaging.setQorTrans(transport_);
-    messaging.setListener(&listener_im_);
-    sdk_im_ = &messaging;
+    // A new one each time, since it takes its settings only when it is made.
+    auto messaging = std::make_unique<IMSDK>(
+        IMSDK::INFO{copy(os_version_), copy(app_version_), copy(mobile_imei_), copy(language_)});
+    messaging->setQorLogger(getQorLoggerInstance());
+    messaging->setQorTrans(transport_);
+    messaging->setListener(&listener_im_);
+    sdk_im_ = messaging.get();
+    messaging_.push_back(std::move(messaging));
 }
 
 void SDKManagerPrivate::startConference()

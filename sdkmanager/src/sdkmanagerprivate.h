@@ -150,9 +150,9 @@ private:
     ListenerAV listener_av_{*this};
     ListenerGUI listener_gui_{*this};
 
-    std::mutex start_mutex_;              ///< one start-up or stop at a time
-    std::atomic<TransSDK*> transport_{nullptr}; ///< these two exist from the first start-up on
-    std::atomic<IMSDK*> messaging_{nullptr};
+    std::mutex start_mutex_;                        ///< one start-up or stop at a time
+    std::atomic<TransSDK*> transport_{nullptr};     ///< exists from the first start-up on
+    std::vector<std::unique_ptr<IMSDK>> messaging_; ///< one for each start-up
     bool media_started_ = false;
 
     std::optional<bool> reported_ready_;

@@ -187,7 +187,8 @@ TEST_F(ServiceTest, uploadsWhatWasLoggedWithoutSecrets)
         std::tie(name, archive) = *logs.begin();
         logSecret = state.part<Settings>().logAccessSecret;
         admission = meetingToken(state);
-        token = state.sessions.begin()->second.token;
+        for (const auto& [peer, session] : state.sessions)
+            token += session.token;
     });
     EXPECT_THAT(name, testing::ContainsRegex("^[0-9]{8}/QCD/MAC/1.0/device-1-[0-9]{6}$"));
     std::string log;
