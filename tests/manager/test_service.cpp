@@ -1,53 +1,21 @@
-#include "confsdk.h"
+#include "client.h"
 #include "files.h"
 #include "localservice.h"
 #include "meetings.h"
-#include "meetingsdk.h"
 #include "program.h"
-#include "sdkmanager.h"
 #include "settings.h"
 #include "state.h"
 
 #include <archive.h>
 #include <archive_entry.h>
-#include <condition_variable>
 #include <filesystem>
 #include <future>
 #include <gmock/gmock.h>
-#include <mutex>
 
 using namespace QORCLOUD;
 using namespace std::chrono_literals;
 
 namespace {
-
-struct Application : SDKManager::Listener
-{
-    void onReply(const std::string& module, const std::string& type, const std::string& data) override
-    {
-        hear(module + ' ' + type, data);
-    }
-
-    void onNotify(const std::string& module, const std::string& type, const std::string& data) override
-    {
-        hear(module + ' ' + type, data);
-    }
-
-    void hear(const std::string& call, const std::string& data)
-    {
-        const std::lock_guard lock(mutex);
-        calls[call] = data;
-    }
-
-    bool heard(const std::string& call)
-    {
-        const std::lock_guard lock(mutex);
-        return calls.count(call) > 0;
-    }
-
-    std::mutex mutex;
-    std::map<std::string, std::string> calls;
-};
 
 /// The names and contents of an archive's files.
 std::map<std::string, std::string> unpacked(const std::string& packed)
@@ -86,84 +54,43 @@ protected:
         server.reset();
     }
 
-    ServiceTest()
-    {
-        service.forgetReceived();
-        appinfo.dev_type = "QCD";
-        appinfo.dev_model = "MAC";
-        appinfo.app_ver = "1.0";
-        appinfo.mobile_imei = "device-1";
-        sdkinfo.server = service.address();
-        sdkinfo.lang = "en_us";
-        sdkinfo.writable_data_path = folder;
-        sdkinfo.key = "demo-key";
-        sdkinfo.secret = "demo-secret";
-        manager.setSDKListener(&application);
-    }
-
-    ~ServiceTest() override
-    {
-        manager.deinit();
-        manager.setSDKListener(nullptr);
-    }
-
-    /// Does the main thread's work until the application has heard this.
-    bool waitFor(const std::string& call)
-    {
-        for (const auto end = std::chrono::steady_clock::now() + 20s; std::chrono::steady_clock::now() < end;) {
-            if (application.heard(call))
-                return true;
-            MeetingSdk::sharedSDK()->deliverReports(5);
-            if (auto* conference = manager.getConfService())
-                conference->DoInternalTaskMustCalledByUIThread();
-        }
-        return false;
-    }
-
-    void signIn()
-    {
-        ASSERT_EQ(manager.APPInit(appinfo, sdkinfo), 0);
-        ASSERT_EQ(manager.loginByPassword(service.address(), "", "anna@harbour.test", "harbour", ""), 0);
-        ASSERT_TRUE(waitFor("CONF onMeetingReady"));
-    }
+    ServiceTest() { service.forgetReceived(); }
 
     static inline std::unique_ptr<LocalService> server;
     static inline std::string folder;
 
     LocalService& service = *server;
-    SDKManager& manager = *SDKManager::getInstance();
-    Application application;
-    APPINFO appinfo;
-    SDKINFO sdkinfo;
+    Client client{service.address(), folder};
+    SDKManager& manager = client.manager;
 };
 
 TEST_F(ServiceTest, becomesReadyAgainAfterAStop)
 {
-    signIn();
+    ASSERT_TRUE(client.becomeReady());
     manager.deinit();
-    EXPECT_TRUE(application.heard("CONF onMeetingUnready"));
-    application.calls.clear();
-    signIn();
-    EXPECT_TRUE(application.heard("AV onSdkReady"));
+    EXPECT_TRUE(client.heard("CONF onMeetingUnready"));
+    client.forget();
+    ASSERT_TRUE(client.becomeReady());
+    EXPECT_TRUE(client.heard("AV onSdkReady"));
     manager.sendCommand("IM", "no such command", "{}"); // what the service doesn't answer is answered here
-    EXPECT_TRUE(waitFor("IM no such command"));
+    EXPECT_TRUE(client.waitFor("IM no such command"));
 }
 
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)
 {
-    sdkinfo.secret = "wrong";
-    EXPECT_EQ(manager.APPInit(appinfo, sdkinfo), 0);
-    EXPECT_EQ(application.calls["AV onSdkReady"], R"({"result":4})");
-    sdkinfo.secret = "demo-secret";
-    application.calls.clear();
-    signIn();
-    EXPECT_EQ(application.calls["AV onSdkReady"], R"({"result":0})");
+    client.sdkinfo.secret = "wrong";
+    EXPECT_EQ(client.start(), 0);
+    EXPECT_EQ(client.dataOf("AV onSdkReady"), R"({"result":4})");
+    client.sdkinfo.secret = "demo-secret";
+    client.forget();
+    ASSERT_TRUE(client.becomeReady());
+    EXPECT_EQ(client.dataOf("AV onSdkReady"), R"({"result":0})");
 }
 
 TEST_F(ServiceTest, stopsAtOnceWhileTheServiceIsSilent)
 {
     service.ignoreNext("/privacy/url");
-    auto start = std::async(std::launch::async, [this] { return manager.APPInit(appinfo, sdkinfo); });
+    auto start = std::async(std::launch::async, [this] { return client.start(); });
     ASSERT_TRUE(service.waitFor("/privacy/url"));
     const auto before = std::chrono::steady_clock::now();
     manager.deinit();
@@ -173,7 +100,7 @@ TEST_F(ServiceTest, stopsAtOnceWhileTheServiceIsSilent)
 
 TEST_F(ServiceTest, uploadsWhatWasLoggedWithoutSecrets)
 {
-    signIn();
+    ASSERT_TRUE(client.becomeReady());
     manager.joinMeeting("123456", "Anna", "secret-passcode", true, "secret-zak");
     manager.setMeetingPanel(R"({"title":"Tea","passcode":"secret-passcode"})");
     std::string privacy;
@@ -205,7 +132,7 @@ TEST_F(ServiceTest, uploadsWhatWasLoggedWithoutSecrets)
 
 TEST_F(ServiceTest, saysWhenAnUploadFails)
 {
-    ASSERT_EQ(manager.APPInit(appinfo, sdkinfo), 0);
+    ASSERT_EQ(client.start(), 0);
     const auto upload = [this](const std::string& workDir) {
         return UTILS::UploadLogfile({folder + "/sdk"}, {}, "ALL", workDir, service.address(), "QCD", "MAC", "1", "s");
     };
@@ -241,7 +168,7 @@ TEST_F(ServiceTest, twoPeopleChatAndOneIsAwayForAWhile)
     EXPECT_TRUE(ben.shows("Anna Berg: Still there?")) << ben.shown();
 
     service.dropConnections();
-    ASSERT_TRUE(service.waitFor("login", 5)); // both come back by themselves
+    ASSERT_TRUE(service.waitFor("getOfflineMessages", 5)); // both come back by themselves and ask
     ben.type("Now I am");
     EXPECT_TRUE(anna.shows("Ben Okafor: Now I am")) << anna.shown();
     EXPECT_EQ(anna.finish(), 0);
@@ -251,9 +178,6 @@ TEST_F(ServiceTest, twoPeopleChatAndOneIsAwayForAWhile)
 TEST_F(ServiceTest, aProcessThatForgetsToStopEndsAllTheSame)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto leave = [this] {
-        signIn();
-        std::exit(0);
-    };
+    const auto leave = [this] { std::exit(client.becomeReady() ? 0 : 1); };
     EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");
 }
