@@ -110,19 +110,16 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
         return ret;
     }
     const int authentication = startTransport();
-    if (watcher.stopped()) {
-        transport_.load()->stop();
+    if (watcher.stopped()) // deinit() waits to stop what has been started
         return SDK_UNINITIALIZED;
-    }
     startMessaging();
     startConference();
     if (const int ret = _select_av_engine_by_devtype(privacy); ret != SDK_OK) {
         QOR_ERROR("  Error: select av engine failed, ret={}: {}", ret, getErrMsgFromId(ret));
         return ret;
     }
-    mediaResult = authentication;
-    if (authentication == SDK_OK && !media_started_) {
-        mediaResult = initMediaService();
+    if (!media_started_) {
+        mediaResult = authentication == SDK_OK ? initMediaService() : authentication;
         media_started_ = mediaResult == SDK_OK;
         if (!media_started_)
             QOR_ERROR("  Error: initMediaService failed, ret={}", mediaResult);
