@@ -134,7 +134,6 @@ private:
     std::atomic<int> _applang = 1; ///< 0 English, 1 Simplified and 2 Traditional Chinese
 
     mutable std::mutex _mutex; ///< guards the texts
-    std::string _domain;
     std::string _display_name;
     std::string _webinar_email;
 

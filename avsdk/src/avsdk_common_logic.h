@@ -84,6 +84,16 @@ public:
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
     int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
 
+    // The meeting service can't try devices out, and nobody is told that it did.
+    int StartSettingVideoPreview(const std::string&) override { return NOT_OFFERED; }
+    int StopSettingVideoPreview() override { return NOT_OFFERED; }
+    int TestMicStartRecording(const std::string&) override { return NOT_OFFERED; }
+    int TestMicStopTesting() override { return NOT_OFFERED; }
+    int TestMicPlayRecording() override { return NOT_OFFERED; }
+    int TestMicStopPlayingRecording() override { return NOT_OFFERED; }
+    int TestSpeakerStartPlaying(const std::string&) override { return NOT_OFFERED; }
+    int TestSpeakerStopPlaying() override { return NOT_OFFERED; }
+
     int startMonitorShare(int screen) override { return engine_->startMonitorShare(screen); }
     int StopShare() override { return engine_->StopShare(); }
     int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
@@ -105,6 +115,8 @@ public:
     }
 
 private:
+    static constexpr int NOT_OFFERED = 23;
+
     enum AuthState {
         AV_AUTH_STATE_NONE = 0,
         AV_AUTH_STATE_AUTHENTICATING = 1,

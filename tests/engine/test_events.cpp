@@ -6,6 +6,7 @@
 #include "mtgsdksettinglisteners.h"
 
 #include <gmock/gmock.h>
+#include <spdlog/spdlog.h>
 
 using namespace QORCLOUD;
 using testing::ElementsAre;
@@ -20,6 +21,8 @@ using Link = std::shared_ptr<Reachable<AVEngine_MeetingSdk_Macos>>;
 class Events : public testing::Test
 {
 protected:
+    Events() { AVSDK_Factory::setQorLogger(std::make_shared<spdlog::logger>("silent")); }
+
     template<class Delegate, class Method, class... Arguments>
     Texts tell(Method method, Arguments... arguments)
     {

@@ -122,6 +122,7 @@ TEST_F(Meeting, joiningAndLeavingQuickly)
     enter();
     EXPECT_EQ(engine.join("111", "", "Somebody else"), 9) << "a meeting runs";
     EXPECT_EQ(engine.leave(), 0);
+    service.delayNext("meeting.join", std::chrono::milliseconds(50)); // left before it is answered
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
     EXPECT_EQ(engine.leave(), 0);
     EXPECT_EQ(engine.leave(), 0);
@@ -149,6 +150,30 @@ TEST_F(Meeting, aJoinThatFails)
     expect(R"(onCallFailed {"reason":"MEETING_FAIL_PASSWORD_ERR","result":4})");
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
     expect("onCallConnected");
+}
+
+TEST_F(Meeting, thatAsksForARegistration)
+{
+    const auto plan = [this](bool needsRegistration) {
+        steer([=](State& state) { planMeeting(state, {NUMBER, "1234", "u-ben", false, false, needsRegistration}); });
+    };
+    const auto join = [this] { EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0); };
+    plan(true);
+    authenticate();
+    login("u-anna");
+    join();
+    expect(R"(onCallFailed {"reason":"MEETING_FAIL_REGISTERWEBINAR_DENIED_EMAIL","result":22})");
+
+    QORCLOUD::AVSDK_Factory::releaseInstance();
+    QORCLOUD::AVSDK& next = create(log);
+    next.setNotifier(&notes);
+    nlohmann::json parameters = Qor::Json::parse(initParameters());
+    parameters["webinar_email"] = "guests@harbour.test";
+    next.init(Qor::Json::dump(parameters));
+    expect("onSdkReady", 2);
+    next.join(MEETING, "1234", "Anna");
+    expect("onCallConnected");
+    EXPECT_EQ(service.received("meeting.join").back().body[0]["email"], "guests@harbour.test");
 }
 
 TEST_F(Meeting, theConnectionBreaksAndComesBack)

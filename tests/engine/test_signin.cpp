@@ -40,6 +40,15 @@ TEST_F(SignIn, aGoodAuthenticationAfterAFailedOne)
     EXPECT_EQ(engine.join("1", "", "Anna"), 0);
 }
 
+TEST_F(SignIn, aRefusedRequest)
+{
+    EXPECT_EQ(engine.init(R"({"domain":"http://example.test","jwtoken":"x"})"), 5);
+    expect(R"(onSdkInitFailed {"result":5})");
+    EXPECT_EQ(login("u-anna"), NOT_AUTHENTICATED);
+    EXPECT_EQ(engine.init("rubbish"), 5);
+    authenticate();
+}
+
 TEST_F(SignIn, anotherAccountAfterSigningOut)
 {
     steer([](State& state) { planMeeting(state, {NUMBER, "1234", "u-ben"}); });
