@@ -159,8 +159,24 @@ std::optional<std::string> WqIMSDK_private::takeRequest(const std::string& id, s
     return data;
 }
 
+void WqIMSDK_private::tell(Report report, const std::string& name, const std::string& json)
+{
+    IMSDK::Listener* listener = m_listener;
+    if (!listener)
+        return;
+    try {
+        (listener->*report)(name, json);
+    } catch (const std::exception& error) {
+        QOR_ERROR("the listener failed at {}: {}", name, error.what());
+    }
+}
+
 void WqIMSDK_private::notifyCommand(const std::string& command, const json& record)
 {
-    if (auto* listener = m_listener.load())
-        listener->onIMCommand(command, Qor::Json::dump(record));
+    tell(&IMSDK::Listener::onIMCommand, command, Qor::Json::dump(record));
+}
+
+void WqIMSDK_private::notifyEvent(const std::string& event, const json& elements)
+{
+    tell(&IMSDK::Listener::onIMNotify, event, Qor::Json::dump(elements));
 }

@@ -78,7 +78,6 @@ private:
     {
         std::string path;     ///< of the package file
         std::string address;  ///< where the service offers it
-        std::string msgId;    ///< names the download in its reports
         std::string platform; ///< of the client
     };
 
@@ -107,7 +106,12 @@ private:
     void watchDeadlines();
     void onAnswer(json frame);
     void answer(const std::string& id, const std::string& data, json frame);
+
+    // Calls of the listener. What it throws ends here.
+    using Report = void (QORCLOUD::IMSDK::Listener::*)(const std::string& name, const std::string& json);
+    void tell(Report report, const std::string& name, const std::string& json);
     void notifyCommand(const std::string& command, const json& record);
+    void notifyEvent(const std::string& event, const json& elements);
 
     json resultOf(const std::string& command, const std::string& data, json frame);
     json provision(const json& frame) const;

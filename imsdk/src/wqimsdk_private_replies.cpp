@@ -138,8 +138,8 @@ void WqIMSDK_private::onEvent(json& frame)
     QOR_DEBUG("event={}, {} elements", name, elements.size());
     if (endsWith(name, "chatmanager_event") && std::any_of(elements.begin(), elements.end(), carriesMessages))
         onChatEvent(name, elements);
-    else if (auto* listener = m_listener.load())
-        listener->onIMNotify(name, Qor::Json::dump(elements));
+    else
+        notifyEvent(name, elements);
 }
 
 void WqIMSDK_private::onChatEvent(const std::string& name, json& elements)
@@ -151,8 +151,7 @@ void WqIMSDK_private::onChatEvent(const std::string& name, json& elements)
                 for (auto& message : element["data"])
                     decode(message);
         }
-        if (auto* listener = m_listener.load())
-            listener->onIMNotify(name, Qor::Json::dump(json::array({element})));
+        notifyEvent(name, json::array({element}));
     }
 }
 

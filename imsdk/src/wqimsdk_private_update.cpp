@@ -66,8 +66,7 @@ void WqIMSDK_private::getUpdateResources(const std::string& type, const std::str
         return;
     bool needDownload = false;
     const auto answer = updateResources(needDownload);
-    if (auto* listener = m_listener.load())
-        listener->onIMCommand(type, answer);
+    tell(&IMSDK::Listener::onIMCommand, type, answer);
     if (!needDownload)
         return;
     std::string path, address;
@@ -90,7 +89,8 @@ void WqIMSDK_private::cancelUpdate(const std::string&, const std::string&)
         const std::lock_guard lock(m_lock);
         path = m_update.path;
     }
-    std::ofstream(IM::WqFileUtilsLinuxImpl(path).parentPath() + "cancelupdate");
+    if (!path.empty())
+        std::ofstream(IM::WqFileUtilsLinuxImpl(path).parentPath() + "cancelupdate");
     QOR_INFO("SETUPDATECANCEL");
 }
 

@@ -2,14 +2,13 @@
 
 #include "imsdk.h"
 #include "qorlogger.h"
-#include "recordingtransport.h"
 
 #include <chrono>
 #include <condition_variable>
 #include <gtest/gtest.h>
 #include <mutex>
-#include <spdlog/sinks/ostream_sink.h>
-#include <sstream>
+#include <nlohmann/json.hpp>
+#include <spdlog/sinks/base_sink.h>
 
 /// Keeps what the library reports.
 class Recorder : public QORCLOUD::IMSDK::Listener
@@ -32,6 +31,20 @@ public:
     {
         waitUntil([&] { return m_commands.size() >= count; });
         return commands();
+    }
+
+    /// The first chat event of this kind; null after ten seconds.
+    nlohmann::json waitForEvent(const std::string& kind)
+    {
+        nlohmann::json found;
+        waitUntil([&] {
+            for (const auto& report : m_events)
+                for (const auto& element : report.content)
+                    if (found.is_null() && element.is_object() && element.value("event", "") == kind)
+                        found = element;
+            return !found.is_null();
+        });
+        return found;
     }
 
     /// The first report of a command that has all these members; null after ten seconds.
@@ -79,40 +92,39 @@ private:
     std::vector<Report> m_events;
 };
 
-/// Keeps the library's log. In these tests, what must never get there has the word "confidential".
+/// Keeps what is logged.
+class LogSink : public spdlog::sinks::base_sink<std::mutex>
+{
+public:
+    std::string text()
+    {
+        const std::lock_guard lock(mutex_);
+        return m_text;
+    }
+
+private:
+    void sink_it_(const spdlog::details::log_msg& message) override
+    {
+        m_text.append(message.payload.data(), message.payload.size()).append("\n");
+    }
+    void flush_() override {}
+
+    std::string m_text;
+};
+
+/// The library's log. In these tests, what must never get there has the word "confidential".
 class Log
 {
 public:
     Log()
     {
-        auto logger = std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(m_text));
+        auto logger = std::make_shared<spdlog::logger>("", m_sink);
         logger->set_level(spdlog::level::trace);
         setQorLoggerInstance(logger);
     }
 
-    ~Log()
-    {
-        setQorLoggerInstance(spdlog::default_logger());
-        EXPECT_EQ(m_text.str().find("confidential"), std::string::npos) << m_text.str();
-    }
+    ~Log() { EXPECT_EQ(m_sink->text().find("confidential"), std::string::npos) << m_sink->text(); }
 
 private:
-    std::ostringstream m_text;
-};
-
-/// The library over the recording transport.
-class Messaging : public testing::Test
-{
-protected:
-    Messaging()
-    {
-        Wire::reset();
-        im.setQorTrans(&transport);
-        im.setListener(&listener);
-    }
-
-    Log log;
-    QORCLOUD::TransSDK transport;
-    Recorder listener;
-    QORCLOUD::IMSDK im{{"Debian 12", "1.0", "serial", "en_us"}};
+    const std::shared_ptr<LogSink> m_sink = std::make_shared<LogSink>();
 };

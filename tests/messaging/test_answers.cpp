@@ -1,4 +1,4 @@
-#include "recorder.h"
+#include "messaging.h"
 #include "wqimsdk_private.h"
 
 using namespace QORCLOUD;

@@ -1,5 +1,5 @@
 #include "base64.h"
-#include "recorder.h"
+#include "messaging.h"
 
 using nlohmann::json;
 

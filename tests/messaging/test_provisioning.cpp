@@ -1,5 +1,5 @@
+#include "messaging.h"
 #include "provisionschema.h"
-#include "recorder.h"
 #include "wqimsdk_private.h"
 
 using nlohmann::json;

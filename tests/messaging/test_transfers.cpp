@@ -1,5 +1,5 @@
 #include "md5.h"
-#include "recorder.h"
+#include "messaging.h"
 #include "stubserver.h"
 
 #include <csignal>
@@ -327,7 +327,11 @@ TEST_F(Updates, FollowTheServicesVerdict)
 TEST_F(Updates, OfferAPackageOnlyWithItsDigest)
 {
     std::string sent = bytes;
-    StubServer server([&](const StubServer::Request&) { return StubServer::page(sent); });
+    StubServer server([&](const StubServer::Request& request) {
+        EXPECT_EQ(request.head.find("confidential"), std::string::npos); // whoever offers packages gets no token
+        return StubServer::page(sent);
+    });
+    signInAt(server);
     const auto package = path + ".deb";
     check(offer(server, "app.deb?key=1"));
 

@@ -58,6 +58,8 @@ bool FileDownloader::getthumbPic()
 
 bool FileDownloader::fetch(const std::string& url, long slowest)
 {
+    if (file.localPath.empty())
+        return false;
     const std::string part = file.localPath + ".part";
     const bool fetched =
         save(url, part, slowest) && isComplete(part) && std::rename(part.c_str(), file.localPath.c_str()) == 0;

@@ -96,18 +96,19 @@ void FileManager::downloadPackage(const std::string& url, const std::string& dig
         m_listener.downloadProgress(id, now, total);
     };
     file.cancelled = [this, number = ++m_package] { return m_stopped || m_package != number; };
-    add(Package, std::move(file));
+    const std::lock_guard lock(queueMutex);
+    m_waiting[Package][msgId] = std::move(file);
+    m_changed.notify_all();
 }
 
 void FileManager::add(Kind kind, WqNETFile file)
 {
-    if (!file.cancelled)
-        file.cancelled = [this] { return m_stopped.load(); };
+    file.cancelled = [this] { return m_stopped.load(); };
     const std::lock_guard lock(queueMutex);
     file.serverUrl = m_serverUrl;
     file.userId = m_userId;
     file.token = m_token;
-    m_waiting[kind].emplace(file.msgId, file);
+    m_waiting[kind].emplace(file.msgId, std::move(file));
     m_changed.notify_all();
 }
 

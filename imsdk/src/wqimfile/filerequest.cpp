@@ -53,6 +53,7 @@ void FileRequest::post(const std::string& body)
 
 curl_mime* FileRequest::postForm()
 {
+    addHeader("Expect:"); // not every server tells to go on, and each upload would wait a second for it
     m_form.reset(curl_mime_init(m_handle.get()));
     set(CURLOPT_MIMEPOST, m_form.get());
     return m_form.get();

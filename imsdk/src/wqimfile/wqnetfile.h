@@ -16,7 +16,7 @@ struct WqNETFile
     std::string msgId; ///< the chat message that the file belongs to: names the transfer in every report
     std::string roomId;
     std::string fileId;     ///< the service's id; an upload is given one
-    std::string url;        ///< of a package, which isn't one of the service's files
+    std::string url;        ///< of a package, which comes from elsewhere: nobody is signed in there
     std::string digest;     ///< MD5 that a package must have
     std::string fileKey;    ///< of an encrypted file
     std::string localPath;  ///< where a download goes
