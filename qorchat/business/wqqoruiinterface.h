@@ -14,14 +14,15 @@
 #include "sdkmanager.h"
 
 #include <atomic>
-#include <nlohmann/json_fwd.hpp>
 #include <QAbstractSocket>
-#include <QElapsedTimer>
 #include <QJsonObject>
 #include <QObject>
 #include <QStringList>
 #include <string>
 
+class JsonReader;
+class QNetworkAccessManager;
+class QNetworkReply;
 class QTimer;
 class WqAppContext;
 class WqQorChannelProcess;
@@ -496,5 +497,58 @@ signals:
     void sig_doSdkInternalTaskInUiThread();
 
 private:
+    // Requests. A service that isn't there drops them.
+    static void send(const char* module, const char* command, const QJsonObject& request);
+    static void sendText(const char* module, const std::string& command, const QString& text);
+
+    // What the SDK reports, on its threads.
+    void onIMCommond(const std::string& type, const std::string& data);
+    void onTransNotify(const std::string& type, const std::string& data);
+    void onCtrlNotify(const std::string& type, const std::string& data);
+    bool dispatchToSubProcess(const QString& command, const QString& data);
+
+    // Provisioning and options. Each tells whether the reply is good.
+    bool takeProvisioning(const JsonReader& reply);
+    bool takeAdvancedOptions(const JsonReader& reply);
+    bool takePrivacyAddress(const JsonReader& reply);
+    void askProvisioningAgain();
+    void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
+
+    // Signing in.
+    void startSignIn(int result);
+    bool leaveGuestSession();
+    void joinAsSignedInUser();
+    void onSignedIn(const JsonReader& report);
+    void onSignInFailed(const char* status, const JsonReader& report);
+    void onConnected(bool connected);
+
+    // The running conference.
+    void onConferenceError(const JsonReader& error);
+    void onMeetingError(const JsonReader& error);
+    void onHostRequest(const JsonReader& request);
+    void onSessionEvent(const JsonReader& event);
+    void announceDevice(const char* kind, bool exists);
+
+    // The end.
+    void signOutAndExit(bool bRestart);
+    void forgetSession();
+    void endUnstarted(bool bRestart);
+
     WqAppContext* m_context = nullptr;
+    WqConfigMgr m_config;
+    // They live as long as the facade, and on its thread.
+    QTimer* const m_networkTimer;
+    WqQorUserListProcess* const m_users;
+    WqRecentMsgProcess* const m_recentMessages;
+    WqQorChannelProcess* const m_groups;
+    WqQorConfProcess* const m_conferences;
+    WqQorMessageRecive* const m_events;
+    WqQorConfig* const m_settings;
+    QNetworkAccessManager* m_network = nullptr; ///< lives on the business thread, and ends with it
+
+    std::atomic<bool> m_isStarting{true};
+    std::atomic<bool> m_isEnding{false};
+    std::atomic<int> m_beatHeartLostCount{0};
+    std::atomic<bool> m_shouldLogin{false};
+    int m_provisioningTries = 0;
 };

@@ -14,6 +14,23 @@ void later(const char* slot)
 } // namespace
 
 // Chat.
+void WqQorUIInterface::slot_sendMessageTimeout()
+{
+    later(__func__);
+}
+ChatMsgData WqQorUIInterface::getSendMsg(const QString&)
+{
+    later(__func__);
+    return {};
+}
+void WqQorUIInterface::sendMsgFaild(const QString&)
+{
+    later(__func__);
+}
+void WqQorUIInterface::sendMsgFaild()
+{
+    later(__func__);
+}
 void WqQorUIInterface::slot_sendMessage(const ChatMsgData&)
 {
     later(__func__);
