@@ -9,7 +9,7 @@ WqQorMessageRecive::WqQorMessageRecive(QObject* parent)
 
 void WqQorMessageRecive::dispath_Quivvel(const QString& type, const QString&)
 {
-    qDebug() << "nobody takes this event yet:" << type.section('/', 1);
+    qDebug() << "nobody takes this event yet:" << type.section('/', -1);
 }
 
 void WqQorMessageRecive::setIsOfflineMsgFinish(bool finished)

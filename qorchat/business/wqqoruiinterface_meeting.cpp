@@ -16,7 +16,7 @@ namespace {
 /// The text for the user, with the code for the support.
 QString messageOf(const JsonReader& error)
 {
-    return QString("%1 (%2)").arg(error.text("errMsg")).arg(error.integer("result"));
+    return error.text("errMsg") + " (" + QString::number(error.integer("result")) + ')';
 }
 
 } // namespace

@@ -25,15 +25,10 @@ void WqQorUIInterface::slot_getProvision() {}
 
 bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
 {
-    QStringList documents;
-    for (const QJsonValue& document : reply.array("result")) {
-        if (document.isString()) {
-            documents.append(document.toString());
-        }
-    }
-    const WqProvision provision(documents);
-    const bool isList = reply.toObject().value("result").isArray();
-    if (!isList || (!documents.isEmpty() && !provision.isValid())) {
+    const QJsonValue result = reply.toObject().value("result");
+    const WqProvision provision(reply.texts("result"));
+    // A tenant may have no documents; a refusal is no list.
+    if (!result.isArray() || (!result.toArray().isEmpty() && !provision.isValid())) {
         QMetaObject::invokeMethod(this, &WqQorUIInterface::askProvisioningAgain, Qt::QueuedConnection);
         return false;
     }

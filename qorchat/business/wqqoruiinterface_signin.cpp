@@ -167,6 +167,10 @@ void WqQorUIInterface::onTransNotify(const std::string& type, const std::string&
 void WqQorUIInterface::onSignedIn(const JsonReader& report)
 {
     const QString user = report.text("userid");
+    if (user.isEmpty()) {
+        onSignInFailed(LOGIN_FAILED, report);
+        return;
+    }
     m_context->setToken(report.text("token"));
     m_context->setCurrentUserID(user);
     m_context->setUserLogined(true);
