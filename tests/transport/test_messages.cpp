@@ -1,21 +1,7 @@
+#include "compressed.h"
 #include "fixture.h"
 
-#include <zlib.h>
-
 namespace Json = Qor::Json;
-
-namespace {
-
-std::string compressed(const std::string& text)
-{
-    uLongf size = compressBound(text.size());
-    std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()), text.size());
-    packed.resize(size);
-    return packed;
-}
-
-} // namespace
 
 TEST_F(TransportTest, handsOnResultsAndPushes)
 {
