@@ -78,7 +78,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
 
 void WorkMananger::signInNow(const JoinLink& link)
 {
-    const auto* hub = WqConnectManager::Instance();
+    auto* hub = WqConnectManager::Instance();
     configMgr.setLoginMode("password");
     pLoginWgt->slot_jumpPage(LOADING_PAGE);
     switch (link.kind()) {
@@ -133,7 +133,7 @@ void WorkMananger::joinByLink(const JoinLink& link)
 
 void WorkMananger::openJoinDialog(const JoinLink& link)
 {
-    const auto* hub = WqConnectManager::Instance();
+    auto* hub = WqConnectManager::Instance();
     emit hub->sig_closeJoinConfDlgs();
     useJoinLink(link);
 

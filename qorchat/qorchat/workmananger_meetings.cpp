@@ -5,6 +5,7 @@
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
+#include "sdkmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"

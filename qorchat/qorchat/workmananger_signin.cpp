@@ -171,6 +171,7 @@ void WorkMananger::showMainFrame()
         pMainFrame = std::make_unique<MainPanelWgt_dtk>(nullptr);
         pMainPanel = pMainFrame->getCenterWgt();
     }
+    pLoginWgt->slot_jumpPage(SELECT_PAGE); // It waits no longer.
     pLoginFrame->hide();
     pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));

@@ -301,10 +301,10 @@ private:
 
 /// One request without TLS. A browser doesn't know our authority, so the page on which people sign in comes this way;
 /// nothing else does.
-class PlainConnection : public std::enable_shared_from_this<PlainConnection>
+class SignOnConnection : public std::enable_shared_from_this<SignOnConnection>
 {
 public:
-    PlainConnection(tcp::socket&& socket, SocketServer::Listener& listener)
+    SignOnConnection(tcp::socket&& socket, SocketServer::Listener& listener)
         : m_socket(std::move(socket))
         , m_listener(listener)
     {
@@ -414,7 +414,7 @@ struct SocketServer::Run
             if (first == TLS_HANDSHAKE)
                 openSecure(std::move(*fresh));
             else
-                std::make_shared<PlainConnection>(std::move(*fresh), listener)->start();
+                std::make_shared<SignOnConnection>(std::move(*fresh), listener)->start();
         });
     }
 
