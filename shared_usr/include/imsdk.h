@@ -144,8 +144,8 @@ public:
 
     void sendCommand(const std::string& type, const std::string& json);
 
-    /// Leaves the transport, breaks off transfers, drops what is pending and joins every thread. No callback comes after
-    /// it, and later commands do nothing: a new start takes a new object. Not to be called from a callback.
+    /// Leaves the transport, breaks off transfers, drops what is pending and joins every thread. No callback comes
+    /// after it, and later commands do nothing: a new start takes a new object. Not to be called from a callback.
     void stop();
 
 private:

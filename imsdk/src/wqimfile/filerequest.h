@@ -25,7 +25,7 @@ public:
     /// Takes the answer's bytes, which else gather in `reply`; false breaks the request off.
     std::function<bool(const char* data, std::size_t length)> write;
 
-    /// The bytes so far and in all of what is the larger half, the request's form or the answer.
+    /// The bytes so far and in all: of the form that is sent, else of the answer.
     std::function<void(std::int64_t now, std::int64_t total)> progress;
 
     /// Blocks; true when the whole answer came, whatever its status.

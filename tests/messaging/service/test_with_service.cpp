@@ -21,9 +21,9 @@ public:
     {
         transport.setQorLogger(getQorLoggerInstance());
         transport.init({service.address(), "12", "1.0", name, "QCD", "MAC", "en_us", "demo-key", "demo-secret"});
-        transport.addQorProcess(this);
         core.setListener(&listener);
         core.setTrans(&transport);
+        transport.addQorProcess(this); // after the library, so that it has seen what this waits for
         transport.loginByPassword(service.address(), "", name + "@harbour.test", "harbour", "");
         auto frame = m_signedIn.get_future().get();
         // The sign-in names no file server.
