@@ -135,6 +135,7 @@ void Session::onPing(nlohmann::json& frame, std::string_view)
 void Session::onPong(nlohmann::json&, std::string_view)
 {
     m_status.lastPong = Clock::now();
+    m_silence.stop();
 }
 
 void Session::onChanged(nlohmann::json&, std::string_view text)
@@ -254,15 +255,22 @@ void Session::ping()
         expectLife(transSettings().pongLimit);
 }
 
-/// Sends a ping; whatever the server sends within the limit shows that the connection lives.
+/// Sends a ping and gives the connection up when the answer doesn't come.
 void Session::expectLife(milliseconds limit)
 {
     m_socket->send(Json::dump({{"msg", "ping"}}));
-    if (m_silence.isDueWithin(limit))
-        return;
+    if (!m_silence.isDueWithin(limit))
+        awaitPong(limit);
+}
+
+void Session::awaitPong(milliseconds limit)
+{
     m_socket->listen();
-    m_silence.start(limit, [this] {
-        if (!m_socket->hasHeard())
+    m_silence.start(limit, [this, limit] {
+        // The answer may stand behind a long message. What came may also be older than the silence, so it isn't enough.
+        if (m_socket->hasHeard())
+            awaitPong(limit);
+        else
             lose("the server is silent");
     });
 }

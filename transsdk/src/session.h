@@ -62,6 +62,7 @@ private:
     void leave();
 
     void expectLife(std::chrono::milliseconds limit);
+    void awaitPong(std::chrono::milliseconds limit);
     void keepAlive();
     void watchNetwork();
     void lose(const std::string& reason);
