@@ -33,11 +33,12 @@ int MainQueue::deliver(int waitMilliseconds)
     if (waitMilliseconds > 0)
         m_arrived.wait_for(lock, std::chrono::milliseconds(waitMilliseconds), [this] { return !m_reports.empty(); });
     int count = 0;
-    // One at a time: a report may open a dialog, whose event loop delivers those that follow.
+    // One at a time: a report may open a dialog, whose event loop is to deliver those that follow.
     for (; !m_reports.empty(); ++count) {
         const Report next = std::move(m_reports.front());
         m_reports.pop_front();
         lock.unlock();
+        wake();
         try {
             next();
         } catch (const std::exception& error) {

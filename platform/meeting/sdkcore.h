@@ -53,7 +53,9 @@ public:
     {
         m_meeting.session().stop();
         m_queue.clear();
+        m_meeting.forget();
         m_isInitialised = false;
+        runOnMainThread([] {}); // the window sees that it is over
     }
 
     // MeetingSdkWindowService

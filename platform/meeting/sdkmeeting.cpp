@@ -35,13 +35,20 @@ MeetingRoom SdkMeeting::room() const
     return m_room;
 }
 
+void SdkMeeting::forget()
+{
+    const std::lock_guard lock(m_mutex);
+    m_room = MeetingRoom();
+}
+
 // ---- Joining and leaving ----
 
 MeetingSdkError SdkMeeting::joinMeeting(const MeetingSdkJoinMeetingElements& elements)
 {
+    const std::int64_t before = m_number.exchange(elements.meetingNumber);
     const MeetingSdkError result = m_session.join({elements, m_settings.isMuteMicWhenJoinMeetingOn()});
-    if (result == MeetingSdkError_Success)
-        m_number = elements.meetingNumber;
+    if (result != MeetingSdkError_Success)
+        m_number = before;
     return result;
 }
 

@@ -20,6 +20,7 @@ public:
 
     SdkSession& session() { return m_session; }
     MeetingRoom room() const;
+    void forget();
     std::int64_t meetingNumber() const { return m_number; }
     MeetingSdkError admit(std::uint32_t userID);
     void setTalking(bool talking);

@@ -77,7 +77,9 @@ MeetingSdkError SdkSession::setDomain(const std::string& domain)
 {
     const auto address = ServiceLink::Address::parse(domain);
     m_link.setAddress(address);
-    return address.host.empty() ? MeetingSdkError_InvalidParameter : MeetingSdkError_Success;
+    const std::lock_guard lock(m_mutex);
+    m_hasAddress = !address.host.empty();
+    return m_hasAddress ? MeetingSdkError_Success : MeetingSdkError_InvalidParameter;
 }
 
 void SdkSession::setDelegate(std::shared_ptr<MeetingSdkAuthDelegate> delegate)
@@ -90,6 +92,8 @@ void SdkSession::setDelegate(std::shared_ptr<MeetingSdkAuthDelegate> delegate)
 MeetingSdkError SdkSession::sdkAuth(const MeetingSdkAuthContext& context)
 {
     Step step(*this);
+    if (!m_hasAddress)
+        return MeetingSdkError_InvalidParameter;
     m_token = context.jwtToken;
     m_authUntil = Clock::now() + SIGN_IN_TIME;
     sendAuth();

@@ -89,6 +89,7 @@ private:
     DelegateSlot<MeetingSdkAuthDelegate> m_delegate;
 
     std::mutex m_mutex; ///< guards what follows
+    bool m_hasAddress = false;
     bool m_isReady = false;
     std::string m_token;
     std::string m_user;

@@ -42,6 +42,14 @@ std::string inflated(const std::string& packed)
     return result == Z_STREAM_END ? text : std::string();
 }
 
+std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> trustedAuthorities()
+{
+    std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free);
+    SSL_CTX_set_mode(tls.get(), SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+    SSL_CTX_set_default_verify_paths(tls.get()); // the system's, with the file that SSL_CERT_FILE names
+    return tls;
+}
+
 } // namespace
 
 struct ServiceLink::Timer
@@ -52,13 +60,8 @@ struct ServiceLink::Timer
 
 struct ServiceLink::Callbacks
 {
-    static int onEvent(lws* connection, lws_callback_reasons reason, void* user, void* bytes, std::size_t size)
+    static int onEvent(lws* connection, lws_callback_reasons reason, void*, void* bytes, std::size_t size)
     {
-        if (reason == LWS_CALLBACK_OPENSSL_LOAD_EXTRA_CLIENT_VERIFY_CERTS) {
-            // The system's authorities, with the file that SSL_CERT_FILE names.
-            SSL_CTX_set_default_verify_paths(static_cast<SSL_CTX*>(user));
-            return 0;
-        }
         auto* link = static_cast<ServiceLink*>(lws_context_user(lws_get_context(connection)));
         const auto* text = static_cast<const char*>(bytes);
         switch (reason) {
@@ -171,17 +174,25 @@ void ServiceLink::run()
 {
     const lws_protocols protocols[] = {{"meeting", Callbacks::onEvent, 0, 16 * 1024, 0, nullptr, 0},
                                        {nullptr, nullptr, 0, 0, 0, nullptr, 0}};
-    lws_set_log_level(0, nullptr);
+    const auto tls = trustedAuthorities();
+    lws_set_log_level(LLL_ERR | LLL_WARN, nullptr);
     lws_context_creation_info info = {};
     info.port = CONTEXT_PORT_NO_LISTEN;
     info.protocols = protocols;
-    info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+    info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS;
+    info.http_proxy_address = ":0"; // none; else it would take one from the environment
     info.retry_and_idle_policy = &KEEP_ALIVE;
     info.timeout_secs = 10;
     info.user = this;
     lws_context* context = lws_create_context(&info);
-    if (!context) {
-        QOR_ERROR("The link to the meeting service has no thread to run on");
+    // TLS is switched on for the host alone. For a context, it would change what the library notes in the TLS objects
+    // of the whole process, and break handshakes that another context has begun.
+    info.options |= LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+    info.provided_client_ssl_ctx = tls.get();
+    m_host = context ? lws_create_vhost(context, &info) : nullptr;
+    if (!m_host) {
+        QOR_ERROR("The link to the meeting service can't be set up");
+        lws_context_destroy(context);
         return;
     }
     m_timer = std::make_unique<Timer>();
@@ -246,6 +257,7 @@ void ServiceLink::connect()
     const std::string host = address.host + ':' + std::to_string(address.port);
     lws_client_connect_info info = {};
     info.context = context;
+    info.vhost = m_host;
     info.address = address.host.c_str();
     info.port = address.port;
     info.host = host.c_str();

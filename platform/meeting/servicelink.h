@@ -10,6 +10,7 @@
 
 struct lws;
 struct lws_context;
+struct lws_vhost;
 
 /// The websocket to the meeting service, on a thread of its own. While it is wanted, it connects again and again.
 class ServiceLink
@@ -79,6 +80,7 @@ private:
 
     // The link's thread alone.
     std::unique_ptr<Timer> m_timer;
+    lws_vhost* m_host = nullptr;
     lws* m_connection = nullptr;
     bool m_isOpen = false;
     std::string m_incoming;

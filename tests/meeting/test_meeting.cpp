@@ -444,16 +444,24 @@ TEST_F(Meeting, registration)
     ben.expect("join Guest 7");
 }
 
-/// TLS is real: a server that can't prove who it is gets neither token nor password.
+/// A server that can't prove who it is gets neither token nor password.
 TEST_F(Meeting, strangersAreNotTrusted)
 {
-    service.setCertificate(LocalService::Certificate::UnknownAuthority);
+    using Certificate = LocalService::Certificate;
     anna.sdk.getAuthService()->sdkAuth({"secret"});
-    anna.sdk.deliverReports(300);
-    EXPECT_THAT(service.received(), IsEmpty());
-    EXPECT_THAT(anna.notes, IsEmpty());
-    service.setCertificate(LocalService::Certificate::Good);
     anna.expect("auth 1");
+    anna.sdk.stop();
+    anna.notes.clear();
+    service.forgetReceived();
+    for (const auto certificate : {Certificate::UnknownAuthority, Certificate::WrongHost, Certificate::Expired}) {
+        service.setCertificate(certificate);
+        anna.sdk.initSDKWithParams({});
+        anna.sdk.getAuthService()->sdkAuth({"secret"});
+        anna.sdk.deliverReports(250);
+        EXPECT_THAT(service.received(), IsEmpty()) << static_cast<int>(certificate);
+        anna.sdk.stop();
+    }
+    EXPECT_THAT(anna.notes, IsEmpty());
 }
 
 TEST(MeetingAddress, parses)

@@ -5,6 +5,7 @@
 #include "router.h"
 
 #include <algorithm>
+#include <charconv>
 
 using nlohmann::json;
 using namespace std::chrono_literals;
@@ -59,17 +60,14 @@ json endpointForm(State& state, const Conference& conference, const Conference::
     const Person& person = state.people.at(endpoint.userId);
     const Device& device = state.part<Devices>().all.at(endpoint.deviceId);
     json form = deviceForm(device);
+    form.update(state.describe(person));
     form["meetingRoomDevice"] = device.isRoomDevice;
     form["externalDeviceId"] = device.id;
     form["externalGuid"] = endpoint.meetingId;
     form["externalId"] = endpoint.meetingId;
     form["endpointType"] = device.type;
-    form["userId"] = person.id;
-    form["name"] = person.name;
-    form["username"] = person.account;
-    form["avatarUrl"] = state.pictureUrl(person);
     form["regUserType"] = person.isGuest ? "guest" : "system-user";
-    form["isOperator"] = person.id == conference.ownerId;
+    form["isOperator"] = endpoint.isOperator || person.id == conference.ownerId;
     form["handUp"] = endpoint.isHandUp;
     form["connection"] = true;
     form["camera"] = true;
@@ -118,9 +116,7 @@ void join(State& state, Conference& conference, const Session& session, const st
     }
     conference.endpoints.push_back({session.deviceId, session.userId, meetingId});
     if (isFirst) {
-        json launched = conferenceForm(state, conference);
-        launched["event"] = "confmgr_launched";
-        tellConference(state, conference, launched);
+        announceConference(state, conference, "confmgr_launched");
         tellOfChange(state, conference, "confmgr_conference_change_activation");
     }
     tellOfEndpoint(state, conference, conference.endpoints.back(), "confmgr_endpoint_change",
@@ -192,6 +188,8 @@ json answerInvite(State& state, const Session& session, const json& call)
         if (Json::flag(conference->plan, "locked"))
             return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
     }
+    if (conference->endpoints.empty())
+        openNumber(state, *conference);
     return signal("ACCEPTED", call["signalHeader"],
                   {{"sdpParameters", json::object()},
                    {"conferenceId", conference->id},
@@ -214,16 +212,12 @@ void decline(State& state, Conference& conference, const Session& session)
 {
     if (conference.ringing.erase(session.deviceId) == 0)
         return;
-    const Person& person = state.people.at(session.userId);
+    json participant = state.describe(state.people.at(session.userId));
+    participant["reject"] = true;
     tellConference(state, conference,
                    {{"event", "confmgr_participant_request"},
                     {"operation", "confmgr_invitation_participant_reject"},
-                    {"participant",
-                     {{"userId", person.id},
-                      {"name", person.name},
-                      {"username", person.account},
-                      {"avatarUrl", state.pictureUrl(person)},
-                      {"reject", true}}}});
+                    {"participant", participant}});
 }
 
 Answer takeSignal(State& state, const Session& session, const json& call)
@@ -293,17 +287,81 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
     return Answer::success();
 }
 
+/// Takes a device out, and tells it so.
+void hangUp(State& state, Conference& conference, const std::string& deviceId)
+{
+    const json body = {{"signalMessage", {{"messageCode", "HOST_DISCONNECT"}}}};
+    tellDevice(state, deviceId, CALLS, request(state, "BYE", conference, deviceId, body));
+    leave(state, conference, deviceId);
+}
+
 Answer disconnect(State& state, const Request& request, Conference& conference)
 {
     if (!isOwner(request, conference))
         return notAllowed();
-    const std::string deviceId = request.parameter("device");
-    if (!conference.endpoint(deviceId))
+    if (!conference.endpoint(request.parameter("device")))
         return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
-    tellDevice(
-        state, deviceId, CALLS,
-        ::request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", "HOST_DISCONNECT"}}}}));
-    leave(state, conference, deviceId);
+    hangUp(state, conference, request.parameter("device"));
+    return Answer::success();
+}
+
+void tellOfRole(State& state, const Conference& conference, const Conference::Endpoint& endpoint, const char* operation,
+                bool isHost)
+{
+    json participant = endpointForm(state, conference, endpoint);
+    participant["isHost"] = isHost;
+    tellConference(state, conference,
+                   {{"event", "confmgr_participant_change"}, {"operation", operation}, {"participant", participant}});
+}
+
+/// Clients name the participant by the user or by the id in the meeting service.
+Conference::Endpoint* participantOf(const Request& request, Conference& conference)
+{
+    const std::string name = request.parameter("participant");
+    const auto found =
+        std::find_if(conference.endpoints.begin(), conference.endpoints.end(),
+                     [&](const auto& endpoint) { return endpoint.userId == name || endpoint.meetingId == name; });
+    return found == conference.endpoints.end() ? nullptr : &*found;
+}
+
+Answer giveAuthority(State& state, const Request& request, Conference& conference)
+{
+    Conference::Endpoint* endpoint = participantOf(request, conference);
+    if (!isOwner(request, conference))
+        return notAllowed();
+    if (!endpoint)
+        return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
+    endpoint->isOperator = request.queryText("authority") == "1";
+    tellOfRole(state, conference, *endpoint, "confmgr_participant_update", false);
+    return Answer::success();
+}
+
+/// The owner takes the host's role back, here and in the meeting service.
+Answer reclaimHost(State& state, const Request& request, Conference& conference)
+{
+    const Conference::Endpoint* endpoint = conference.endpoint(request.parameter("device"));
+    if (!isOwner(request, conference))
+        return notAllowed();
+    if (!endpoint || endpoint->userId != request.userId)
+        return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 404);
+    std::uint32_t person = 0;
+    std::from_chars(endpoint->meetingId.data(), endpoint->meetingId.data() + endpoint->meetingId.size(), person);
+    controlMeetingPerson(state, "makeHost", person);
+    tellOfRole(state, conference, *endpoint, "confmgr_participant_update_host", true);
+    return Answer::success();
+}
+
+/// Somebody who is called, or already there, isn't wanted.
+Answer refuse(State& state, const Request& request, Conference& conference)
+{
+    if (!isOwner(request, conference))
+        return notAllowed();
+    for (const std::string& deviceId : std::set<std::string>(conference.ringing)) {
+        if (state.part<Devices>().all.at(deviceId).userId == request.parameter("participant"))
+            cancel(state, conference, deviceId);
+    }
+    if (const Conference::Endpoint* endpoint = participantOf(request, conference))
+        hangUp(state, conference, std::string(endpoint->deviceId));
     return Answer::success();
 }
 
@@ -377,10 +435,9 @@ Router::Route inConference(Control control)
         if (found == all.end() || found->second.tenantId != request.tenantId || found->second.isOver)
             return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
         Conference& conference = found->second;
-        const bool isThere = std::any_of(conference.endpoints.begin(), conference.endpoints.end(),
-                                         [&](const auto& endpoint) { return endpoint.userId == request.userId; });
-        return isThere || isOwner(request, conference) ? control(state, request, conference)
-                                                       : Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 403);
+        return conference.isThere(request.userId) || isOwner(request, conference)
+                   ? control(state, request, conference)
+                   : Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 403);
     };
 }
 
@@ -393,7 +450,7 @@ void ring(State& state, Conference& conference, const json& participants)
         for (const auto& [id, device] : state.part<Devices>().all) {
             const bool isMeant =
                 id == Json::text(participant, "deviceId") || (!userId.empty() && device.userId == userId);
-            if (!isMeant || device.tenantId != conference.tenantId || conference.endpoint(id))
+            if (!isMeant || device.tenantId != conference.tenantId || conference.isThere(device.userId))
                 continue;
             json body = conferenceForm(state, conference);
             body["sdpParameters"] = json::object();
@@ -413,12 +470,12 @@ void endConference(State& state, Conference& conference, const std::string& reas
         tellDevice(
             state, endpoint.deviceId, CALLS,
             request(state, "BYE", conference, endpoint.deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
-    json event = conferenceForm(state, conference);
-    event["event"] = "confmgr_terminated_success";
-    tellConference(state, conference, event);
+    announceConference(state, conference, "confmgr_terminated_success");
+    const bool wasRunning = !conference.endpoints.empty();
     conference.endpoints.clear();
     conference.isOver = true;
-    endMeeting(state, std::stoll(conference.number));
+    if (wasRunning || !state.part<Conferences>().called(state, conference.tenantId, conference.number))
+        endMeeting(state, std::stoll(conference.number));
 }
 
 void addCallRoutes(Router& router, State& state)
@@ -434,10 +491,13 @@ void addCallRoutes(Router& router, State& state)
     const std::tuple<const char*, std::string, Control> controls[] = {
         {"put", conference + "/control/terminate", terminate},
         {"post", conference + "/participant", addParticipants},
+        {"put", conference + "/participant/{participant}/control/authority", giveAuthority},
+        {"put", conference + "/participant/{participant}/deny", refuse},
         {"put", conference + "/control/allowunmute", allowUnmute},
         {"put", conference + "/control/invitemode", changeInviteMode},
         {"put", conference + "/syncdata", synchronise},
         {"get", conference + "/controlpanel/", listEndpoints},
+        {"put", endpoint + "/control/authority", reclaimHost},
         {"put", endpoint + "/control/disconnect", disconnect},
         {"put", endpoint + "/handup", raiseHand},
         {"get", endpoint + "/ping", takeNote},

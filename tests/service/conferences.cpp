@@ -35,9 +35,7 @@ Conference* named(State& state, const Request& request)
     if (found == all.end() || found->second.tenantId != request.tenantId)
         return nullptr;
     Conference& conference = found->second;
-    const bool isThere = std::any_of(conference.endpoints.begin(), conference.endpoints.end(),
-                                     [&](const auto& endpoint) { return endpoint.userId == request.userId; });
-    return isThere || conference.isInvited(request.userId) ? &conference : nullptr;
+    return conference.isThere(request.userId) || conference.isInvited(request.userId) ? &conference : nullptr;
 }
 
 // Planning
@@ -65,18 +63,6 @@ std::string chooseNumber(State& state, const Conference& conference)
     if (Json::flag(conference.plan, "usePmi"))
         return std::to_string(state.people.at(conference.ownerId).meetingNumber);
     return newNumber(state, conferences, conference.tenantId, conference.id);
-}
-
-/// The meeting service lets people in by this plan.
-void openNumber(State& state, const Conference& conference)
-{
-    MeetingPlan plan;
-    plan.number = std::stoll(conference.number);
-    plan.passcode = Json::text(conference.plan, "passcode");
-    plan.ownerId = conference.ownerId;
-    plan.waitsForHost = !Json::flag(conference.plan, "joinBeforeHost", true);
-    plan.hasWaitingRoom = Json::flag(conference.plan, "waitingRoom");
-    planMeeting(state, plan);
 }
 
 /// What clients leave open: an instant conference starts now, and an hour is enough.
@@ -126,9 +112,7 @@ Answer create(State& state, const Request& request)
     if (other && !Json::flag(plan, "force"))
         return refuseConflict(state, *other);
     Conference& conference = planConference(state, request.tenantId, request.userId, plan);
-    json event = conferenceForm(state, conference);
-    event["event"] = "confmgr_scheduled_success";
-    tellConference(state, conference, event);
+    announceConference(state, conference, "confmgr_scheduled_success");
     return Answer::success(conference.id);
 }
 
@@ -146,14 +130,10 @@ Answer update(State& state, const Request& request)
     const Conference* other = conflict(state, request.tenantId, plan, conference->id);
     if (other && !Json::flag(plan, "force"))
         return refuseConflict(state, *other);
-    json gone = conferenceForm(state, *conference);
-    gone["event"] = "confmgr_deleted_success";
-    tellConference(state, *conference, gone);
+    announceConference(state, *conference, "confmgr_deleted_success");
     conference->plan = plan;
     openNumber(state, *conference);
-    json event = conferenceForm(state, *conference);
-    event["event"] = "confmgr_scheduled_success";
-    tellConference(state, *conference, event);
+    announceConference(state, *conference, "confmgr_scheduled_success");
     return Answer::success(conferenceForm(state, *conference));
 }
 
@@ -164,10 +144,8 @@ Answer cancel(State& state, const Request& request)
         return notFound();
     if (conference->ownerId != request.userId)
         return notAllowed();
-    json event = conferenceForm(state, *conference);
-    event["event"] = "confmgr_deleted_success";
+    announceConference(state, *conference, "confmgr_deleted_success");
     endConference(state, *conference, "HOST_END");
-    tellConference(state, *conference, event);
     state.part<Conferences>().all.erase(request.parameter("conference"));
     return Answer::success({{"conferenceId", request.parameter("conference")}});
 }
@@ -182,9 +160,7 @@ Answer extend(State& state, const Request& request)
     if (const Conference* other = conflict(state, request.tenantId, plan, conference->id))
         return refuseConflict(state, *other);
     conference->plan = plan;
-    json event = conferenceForm(state, *conference);
-    event["event"] = "confmgr_conference_extend";
-    tellConference(state, *conference, event);
+    announceConference(state, *conference, "confmgr_conference_extend");
     return Answer::success();
 }
 
@@ -390,11 +366,8 @@ json participantForm(State& state, const json& given)
     if (device != devices.end())
         form["deviceName"] = device->second.name;
     const auto person = state.people.find(Json::text(given, "userId"));
-    if (person == state.people.end())
-        return form;
-    form["name"] = person->second.name;
-    form["username"] = person->second.account;
-    form["avatarUrl"] = state.pictureUrl(person->second);
+    if (person != state.people.end())
+        form.update(state.describe(person->second));
     return form;
 }
 
@@ -418,6 +391,12 @@ bool Conference::isInvited(const std::string& userId) const
            });
 }
 
+bool Conference::isThere(const std::string& userId) const
+{
+    return !userId.empty() && std::any_of(endpoints.begin(), endpoints.end(),
+                                          [&](const auto& endpoint) { return endpoint.userId == userId; });
+}
+
 Conference::Endpoint* Conference::endpoint(const std::string& deviceId)
 {
     const auto found = std::find_if(endpoints.begin(), endpoints.end(),
@@ -438,6 +417,17 @@ Conference* Conferences::called(State& state, const std::string& tenantId, const
             best = &conference;
     }
     return best;
+}
+
+void openNumber(State& state, const Conference& conference)
+{
+    MeetingPlan plan;
+    plan.number = std::stoll(conference.number);
+    plan.passcode = Json::text(conference.plan, "passcode");
+    plan.ownerId = conference.ownerId;
+    plan.waitsForHost = !Json::flag(conference.plan, "joinBeforeHost", true);
+    plan.hasWaitingRoom = Json::flag(conference.plan, "waitingRoom");
+    planMeeting(state, plan);
 }
 
 Conference& planConference(State& state, const std::string& tenantId, const std::string& ownerId, json plan,
@@ -491,6 +481,13 @@ void tellConference(State& state, const Conference& conference, json event)
     event["confId"] = conference.id;
     for (const std::string& user : users)
         state.notify(user, conference.tenantId, "confmanager_event", event);
+}
+
+void announceConference(State& state, const Conference& conference, const char* event)
+{
+    json form = conferenceForm(state, conference);
+    form["event"] = event;
+    tellConference(state, conference, form);
 }
 
 json invitationText(State& state, const std::string& tenantId, const std::string& title, const std::string& number,

@@ -10,7 +10,8 @@ struct Conference
     {
         std::string deviceId;
         std::string userId;
-        std::string meetingId; ///< who it is in the meeting service
+        std::string meetingId;   ///< who it is in the meeting service
+        bool isOperator = false; ///< may lead the conference beside its owner
         bool isHandUp = false;
     };
 
@@ -26,6 +27,7 @@ struct Conference
     std::int64_t start() const;
     std::int64_t end() const;
     bool isInvited(const std::string& userId) const; ///< its owner is, too
+    bool isThere(const std::string& userId) const;   ///< with any device
     Endpoint* endpoint(const std::string& deviceId);
 };
 
@@ -65,11 +67,17 @@ struct Conferences
 Conference& planConference(State& state, const std::string& tenantId, const std::string& ownerId, nlohmann::json plan,
                            const std::string& id = {});
 
+/// Lets people into the meeting service by this conference's plan. Several conferences may share a number.
+void openNumber(State& state, const Conference& conference);
+
 /// As the clients read it.
 nlohmann::json conferenceForm(State& state, const Conference& conference);
 
 /// A conference event to everybody whom it concerns.
 void tellConference(State& state, const Conference& conference, nlohmann::json event);
+
+/// The conference itself as an event ("confmgr_launched") to them.
+void announceConference(State& state, const Conference& conference, const char* event);
 
 /// The text and the link with which people are asked to join; "zh_cn" gives Chinese.
 nlohmann::json invitationText(State& state, const std::string& tenantId, const std::string& title,

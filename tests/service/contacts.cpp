@@ -271,16 +271,6 @@ Answer removeFavourite(State& state, const Request& request)
 
 // Friend requests
 
-json userForm(const State& state, const Person& person)
-{
-    return {{"_id", person.id},
-            {"userId", person.id},
-            {"name", person.name},
-            {"username", person.account},
-            {"headUrl", state.pictureUrl(person)},
-            {"avatarUrl", state.pictureUrl(person)}};
-}
-
 Answer askForFriendship(State& state, const Request& request)
 {
     const std::string other = Json::text(request.body, "receiveUserId");
@@ -298,10 +288,10 @@ Answer askForFriendship(State& state, const Request& request)
     requests.push_back({randomHex(12), request.tenantId, request.userId, other, Json::text(request.body, "setId"),
                         Json::text(request.body, "requestDetail")});
     state.notify(other, request.tenantId, REQUEST_FAMILY,
-                 {{"applyUser", userForm(state, state.people.at(request.userId))},
+                 {{"applyUser", state.describe(state.people.at(request.userId))},
                   {"requestDetail", requests.back().text},
                   {"applicationId", requests.back().id}});
-    json answer = userForm(state, *receiver);
+    json answer = state.describe(*receiver);
     answer["receiveUserId"] = other;
     answer["setId"] = requests.back().setId;
     answer["status"] = requests.back().status;
@@ -313,7 +303,7 @@ void makeFriends(State& state, const Contacts::FriendRequest& made)
     auto& contacts = state.part<Contacts>();
     contacts.add(state, Contacts::People, made.tenantId, made.from, made.to, made.setId);
     contacts.add(state, Contacts::People, made.tenantId, made.to, made.from);
-    json receiver = userForm(state, state.people.at(made.to));
+    json receiver = state.describe(state.people.at(made.to));
     receiver["remarkName"] = "";
     receiver["setId"] = contacts.book(Contacts::People, made.tenantId, made.from).contact(made.to)->setId;
     state.notify(made.from, made.tenantId, "addressbook_contactrequest_agree", {{"receiveUser", receiver}});
@@ -332,7 +322,7 @@ Answer answerRequest(State& state, const Request& request)
     open->status = Json::text(request.body, "status");
     if (open->status == "agree")
         makeFriends(state, *open);
-    json answer = userForm(state, state.people.at(from));
+    json answer = state.describe(state.people.at(from));
     answer["applyUserId"] = from;
     answer["status"] = open->status;
     return Answer::success(answer);
@@ -346,7 +336,7 @@ Answer listRequests(State& state, const Request& request)
             list.push_back({{"_id", made.id},
                             {"status", made.status},
                             {"requestDetail", made.text},
-                            {"applyHumanResourceId", userForm(state, state.people.at(made.from))}});
+                            {"applyHumanResourceId", state.describe(state.people.at(made.from))}});
     }
     return Answer::success({{"total", list.size()}, {"list", list}});
 }

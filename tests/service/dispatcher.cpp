@@ -2,6 +2,8 @@
 
 #include "qorjson.h"
 
+#include <algorithm>
+#include <cctype>
 #include <utility>
 #include <zlib.h>
 
@@ -100,8 +102,10 @@ private:
         received.body = Json::parse(received.content);
         received.name = Json::text(call, "url");
         kind = Rest;
-        if (received.verb.compare(0, 3, "MQ_") != 0)
+        if (received.verb.compare(0, 3, "MQ_") != 0) {
+            std::transform(received.verb.begin(), received.verb.end(), received.verb.begin(), ::tolower);
             return;
+        }
         kind = Queue;
         received.name = Json::text(received.body, "method");
         if (received.name.empty())
@@ -191,10 +195,10 @@ void Dispatcher::onText(SocketServer::Peer peer, const std::string& text)
     if (reply.is_null())
         return;
 
-    if (frame.kind != Frame::Plain) {
+    if (frame.kind != Frame::Plain)
         reply["msg"] = "result";
+    if (frame.kind != Frame::Rest)
         reply.erase("status");
-    }
     if (frame.whole.contains("id"))
         reply["id"] = frame.whole["id"];
     const bool isRubbish = plan && plan->kind == Plan::Rubbish;

@@ -233,13 +233,8 @@ Answer getRoomRoles(const Call& call)
 Answer getUsersOfRoom(const Call& call)
 {
     json list = json::array();
-    for (const std::string& id : call.room.order) {
-        const Person& person = call.state.people.at(id);
-        list.push_back({{"_id", id},
-                        {"username", person.account},
-                        {"name", person.name},
-                        {"avatarUrl", call.state.pictureUrl(person)}});
-    }
+    for (const std::string& id : call.room.order)
+        list.push_back(call.state.describe(call.state.people.at(id)));
     return Answer::success({{"total", list.size()}, {"list", list}});
 }
 

@@ -16,7 +16,7 @@ namespace {
 
 enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
 enum Video { VideoOff, VideoOn, StoppedByHost };
-enum Refusal { WrongPasscode = 4, NotSignedIn = 5, NoSuchMeeting = 8, Removed = 61 };
+enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Removed = 61 };
 enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
 enum Call { Taken, Rings };
 
@@ -344,7 +344,7 @@ Answer set(State& state, const Meetings::Place& place, const json& request)
         person->video = Json::flag(request, "camera") ? VideoOn : VideoOff;
     if (const std::string name = Json::text(request, "name"); !name.empty())
         person->name = name;
-    if (request.contains("sharing")) {
+    if (request.contains("sharing") && person->isIn()) {
         if (Json::flag(request, "sharing"))
             meeting->sharing = person->id;
         else if (meeting->sharing == person->id)
@@ -352,7 +352,7 @@ Answer set(State& state, const Meetings::Place& place, const json& request)
     }
     if (request.contains("talking"))
         person->isTalking = Json::flag(request, "talking");
-    person->isTalking = person->isTalking && person->audio == UnMuted;
+    person->isTalking = person->isTalking && person->isIn() && person->audio == UnMuted;
     if (person->isTalking)
         meeting->speaker = person->id;
     publish(state, *meeting);
@@ -461,9 +461,10 @@ Answer control(State& state, const Meetings::Place& place, const json& request)
     if (found == controls().end())
         return Answer::failure("BAD_REQUEST");
     const Control& control = found->second;
-    if (control.isForHostAlone ? !self->isHost() : !self->mayControl())
-        return Answer::failure("NO_PERMISSION", 403);
     Attendee* person = meeting->find(static_cast<std::uint32_t>(Json::number(request, "user")));
+    const bool isOnHost = person && person->isHost();
+    if (control.isForHostAlone || isOnHost ? !self->isHost() : !self->mayControl())
+        return Answer::failure("NO_PERMISSION", 403);
     if (!control.isForAll && (!person || person->isIn() == control.isForWaiting))
         return Answer::failure("NO_SUCH_USER", 404);
     control.action(state, *meeting, person, Json::text(request, "name"));
@@ -474,6 +475,8 @@ Answer control(State& state, const Meetings::Place& place, const json& request)
 /// A room device rings, and then it takes the call and joins, or it doesn't.
 Answer call(State& state, const Meetings::Place& place, const json& request)
 {
+    if (!place.person->isIn())
+        return Answer::failure("NOT_IN_MEETING", 409);
     const std::uint32_t caller = place.person->id;
     tell(state, *place.person, "call", {{"status", Rings}});
     state.later(300ms, [&state, caller, request] {
@@ -634,7 +637,7 @@ void removeMeetingPerson(State& state, std::uint32_t person)
 void controlMeetingPerson(State& state, const std::string& action, std::uint32_t person)
 {
     const auto place = state.part<Meetings>().withId(person);
-    if (place)
+    if (place && place.meeting->host())
         control(state, {place.meeting, place.meeting->host()}, {{"action", action}, {"user", person}});
 }
 

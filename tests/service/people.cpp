@@ -43,16 +43,6 @@ std::vector<const Person*> search(const State& state, const std::string& tenantI
     return found;
 }
 
-json briefly(const State& state, const Person& person)
-{
-    return {{"_id", person.id},
-            {"name", person.name},
-            {"nickname", person.name},
-            {"username", person.account},
-            {"dispUserName", person.account},
-            {"avatarUrl", state.pictureUrl(person)}};
-}
-
 /// The ids from the company down: "/d-design/d-motion"; the company itself is "/".
 std::string departmentPath(const State& state, const std::string& departmentId)
 {
@@ -65,7 +55,7 @@ std::string departmentPath(const State& state, const std::string& departmentId)
 
 json inDetail(const State& state, const Person& person, const std::string& tenantId)
 {
-    json detail = briefly(state, person);
+    json detail = state.describe(person);
     const std::string& departmentId = person.departments.at(tenantId);
     const auto department = state.departments.find(departmentId);
     detail["department"] = {{"department", department == state.departments.end() ? "/" : department->second.name},
@@ -92,7 +82,7 @@ Answer userById(State& state, const std::string& userId, const std::string& tena
 Answer userByKeyword(const State& state, const Session& session, const std::string& keyword)
 {
     const auto found = search(state, session.tenantId, keyword);
-    return Answer::success(found.empty() ? json{{"error", "USER_NOT_FOUND"}} : briefly(state, *found.front()));
+    return Answer::success(found.empty() ? json{{"error", "USER_NOT_FOUND"}} : state.describe(*found.front()));
 }
 
 /// The search object names the keyword, and the part of the list that is wanted.
@@ -103,7 +93,7 @@ Answer searchUsers(const State& state, const Request& request)
     const auto count = static_cast<std::size_t>(std::max<std::int64_t>(0, Json::number(request.body, "count", 50)));
     json list = json::array();
     for (std::size_t i = offset; i < found.size() && list.size() < count; ++i)
-        list.push_back(briefly(state, *found[i]));
+        list.push_back(state.describe(*found[i]));
     return Answer::success({{"total", found.size()}, {"list", list}});
 }
 
@@ -140,7 +130,7 @@ Answer departmentMembers(const State& state, const Request& request)
         if (person.isGuest || !person.belongsTo(request.tenantId) ||
             person.departments.at(request.tenantId) != departmentId)
             continue;
-        json user = briefly(state, person);
+        json user = state.describe(person);
         user["phone_number"] = person.phone;
         user["email"] = person.account;
         user["namePinYin"] = person.pinyin;
@@ -176,7 +166,7 @@ Answer searchDirectory(const State& state, const Request& request)
 {
     json result = json::array();
     for (const Person* person : search(state, request.tenantId, request.parameter("text")))
-        result.push_back(briefly(state, *person));
+        result.push_back(state.describe(*person));
     return Answer::success({{"key", request.parameter("text")}, {"result", result}});
 }
 
@@ -203,7 +193,7 @@ Answer userList(const State& state, const Request& request)
     for (const auto& [id, person] : state.people) {
         if (person.isGuest || !person.belongsTo(request.tenantId))
             continue;
-        json user = briefly(state, person);
+        json user = state.describe(person);
         user["emails"] = json::array({{{"address", person.account}}});
         user["status"] = state.isOnline(id) ? "online" : "offline";
         user["active"] = true;

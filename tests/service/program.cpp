@@ -1,10 +1,10 @@
 #include "localservice.h"
 
+#include <charconv>
 #include <csignal>
-#include <cstdlib>
-#include <cstring>
 #include <exception>
 #include <iostream>
+#include <string>
 
 namespace {
 
@@ -12,6 +12,13 @@ int usage()
 {
     std::cerr << "usage: localservice [--port PORT] [--folder FOLDER]\n";
     return 2;
+}
+
+bool readPort(const std::string& text, unsigned short& port)
+{
+    const char* const end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, port);
+    return error == std::errc() && stop == end;
 }
 
 } // namespace
@@ -22,12 +29,13 @@ int main(int argc, char** argv)
     options.setEnvironment = false;
     options.keepRequests = false;
     for (int i = 1; i < argc; i += 2) {
-        if (i + 1 < argc && !std::strcmp(argv[i], "--port"))
-            options.port = static_cast<unsigned short>(std::atoi(argv[i + 1]));
-        else if (i + 1 < argc && !std::strcmp(argv[i], "--folder"))
-            options.folder = argv[i + 1];
-        else
+        const std::string name = argv[i];
+        const std::string value = i + 1 < argc ? argv[i + 1] : "";
+        if (name == "--port" && readPort(value, options.port))
+            continue;
+        if (name != "--folder" || value.empty())
             return usage();
+        options.folder = value;
     }
 
     // Blocked before the server's thread starts, which inherits it: the signals wait here.

@@ -55,6 +55,17 @@ std::string valueOr(const std::map<std::string, std::string>& values, const std:
     return found == values.end() ? fallback : found->second;
 }
 
+/// A request that a handler stumbles over must not end the service.
+template<class Handler>
+Answer guarded(Handler handler)
+{
+    try {
+        return handler();
+    } catch (const std::exception& error) {
+        return Answer::failure("INTERNAL_SERVER_ERROR", 500, error.what());
+    }
+}
+
 } // namespace
 
 std::string Request::parameter(const std::string& name) const
@@ -86,7 +97,9 @@ Answer Answer::failure(const std::string& type, int status, const std::string& m
 {
     Answer answer;
     answer.status = status;
-    answer.body = {{"status", status}, {"type", type}, {"errMsg", message.empty() ? type : message}};
+    answer.body = {{"status", status}, {"type", type}};
+    if (!message.empty())
+        answer.body["errMsg"] = message;
     return answer;
 }
 
@@ -143,7 +156,7 @@ Answer Router::answer(Request& request) const
         if (request.userId.empty() && entry.access == Access::SignedIn)
             return Answer::failure("UNAUTHORIZED", 401);
         request.parameters = std::move(*parameters);
-        return entry.route(m_state, request);
+        return guarded([&] { return entry.route(m_state, request); });
     }
     return Answer::failure("NOT_FOUND", 404, request.verb + " " + request.path + " is not served here");
 }
@@ -166,5 +179,5 @@ Answer Router::callOneOf(const Methods& methods, const std::string& name, Sessio
     const auto& [method, access] = found->second;
     if (session.userId.empty() && access == Access::SignedIn)
         return Answer::failure("UNAUTHORIZED", 401);
-    return method(session, params);
+    return guarded([&, &method = method] { return method(session, params); });
 }

@@ -8,6 +8,7 @@
 #include <boost/asio/post.hpp>
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/ssl.hpp>
@@ -174,6 +175,31 @@ private:
     {
         m_parser.emplace();
         m_parser->body_limit(LARGEST_BODY);
+        http::async_read_header(m_stream.next_layer(), m_buffer, *m_parser,
+                                [self = shared_from_this()](error_code error, std::size_t) {
+                                    if (error)
+                                        return self->end();
+                                    if (beast::iequals(self->m_parser->get()[http::field::expect], "100-continue"))
+                                        self->askForBody();
+                                    else
+                                        self->readBody();
+                                });
+    }
+
+    /// Some clients send a large body only once it is asked for.
+    void askForBody()
+    {
+        static const std::string go = "HTTP/1.1 100 Continue\r\n\r\n";
+        asio::async_write(m_stream.next_layer(), asio::buffer(go),
+                          [self = shared_from_this()](error_code error, std::size_t) {
+                              if (error)
+                                  return self->end();
+                              self->readBody();
+                          });
+    }
+
+    void readBody()
+    {
         http::async_read(m_stream.next_layer(), m_buffer, *m_parser,
                          [self = shared_from_this()](error_code error, std::size_t) {
                              if (error)

@@ -48,6 +48,14 @@ std::string State::pictureUrl(const Person& person) const
     return address + "/api/v1/users.getAvatar?username=" + Qor::Url::encode(person.account);
 }
 
+nlohmann::json State::describe(const Person& person) const
+{
+    const std::string picture = pictureUrl(person);
+    return {{"_id", person.id},        {"userId", person.id},        {"name", person.name},
+            {"nickname", person.name}, {"username", person.account}, {"dispUserName", person.account},
+            {"avatarUrl", picture},    {"headUrl", picture}};
+}
+
 void State::push(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
                  const char* collection)
 {

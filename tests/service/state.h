@@ -104,6 +104,9 @@ public:
     /// An address that shows the person's picture without a sign-in; empty when there is none.
     std::string pictureUrl(const Person& person) const;
 
+    /// Id, names and picture under each of the names by which clients read them.
+    nlohmann::json describe(const Person& person) const;
+
     /// Sends a "changed" frame to one connection, once the request being handled is answered.
     std::function<void(std::uint64_t peer, const std::string& collection, const std::string& eventName,
                        const nlohmann::json& args)>

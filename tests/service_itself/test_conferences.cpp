@@ -84,6 +84,10 @@ TEST_F(Meeting, twoClientsMeetAndPart)
     EXPECT_EQ(joined["endpoint"]["externalGuid"], "12");
     EXPECT_EQ(conferences(anna, "get", "/" + id + "/controlpanel/")["data"]["endpoints"].size(), 2U);
 
+    EXPECT_EQ(conferences(anna, "put", "/" + id + "/participant/12/control/authority?authority=1")["type"], "SUCCESS");
+    const json changed = ben.event("confmgr_participant_change");
+    EXPECT_EQ(changed["participant"]["userId"], "u-ben");
+    EXPECT_EQ(changed["participant"]["isOperator"], true);
     EXPECT_EQ(conferences(ben, "put", "/" + id + "/control/terminate")["type"], "OPERATION_NOT_PERMIT");
     EXPECT_EQ(conferences(anna, "put", "/" + id + "/control/terminate")["type"], "SUCCESS");
     const json ended = ben.event("callmaster_event");

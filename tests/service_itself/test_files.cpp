@@ -134,3 +134,13 @@ TEST_F(Storage, privacyInformationIsEncrypted)
     EXPECT_EQ(information["qvaddr"], service.address());
     EXPECT_EQ(information["epLogBucket"], "client-logs");
 }
+
+TEST_F(Storage, largeBodiesAreAskedFor)
+{
+    PlainConnection connection(service.port(), service.authorityFile());
+    connection.write("POST /api/quivvel/directory/1.0/tenantlogin HTTP/1.1\r\nHost: localhost\r\n"
+                     "Expect: 100-continue\r\nContent-Length: 25\r\n\r\n");
+    EXPECT_EQ(connection.readUntil("\r\n\r\n"), "HTTP/1.1 100 Continue\r\n\r\n");
+    connection.write("{\"tenantId\": \"t-harbour\"}");
+    EXPECT_NE(connection.readUntil("\r\n\r\n").find(" 200 OK"), std::string::npos);
+}

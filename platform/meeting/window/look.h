@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QColor>
+#include <QIcon>
+#include <QPainter>
+#include <QString>
+
+/// How the meeting's windows look and which language they speak.
+namespace Look {
+
+constexpr int GRID = 8;
+constexpr int RADIUS = 5;
+
+const QColor TEXT("#1F2329");
+const QColor QUIET_TEXT("#5C6470");
+const QColor BACKGROUND("#F4F5F7");
+const QColor SURFACE(Qt::white);
+const QColor LINE("#E1E4E9");
+const QColor HOVER("#EEF0F3");
+const QColor WARNING("#D5372E");
+
+struct Style
+{
+    QColor accent;
+    bool isChinese = false;
+
+    /// The text in the window's language.
+    QString say(const char* english) const;
+    QString sheet() const;
+    /// The accent as a light background.
+    QColor softAccent() const;
+};
+
+/// One of the icons of the resource, crisp at every scale.
+void drawIcon(QPainter& painter, const QString& name, const QRectF& place, const QColor& color);
+QIcon icon(const QString& name, const QColor& color);
+
+/// "Anna Berg" gives "AB", "陈晨" gives "陈晨", and a long Chinese name its last two characters.
+QString initials(const QString& name);
+
+} // namespace Look

@@ -1,0 +1,252 @@
+#include "meetingfrontend.h"
+
+#include "audiopanel.h"
+#include "mediadevices.h"
+#include "meetingwindow.h"
+#include "settingsdialog.h"
+
+#include <mutex>
+#include <QApplication>
+#include <QCursor>
+#include <QPointer>
+#include <QScreen>
+#include <QWindow>
+
+namespace {
+
+/// A button of the program in the meeting window.
+class OwnButton : public MeetingSdkWindowButton
+{
+public:
+    explicit OwnButton(QToolButton* button)
+        : m_button(button)
+    {
+    }
+    ~OwnButton() override
+    {
+        if (m_button)
+            m_button->deleteLater(); // it may be its own click that ends it
+    }
+    void setHidden(bool hidden) override
+    {
+        if (m_button)
+            m_button->setHidden(hidden);
+    }
+
+private:
+    const QPointer<QToolButton> m_button;
+};
+
+class WindowHandle : public MeetingSdkWindow
+{
+public:
+    explicit WindowHandle(MeetingWindow* window)
+        : m_window(window)
+    {
+    }
+
+    MeetingSdkRect contentFrame() const override
+    {
+        if (!m_window || !m_window->isVisible())
+            return {};
+        const QRect frame(m_window->mapToGlobal({0, 0}), m_window->size());
+        return {double(frame.x()), double(frame.y()), double(frame.width()), double(frame.height())};
+    }
+
+    std::shared_ptr<MeetingSdkWindowButton> addImageButton(const MeetingSdkRect& frame, const std::string& image,
+                                                           std::function<void()> onClick) override
+    {
+        if (!m_window)
+            return std::make_shared<OwnButton>(nullptr);
+        auto* button = new QToolButton(m_window);
+        const bool isInformation = image == "button_info";
+        button->setIcon(isInformation ? Look::icon("info-circle", Look::QUIET_TEXT)
+                                      : QIcon(QString::fromStdString(image)));
+        if (isInformation) {
+            button->setToolTip(m_window->look().say("Meeting information"));
+            button->setAccessibleName(button->toolTip());
+        }
+        button->setGeometry(QRectF(frame.x, frame.y, frame.width, frame.height).toRect());
+        button->setIconSize(button->size() - QSize(7, 7));
+        QObject::connect(button, &QToolButton::clicked, button, std::move(onClick));
+        button->show();
+        return std::make_shared<OwnButton>(button);
+    }
+
+private:
+    const QPointer<MeetingWindow> m_window;
+};
+
+} // namespace
+
+class MeetingFrontEnd::Link final : public MeetingSdkFrontEnd
+{
+public:
+    Link(MeetingSdk& sdk, const QColor& accent)
+        : m_sdk(sdk)
+        , m_receiver(std::make_unique<QObject>())
+    {
+        m_style.accent = accent;
+        new MediaDevices(*sdk.getWindowService(), m_receiver.get());
+    }
+
+    /// Nothing is opened or delivered any more, though other threads may still hold on to this.
+    void close()
+    {
+        std::unique_ptr<QObject> receiver;
+        {
+            const std::lock_guard lock(m_mutex);
+            receiver.swap(m_receiver);
+        }
+        m_audioPanel.reset();
+        m_settings.reset();
+        m_window.reset();
+    }
+
+    void reportsWaiting() override
+    {
+        const std::lock_guard lock(m_mutex);
+        if (m_receiver && !std::exchange(m_isComing, true))
+            QMetaObject::invokeMethod(
+                m_receiver.get(), [this] { deliver(); }, Qt::QueuedConnection);
+    }
+
+    void stateChanged() override { m_hasChanged = true; }
+
+    MeetingSdkError showComponent(MeetingSdkMeetingComponent component, std::shared_ptr<MeetingSdkWindow>* window,
+                                  bool show, bool, const MeetingSdkRect& frame) override
+    {
+        switch (component) {
+        case MeetingSdkMeetingComponent_Window:
+            refresh();
+            if (!m_window)
+                return MeetingSdkError_NotInMeeting;
+            if (window)
+                *window = std::make_shared<WindowHandle>(m_window.get());
+            return place(*m_window, show, frame);
+        case MeetingSdkMeetingComponent_Audio:
+            if (!m_audioPanel)
+                m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
+            return place(*m_audioPanel, show, frame);
+        case MeetingSdkMeetingComponent_Settings:
+            if (!hasSettings())
+                return MeetingSdkError_NotAuthenticated;
+            chooseLanguage();
+            if (!m_settings)
+                m_settings = std::make_unique<SettingsDialog>(m_sdk, m_style);
+            return place(*m_settings, show, frame);
+        }
+        return MeetingSdkError_InvalidParameter;
+    }
+
+    std::vector<MeetingSdkScreen> screens() const override
+    {
+        QList<QScreen*> screens = QGuiApplication::screens();
+        for (const QWindow* window : QGuiApplication::topLevelWindows()) {
+            if (const int at = screens.indexOf(window->screen()); window->isVisible() && at >= 0) {
+                screens.move(at, 0);
+                break;
+            }
+        }
+        std::vector<MeetingSdkScreen> found;
+        for (const QScreen* screen : screens) {
+            const QRectF frame = screen->geometry();
+            found.push_back({QGuiApplication::screens().indexOf(const_cast<QScreen*>(screen)) + 1,
+                             {frame.x(), frame.y(), frame.width(), frame.height()}});
+        }
+        return found;
+    }
+
+    MeetingSdkPoint mouseLocation() const override
+    {
+        const QPoint point = QCursor::pos();
+        return {double(point.x()), double(point.y())};
+    }
+
+private:
+    void deliver()
+    {
+        {
+            const std::lock_guard lock(m_mutex);
+            m_isComing = false;
+        }
+        m_sdk.deliverReports();
+        if (std::exchange(m_hasChanged, false))
+            refresh();
+    }
+
+    /// The window is there as long as the meeting.
+    void refresh()
+    {
+        const MeetingSdkMeetingStatus status = m_sdk.getWindowService()->state().status;
+        const bool isOver = status == MeetingSdkMeetingStatus_Idle || status == MeetingSdkMeetingStatus_Failed ||
+                            status == MeetingSdkMeetingStatus_Ended;
+        if (isOver) {
+            // Later, since it may be a click in them that ended the meeting.
+            for (QWidget* window :
+                 {static_cast<QWidget*>(m_window.release()), static_cast<QWidget*>(m_audioPanel.release())}) {
+                if (window) {
+                    window->hide();
+                    window->deleteLater();
+                }
+            }
+        } else if (m_window) {
+            m_window->refresh();
+        } else {
+            chooseLanguage();
+            m_window = std::make_unique<MeetingWindow>(m_sdk, m_style);
+            m_window->show();
+        }
+        if (m_settings && m_settings->isVisible())
+            hasSettings() ? m_settings->refresh() : m_settings->hide();
+    }
+
+    /// Not before the SDK is authenticated, and not after it has stopped.
+    bool hasSettings() const { return ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getAudioSetting); }
+
+    static MeetingSdkError place(QWidget& window, bool show, const MeetingSdkRect& frame)
+    {
+        if (frame.width > 0 && frame.height > 0)
+            window.setGeometry(QRectF(frame.x, frame.y, frame.width, frame.height).toRect());
+        window.setVisible(show);
+        if (show) {
+            window.raise();
+            window.activateWindow();
+        }
+        return MeetingSdkError_Success;
+    }
+
+    /// That of the SDK, else the desktop's; windows that are open keep theirs.
+    void chooseLanguage()
+    {
+        if (m_window || (m_settings && m_settings->isVisible()))
+            return;
+        m_settings.reset();
+        const std::string language = m_sdk.getWindowService()->state().language;
+        m_style.isChinese = language.empty() ? QLocale().language() == QLocale::Chinese : language == "zh-Hans";
+    }
+
+    MeetingSdk& m_sdk;
+    Look::Style m_style;
+    bool m_hasChanged = false;
+    std::unique_ptr<MeetingWindow> m_window;
+    std::unique_ptr<AudioPanel> m_audioPanel;
+    std::unique_ptr<SettingsDialog> m_settings;
+
+    std::mutex m_mutex; ///< guards what reportsWaiting() uses
+    std::unique_ptr<QObject> m_receiver;
+    bool m_isComing = false;
+};
+
+MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent)
+    : m_sdk(sdk)
+    , m_link(std::make_shared<Link>(sdk, accent))
+{
+    m_sdk.getWindowService()->setFrontEnd(m_link);
+}
+
+MeetingFrontEnd::~MeetingFrontEnd()
+{
+    m_sdk.getWindowService()->setFrontEnd(nullptr);
+    m_link->close();
+}

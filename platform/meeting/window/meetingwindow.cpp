@@ -1,0 +1,426 @@
+#include "meetingwindow.h"
+
+#include <QApplication>
+#include <QClipboard>
+#include <QCloseEvent>
+#include <QHBoxLayout>
+#include <QMenu>
+#include <QTimer>
+#include <QVBoxLayout>
+
+namespace {
+
+constexpr int G = Look::GRID;
+
+/// "987 654 321": numbers are read aloud and typed.
+QString spaced(std::int64_t number)
+{
+    QString text = QString::number(number);
+    for (int i = text.size() - 3; i > 0; i -= 3)
+        text.insert(i, ' ');
+    return text;
+}
+
+QString name(const MeetingSdkUserInfo& person)
+{
+    return QString::fromStdString(person.userName).simplified();
+}
+
+/// Names come from other people, so no label takes them for anything but text.
+QLabel* plainLabel(const char* look = "")
+{
+    auto* label = new QLabel;
+    label->setTextFormat(Qt::PlainText);
+    label->setObjectName(look);
+    return label;
+}
+
+QFrame* surface(const QList<QWidget*>& contents)
+{
+    auto* frame = new QFrame;
+    frame->setObjectName("surface");
+    auto* layout = new QHBoxLayout(frame);
+    layout->setContentsMargins(2 * G, G, G, G);
+    layout->setSpacing(G);
+    for (QWidget* widget : contents)
+        layout->addWidget(widget, widget == contents.first() ? 1 : 0);
+    return frame;
+}
+
+bool isHeard(const std::optional<MeetingSdkUserInfo>& person)
+{
+    return person && !person->isAudioMuted() && person->getAudioStatus() != MeetingSdkAudioStatus_None;
+}
+
+bool isInside(MeetingSdkMeetingStatus status)
+{
+    return status == MeetingSdkMeetingStatus_InMeeting || status == MeetingSdkMeetingStatus_Reconnecting;
+}
+
+} // namespace
+
+MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style)
+    : m_sdk(sdk)
+    , m_style(style)
+{
+    setObjectName("window");
+    setAttribute(Qt::WA_QuitOnClose, false);
+    setStyleSheet(m_style.sheet());
+    setWindowTitle(m_style.say("Meeting"));
+    setMinimumSize(70 * G, 48 * G);
+    resize(110 * G, 76 * G);
+
+    m_people = new PeopleGrid(m_style);
+    m_message = plainLabel("heading");
+    m_message->setAlignment(Qt::AlignCenter);
+    m_message->setWordWrap(true);
+
+    auto* middle = new QVBoxLayout;
+    middle->setContentsMargins(2 * G, 0, 2 * G, 2 * G);
+    middle->setSpacing(G);
+    middle->addWidget(makeNotices());
+    middle->addWidget(m_people, 1);
+    middle->addWidget(m_message, 1);
+
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(0);
+    layout->addWidget(makeHead());
+    layout->addLayout(middle, 1);
+    layout->addWidget(makeBar());
+    m_information->raise();
+
+    connect(&m_microphone, &Microphone::levelChanged, m_microphoneButton, &ControlButton::setLevel);
+    connect(&m_microphone, &Microphone::talkingChanged, this, [this](bool talking) { service().setTalking(talking); });
+    connect(&m_camera, &Camera::pictureChanged, m_people, &PeopleGrid::setPicture);
+    setFocus(); // of the window itself: no button is pressed by a key that was meant for something else
+    refresh();
+}
+
+// ---- Its parts ----
+
+QWidget* MeetingWindow::makeHead()
+{
+    // Here, and at this very place, the program may put an information button of its own.
+    m_information = new QToolButton(this);
+    m_information->setIcon(Look::icon("info-circle", Look::QUIET_TEXT));
+    m_information->setIconSize({16, 16});
+    m_information->setGeometry(5, 23, 23, 23);
+    m_information->setToolTip(m_style.say("Meeting information"));
+    m_information->setAccessibleName(m_information->toolTip());
+    connect(m_information, &QToolButton::clicked, this, [this] { showInformation(*m_information); });
+
+    m_title = plainLabel("title");
+    m_subtitle = plainLabel("quiet");
+    m_recording = plainLabel();
+    m_recording->setText(m_style.say("Recording"));
+    m_recording->setStyleSheet(QString("color: %1").arg(Look::WARNING.name()));
+
+    auto* texts = new QVBoxLayout;
+    texts->setSpacing(0);
+    texts->addWidget(m_title);
+    texts->addWidget(m_subtitle);
+    auto* head = new QWidget;
+    head->setFixedHeight(9 * G);
+    auto* layout = new QHBoxLayout(head);
+    layout->setContentsMargins(5 * G, G, 2 * G, G);
+    layout->addLayout(texts, 1);
+    layout->addWidget(m_recording);
+    return head;
+}
+
+QWidget* MeetingWindow::makeNotices()
+{
+    m_noticeText = plainLabel();
+    m_notice = surface({m_noticeText});
+    m_waitingText = plainLabel();
+    auto* letIn = new QPushButton(m_style.say("Let in"));
+    letIn->setObjectName("primary");
+    connect(letIn, &QPushButton::clicked, this, &MeetingWindow::onLetInClicked);
+    m_waiting = surface({m_waitingText, letIn});
+
+    auto* notices = new QWidget;
+    auto* layout = new QVBoxLayout(notices);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(G);
+    layout->addWidget(m_notice);
+    layout->addWidget(m_waiting);
+    return notices;
+}
+
+ControlButton* MeetingWindow::addControl(QLayout* bar, void (MeetingWindow::*onClick)())
+{
+    auto* button = new ControlButton(m_style);
+    bar->addWidget(button);
+    connect(button, &QAbstractButton::clicked, this, onClick);
+    return button;
+}
+
+QWidget* MeetingWindow::makeBar()
+{
+    auto* controls = new QHBoxLayout;
+    controls->setSpacing(G);
+    m_microphoneButton = addControl(controls, &MeetingWindow::onMicrophoneClicked);
+    m_cameraButton = addControl(controls, &MeetingWindow::onCameraClicked);
+    m_shareButton = addControl(controls, &MeetingWindow::onShareClicked);
+    m_inviteButton = addControl(controls, &MeetingWindow::onInviteClicked);
+    m_inviteButton->show("person-plus", m_style.say("Invite"));
+    m_leaveButton = new QPushButton(m_style.say("Leave"));
+    m_leaveButton->setObjectName("leave");
+    m_leaveButton->setAutoDefault(true); // the Return key presses it, too
+    connect(m_leaveButton, &QPushButton::clicked, this, &MeetingWindow::onLeaveClicked);
+
+    m_hint = plainLabel("quiet");
+    m_hint->setAlignment(Qt::AlignCenter);
+    m_hint->hide();
+
+    auto* bar = new QFrame;
+    bar->setObjectName("bar");
+    bar->setStyleSheet(QString("QFrame#bar { background: white; border-top: 1px solid %1; }").arg(Look::LINE.name()));
+    auto* row = new QHBoxLayout;
+    row->addLayout(controls);
+    row->addStretch(1);
+    row->addWidget(m_leaveButton);
+    auto* layout = new QVBoxLayout(bar);
+    layout->setContentsMargins(2 * G, G, 2 * G, G);
+    layout->setSpacing(G / 2);
+    layout->addWidget(m_hint);
+    layout->addLayout(row);
+    return bar;
+}
+
+// ---- What it shows ----
+
+void MeetingWindow::refresh()
+{
+    const MeetingSdkWindowState state = service().state();
+    std::vector<MeetingSdkUserInfo> people;
+    for (const std::uint32_t id : actions().getParticipantsList()) {
+        if (const auto person = actions().getUserByUserID(id))
+            people.push_back(*person);
+    }
+    m_self = actions().getMyself();
+    const bool isIn = isInside(state.status);
+    m_people->setVisible(isIn);
+    m_people->show(people, state.sharingUser);
+    m_message->setVisible(!isIn);
+    m_message->setText(waitingText(state.status));
+    showHead(state, people);
+    showNotices(state, people);
+    showBar(state);
+    listenAndFilm();
+}
+
+QString MeetingWindow::waitingText(MeetingSdkMeetingStatus status) const
+{
+    switch (status) {
+    case MeetingSdkMeetingStatus_WaitingForHost:
+        return m_style.say("Waiting for the host to start the meeting");
+    case MeetingSdkMeetingStatus_InWaitingRoom:
+        return m_style.say("The host will let you in soon");
+    default:
+        return m_style.say("Joining…");
+    }
+}
+
+void MeetingWindow::showHead(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people)
+{
+    m_information->setVisible(!state.infoButtonHidden);
+    m_recording->setVisible(state.recording);
+    m_title->setText(m_style.say("Meeting %1").arg(spaced(state.meetingNumber)));
+    setWindowTitle(m_title->text());
+    QStringList parts;
+    for (const MeetingSdkUserInfo& person : people) {
+        if (person.isHost())
+            parts << m_style.say("%1 is host").arg(name(person));
+    }
+    if (people.size() == 1)
+        parts << m_style.say("1 person");
+    else if (!people.empty())
+        parts << m_style.say("%n people").replace("%n", QString::number(people.size()));
+    m_subtitle->setText(parts.join("  ·  "));
+}
+
+void MeetingWindow::showNotices(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people)
+{
+    QString notice;
+    for (const MeetingSdkUserInfo& person : people) {
+        if (person.userID != state.sharingUser)
+            continue;
+        notice = person.isMySelf() ? m_style.say("You are sharing your screen")
+                                   : m_style.say("%1 is sharing the screen").arg(name(person));
+        notice += (m_style.isChinese ? "。" : ". ") + m_style.say("The picture is not transmitted.");
+    }
+    if (state.status == MeetingSdkMeetingStatus_Reconnecting)
+        notice = m_style.say("The connection broke. Reconnecting…");
+    m_notice->setVisible(!notice.isEmpty());
+    m_noticeText->setText(notice);
+
+    m_waiting->setVisible(!state.waitingRoom.empty());
+    m_firstWaiting = state.waitingRoom.empty() ? 0 : state.waitingRoom.front().userID;
+    if (state.waitingRoom.size() == 1)
+        m_waitingText->setText(m_style.say("%1 is waiting to be let in").arg(name(state.waitingRoom.front())));
+    else
+        m_waitingText->setText(
+            m_style.say("%n people are waiting to be let in").replace("%n", QString::number(state.waitingRoom.size())));
+}
+
+void MeetingWindow::showBar(const MeetingSdkWindowState& state)
+{
+    const bool isIn = isInside(state.status) && m_self;
+    for (ControlButton* button : {m_microphoneButton, m_cameraButton})
+        button->setVisible(isIn);
+    m_shareButton->setVisible(isIn && !state.shareButtonHidden);
+    m_inviteButton->setVisible(isIn && !state.inviteButtonHidden);
+    if (!isIn)
+        return;
+    const bool isHeard = ::isHeard(m_self);
+    m_microphoneButton->show(isHeard ? "mic" : "mic-mute", m_style.say(isHeard ? "Mute" : "Unmute"), !isHeard);
+    const bool isSeen = m_self->isVideoOn();
+    m_cameraButton->show(isSeen ? "camera-video" : "camera-video-off",
+                         m_style.say(isSeen ? "Stop video" : "Start video"), !isSeen);
+    const bool isSharing = state.sharingUser == m_self->getUserID();
+    m_shareButton->show("display", m_style.say(isSharing ? "Stop sharing" : "Share"), isSharing);
+}
+
+void MeetingWindow::listenAndFilm()
+{
+    const auto selected = [](const std::vector<MeetingSdkDeviceInfo>& devices) {
+        for (const MeetingSdkDeviceInfo& device : devices) {
+            if (device.isSelectedDevice())
+                return QString::fromStdString(device.getDeviceID());
+        }
+        return QString();
+    };
+    auto* audio = m_sdk.getSettingService()->getAudioSetting();
+    auto* video = m_sdk.getSettingService()->getVideoSetting();
+    const bool isSeen = m_self && m_self->isVideoOn();
+    m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString(),
+                        audio ? audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0 : 1);
+    m_camera.film(isSeen && video ? selected(video->getCameraList()) : QString());
+}
+
+// ---- What its buttons do ----
+
+void MeetingWindow::onMicrophoneClicked()
+{
+    if (!m_self)
+        return;
+    const bool isHeard = ::isHeard(m_self);
+    if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty())
+        say(m_style.say("No microphone was found"));
+    actions().actionMeetingWithCmd(isHeard ? MeetingSdkActionMeetingCmd_MuteAudio
+                                           : MeetingSdkActionMeetingCmd_UnMuteAudio,
+                                   m_self->getUserID(), false);
+}
+
+void MeetingWindow::onCameraClicked()
+{
+    if (!m_self)
+        return;
+    const bool isSeen = m_self->isVideoOn();
+    if (!isSeen && m_sdk.getSettingService()->getVideoSetting()->getCameraList().empty())
+        say(m_style.say("No camera was found: the others see your initials"));
+    actions().actionMeetingWithCmd(
+        isSeen ? MeetingSdkActionMeetingCmd_MuteVideo : MeetingSdkActionMeetingCmd_UnMuteVideo, 0, false);
+}
+
+void MeetingWindow::onShareClicked()
+{
+    const bool isSharing = m_self && service().state().sharingUser == m_self->getUserID();
+    isSharing ? meeting().getASController()->stopShare() : meeting().getASController()->startShare();
+    service().clicked(MeetingSdkWindowClick_Share);
+}
+
+void MeetingWindow::onInviteClicked()
+{
+    if (!service().state().inviteButtonReportsOnly)
+        showInformation(*m_inviteButton);
+    service().clicked(MeetingSdkWindowClick_Invite);
+}
+
+void MeetingWindow::onLeaveClicked()
+{
+    if (service().state().leaveButtonReportsOnly)
+        return service().clicked(MeetingSdkWindowClick_Leave);
+    if (!m_self || !m_self->isHost())
+        return leave(MeetingSdkLeaveMeetingCmd_Leave);
+    // Not waited for: the meeting, and with it the window, may end while the menu is open.
+    auto* menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    connect(menu->addAction(m_style.say("Leave meeting")), &QAction::triggered, this,
+            [this] { leave(MeetingSdkLeaveMeetingCmd_Leave); });
+    connect(menu->addAction(m_style.say("End for everyone")), &QAction::triggered, this,
+            [this] { leave(MeetingSdkLeaveMeetingCmd_End); });
+    const QSize size = menu->sizeHint();
+    menu->popup(m_leaveButton->mapToGlobal({m_leaveButton->width() - size.width(), -size.height() - G / 2}));
+}
+
+void MeetingWindow::leave(MeetingSdkLeaveMeetingCmd how)
+{
+    service().clicked(MeetingSdkWindowClick_Leave);
+    meeting().leaveMeetingWithCmd(how);
+}
+
+void MeetingWindow::closeEvent(QCloseEvent* event)
+{
+    event->ignore();
+    onLeaveClicked();
+}
+
+void MeetingWindow::onLetInClicked()
+{
+    service().admit(m_firstWaiting);
+}
+
+/// Number and names, beside the button that asked for them.
+void MeetingWindow::showInformation(const QWidget& button)
+{
+    auto* popup = new QFrame(this, Qt::Popup);
+    popup->setAttribute(Qt::WA_DeleteOnClose);
+    popup->setObjectName("surface");
+    auto* rows = new QGridLayout(popup);
+    rows->setContentsMargins(2 * G, 2 * G, 2 * G, 2 * G);
+    rows->setHorizontalSpacing(3 * G);
+    rows->setVerticalSpacing(G);
+    const auto addRow = [&](const char* title, const QString& text) {
+        const int row = rows->rowCount();
+        QLabel* heading = plainLabel("quiet");
+        heading->setText(m_style.say(title));
+        QLabel* value = plainLabel();
+        value->setText(text);
+        rows->addWidget(heading, row, 0);
+        rows->addWidget(value, row, 1);
+    };
+    const std::int64_t number = service().state().meetingNumber;
+    addRow("Meeting number", spaced(number));
+    for (const std::uint32_t id : actions().getParticipantsList()) {
+        if (const auto person = actions().getUserByUserID(id); person && person->isHost())
+            addRow("Host", name(*person));
+    }
+    if (m_self)
+        addRow("Your name", name(*m_self));
+    auto* copy = new QPushButton(m_style.say("Copy number"));
+    rows->addWidget(copy, rows->rowCount(), 0, 1, 2);
+    connect(copy, &QPushButton::clicked, popup, [this, popup, number] {
+        QApplication::clipboard()->setText(QString::number(number));
+        popup->close();
+        say(m_style.say("Copied"));
+    });
+    popup->adjustSize();
+    const bool isAbove = button.mapTo(this, {0, 0}).y() > height() / 2;
+    popup->move(button.mapToGlobal({0, isAbove ? -popup->height() - G : button.height() + 3 * G}));
+    popup->show();
+    copy->setFocus();
+}
+
+/// For a few seconds, above the buttons.
+void MeetingWindow::say(const QString& hint)
+{
+    m_hint->setText(hint);
+    m_hint->show();
+    QTimer::singleShot(4000, m_hint, [this, hint] {
+        if (m_hint->text() == hint)
+            m_hint->hide();
+    });
+}
