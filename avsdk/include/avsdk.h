@@ -157,8 +157,8 @@ public:
     class Listener
     {
     public:
-        /// The event's family, its name and its data, compact JSON. Called on the thread that reports the event,
-        /// one event at a time.
+        /// The event's family, its name and its data, compact JSON. Called on the main thread, in the events' order,
+        /// and never from inside a call of the engine.
         virtual void onNotify(std::string group, std::string type, std::string data) = 0;
         virtual ~Listener() = default;
     };
@@ -170,6 +170,9 @@ public:
     virtual void setNotifier(Listener* listener) { AVSDK_NotImplemented(); }
     virtual void setQorLogger(std::shared_ptr<spdlog::logger> logger) { AVSDK_NotImplemented(); }
     virtual int setLanginfo(AVSDK_Language language) { return AVSDK_NotImplemented(); }
+    /// Authenticates the program with the meeting service, and the outcome comes as "onSdkReady". JSON with "domain",
+    /// "jwtoken", "applang" (0 English, 1 Simplified and 2 Traditional Chinese) and, where webinars are joined that ask
+    /// for a registration, "webinar_email".
     virtual int init(const std::string& initPara) { return AVSDK_NotImplemented(); }
     /// Leaves a running meeting and logs out. The engine stays ready for the next login or join.
     virtual int cleanup() { return AVSDK_NotImplemented(); }
@@ -295,12 +298,14 @@ public:
     virtual int stopCloudRecording() { return AVSDK_NotImplemented(); }
 
     // Room devices and phones
-    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk".
+    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk". Every call has one end, also a cancelled one,
+    /// which fails. Several calls end in the order in which they began.
     virtual int callH323device(const std::string& deviceName, const std::string& deviceIp,
                                const std::string& deviceType, const std::string& cmdId)
     {
         return AVSDK_NotImplemented();
     }
+    /// The call that began last.
     virtual int cancelCallH323device() { return AVSDK_NotImplemented(); }
     virtual int hangupH323device(const std::string& userid, const std::string& cmdId) { return AVSDK_NotImplemented(); }
     virtual int inviteUserbyPhone(const std::string& country, const std::string& number, const std::string& name)

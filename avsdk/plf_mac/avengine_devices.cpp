@@ -1,4 +1,5 @@
 #include "avengine_meetingsdk_macos.h"
+#include "meetingsdkwindow.h"
 #include "qorlogger.h"
 #include "sdkaccess.h"
 
@@ -16,6 +17,14 @@ std::vector<DeviceInfo> describe(const std::vector<MeetingSdkDeviceInfo>& device
     for (const MeetingSdkDeviceInfo& device : devices)
         list.push_back({device.getDeviceID(), device.getDeviceName(), device.isSelectedDevice()});
     return list;
+}
+
+int select(MeetingSdkDeviceKind kind, const std::string& id)
+{
+    auto* devices = ask(MeetingSdk::sharedSDK(), &MeetingSdk::getWindowService);
+    const int result = devices ? devices->selectDevice(kind, id) : -1;
+    QOR_DEBUG("Device of kind {} chosen: {}", static_cast<int>(kind), result);
+    return result;
 }
 
 int setVolume(MeetingSdkDeviceKind kind, float volume)
@@ -54,6 +63,21 @@ std::vector<DeviceInfo> AVEngine_MeetingSdk_Macos::getMicList()
 std::vector<DeviceInfo> AVEngine_MeetingSdk_Macos::getSpeakerList()
 {
     return describe(ask(Sdk::audioSetting(), &MeetingSdkAudioSetting::getAudioDeviceList, false));
+}
+
+int AVEngine_MeetingSdk_Macos::selectCamera(const std::string& id)
+{
+    return select(MeetingSdkDeviceKind_Camera, id);
+}
+
+int AVEngine_MeetingSdk_Macos::selectMic(const std::string& id)
+{
+    return select(MeetingSdkDeviceKind_Microphone, id);
+}
+
+int AVEngine_MeetingSdk_Macos::selectSpeaker(const std::string& id)
+{
+    return select(MeetingSdkDeviceKind_Speaker, id);
 }
 
 int AVEngine_MeetingSdk_Macos::setSpeakerVol(float& volume)

@@ -72,6 +72,12 @@ std::string AVEngine_MeetingSdk_Macos::displayName() const
     return _display_name;
 }
 
+std::string AVEngine_MeetingSdk_Macos::webinarEmail() const
+{
+    const std::lock_guard lock(_mutex);
+    return _webinar_email;
+}
+
 int AVEngine_MeetingSdk_Macos::leave()
 {
     return leaveWith(MeetingSdkLeaveMeetingCmd_Leave);

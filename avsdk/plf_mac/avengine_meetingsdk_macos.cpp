@@ -10,8 +10,6 @@
 #include "qorlogger.h"
 #include "sdkaccess.h"
 
-#include <boost/algorithm/string/replace.hpp>
-
 using nlohmann::json;
 namespace Json = Qor::Json;
 
@@ -20,26 +18,6 @@ namespace QORCLOUD {
 namespace {
 
 constexpr char AUTH_GROUP[] = "AuthServiceEvent";
-
-/// Recordings on this computer: the service's own folder name, and the one that this program's users know.
-constexpr char RECORDING_FOLDER[] = "meetings";
-constexpr char OUR_RECORDING_FOLDER[] = "localrecord";
-
-/// Takes out of the service's settings what belongs to its maker and not to this program.
-void trimSettings(const std::string& webAddress)
-{
-    auto* settings = Sdk::settingService();
-    for (const int links : {1, 3, 2, 0})
-        ask(settings, &MeetingSdkSettingService::configToShowUrlLinksInSetting, links, true);
-    auto* general = ask(settings, &MeetingSdkSettingService::getGeneralSetting);
-    ask(general, &MeetingSdkGeneralSetting::setCustomURL, 0, webAddress);
-    ask(general, &MeetingSdkGeneralSetting::hideSettingComponent, 0, true);
-    auto* recording = ask(settings, &MeetingSdkSettingService::getRecordSetting);
-    const std::string path = ask(recording, &MeetingSdkRecordSetting::getRecordingPath);
-    if (!path.empty())
-        ask(recording, &MeetingSdkRecordSetting::setRecordingPath,
-            boost::replace_all_copy(path, RECORDING_FOLDER, OUR_RECORDING_FOLDER));
-}
 
 } // namespace
 
@@ -55,10 +33,8 @@ int AVEngine_MeetingSdk_Macos::init(const std::string& initPara)
 {
     const json parameters = Json::parse(initPara);
     _applang = static_cast<int>(Json::number(parameters, "applang", _applang));
-    const std::string domain = Json::text(parameters, "domain");
     {
         const std::lock_guard lock(_mutex);
-        _domain = domain;
         _webinar_email = Json::text(parameters, "webinar_email");
     }
 
@@ -67,12 +43,14 @@ int AVEngine_MeetingSdk_Macos::init(const std::string& initPara)
     options.enableLog = true;
     options.preferedLanguage = _applang == 0 ? "en" : _applang == 1 ? "zh-Hans" : "";
     sdk->initSDKWithParams(options);
-    sdk->setMeetingSdkDomain(domain);
     registerDelegates();
 
-    auto* service = Sdk::authService();
-    const MeetingSdkAuthContext context{Json::text(parameters, "jwtoken")};
-    const int result = service ? service->sdkAuth(context) : MeetingSdkError_ServiceMissing;
+    int result = sdk->setMeetingSdkDomain(Json::text(parameters, "domain"));
+    if (result == 0) {
+        auto* service = Sdk::authService();
+        const MeetingSdkAuthContext context{Json::text(parameters, "jwtoken")};
+        result = service ? service->sdkAuth(context) : MeetingSdkError_ServiceMissing;
+    }
     QOR_DEBUG("Authentication with the meeting service asked for: {}", result);
     if (result != 0)
         notifyLater(AUTH_GROUP, "onSdkInitFailed", {{"result", result}});
@@ -103,16 +81,10 @@ void AVEngine_MeetingSdk_Macos::registerDelegates()
 
 void AVEngine_MeetingSdk_Macos::onAuthenticated()
 {
-    ask(ask(Sdk::meetingService(), &MeetingSdkMeetingService::getMeetingConfiguration),
-        &MeetingSdkMeetingConfiguration::setHideRegisterWebinarInfoWindow, true);
     ask(Sdk::audioSetting(), &MeetingSdkAudioSetting::setDelegate,
         std::make_shared<MtgSdkSettingAudioDeviceListener>(_link));
     ask(ask(Sdk::videoSetting(), &MeetingSdkVideoSetting::getSettingVideoTestHelper),
         &MeetingSdkSettingTestVideoHelper::setDelegate, std::make_shared<MtgSdkSettingVideoListener>(_link));
-    std::unique_lock lock(_mutex);
-    const std::string webAddress = _domain;
-    lock.unlock();
-    trimSettings(webAddress);
 }
 
 void AVEngine_MeetingSdk_Macos::stop()

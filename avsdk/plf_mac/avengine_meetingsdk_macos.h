@@ -3,6 +3,7 @@
 #include "avengine_interface.h"
 #include "meetingsdk.h"
 #include "reachable.h"
+#include "roomdevicecalls.h"
 
 #include <array>
 #include <atomic>
@@ -81,6 +82,9 @@ public:
     std::vector<DeviceInfo> getCameraList() override;
     std::vector<DeviceInfo> getMicList() override;
     std::vector<DeviceInfo> getSpeakerList() override;
+    int selectCamera(const std::string& id) override;
+    int selectMic(const std::string& id) override;
+    int selectSpeaker(const std::string& id) override;
     int setSpeakerVol(float& volume) override;
     int getSpeakerVol(float& volume) override;
     int setMicVol(float& volume) override;
@@ -105,6 +109,7 @@ public:
     /// With which a webinar is joined.
     std::string displayName() const;
     std::string webinarEmail() const;
+    RoomDeviceCalls& calls() { return _calls; }
     void addMeetinginfoButton();
     void removeMeetinginfoButton();
     void onMeetinginfoButtonClick();
@@ -125,10 +130,10 @@ private:
     std::array<std::atomic<bool>, 5> _ui_option = {true, true, true, true, true}; ///< by CustomUIType
     std::atomic<std::uint32_t> _myuserid = 0;
     std::atomic<bool> _in_breakout_room = false;
+    RoomDeviceCalls _calls;
     std::atomic<int> _applang = 1; ///< 0 English, 1 Simplified and 2 Traditional Chinese
 
     mutable std::mutex _mutex; ///< guards the texts
-    std::string _domain;
     std::string _display_name;
     std::string _webinar_email;
 

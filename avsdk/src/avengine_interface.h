@@ -92,6 +92,9 @@ public:
     virtual std::vector<DeviceInfo> getCameraList() = 0;
     virtual std::vector<DeviceInfo> getMicList() = 0;
     virtual std::vector<DeviceInfo> getSpeakerList() = 0;
+    virtual int selectCamera(const std::string& id) = 0;
+    virtual int selectMic(const std::string& id) = 0;
+    virtual int selectSpeaker(const std::string& id) = 0;
     virtual int setSpeakerVol(float& volume) = 0;
     virtual int getSpeakerVol(float& volume) = 0;
     virtual int setMicVol(float& volume) = 0;

@@ -76,10 +76,23 @@ public:
     std::vector<DeviceInfo> getCameraList() override { return engine_->getCameraList(); }
     std::vector<DeviceInfo> getMicList() override { return engine_->getMicList(); }
     std::vector<DeviceInfo> getSpeakerList() override { return engine_->getSpeakerList(); }
+    int selectCamera(std::string& id) override { return engine_->selectCamera(id); }
+    int selectMic(std::string& id, std::string&) override { return engine_->selectMic(id); }
+    int selectSpeaker(std::string& id, std::string&) override { return engine_->selectSpeaker(id); }
     int setMicVol(float& volume) override { return engine_->setMicVol(volume); }
     int getMicVol(float& volume) override { return engine_->getMicVol(volume); }
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
     int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
+
+    // The meeting service can't try devices out, and nobody is told that it did.
+    int StartSettingVideoPreview(const std::string&) override { return NOT_OFFERED; }
+    int StopSettingVideoPreview() override { return NOT_OFFERED; }
+    int TestMicStartRecording(const std::string&) override { return NOT_OFFERED; }
+    int TestMicStopTesting() override { return NOT_OFFERED; }
+    int TestMicPlayRecording() override { return NOT_OFFERED; }
+    int TestMicStopPlayingRecording() override { return NOT_OFFERED; }
+    int TestSpeakerStartPlaying(const std::string&) override { return NOT_OFFERED; }
+    int TestSpeakerStopPlaying() override { return NOT_OFFERED; }
 
     int startMonitorShare(int screen) override { return engine_->startMonitorShare(screen); }
     int StopShare() override { return engine_->StopShare(); }
@@ -102,6 +115,8 @@ public:
     }
 
 private:
+    static constexpr int NOT_OFFERED = 23;
+
     enum AuthState {
         AV_AUTH_STATE_NONE = 0,
         AV_AUTH_STATE_AUTHENTICATING = 1,

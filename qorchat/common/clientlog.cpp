@@ -93,10 +93,13 @@ void myMessageOutput(QtMsgType type, const QMessageLogContext& context, const QS
 QString maskSecrets(const QString& message)
 {
     // A name, then ":" or "=" and a value; or, as in qDebug() << "token" << token, a quoted value behind a blank. JSON
-    // within a quoted text has its own quotes escaped. A quoted value ends where something else follows the quote.
+    // within a quoted text has its own quotes escaped. A quoted value ends where something else follows the quote, or
+    // with a text that was cut off.
     static const auto& secret = *new QRegularExpression(
         R"re(((?:passw|pwd|passcode|token|secret|zak|jwt|filekey|bindingcode|authcode|hostkey)[\w-]*\\*"?))re"
-        R"re((?:(\s*[:=]\s*)(?:\\*".*?\\*"(?=[\s,;&)}\]]|$)|(?!true|false)[^\s,;&)}\]"\\]+)|(\s+)".*?"(?=\s|$)))re",
+        R"re((?:(\s*[:=]\s*|,\s*QVariant\(\w+,\s*))re"
+        R"re((?:\\*".*?(?:\\*"(?=[\s,;&)}\]]|$)|$)|[\[{][^\]}]*|(?!true|false)[^\s,;&)}\]"\\]+))re"
+        R"re(|(\s+)".*?(?:"(?=\s|$)|$)))re",
         QRegularExpression::CaseInsensitiveOption | QRegularExpression::DotMatchesEverythingOption);
     return QString(message).replace(secret, "\\1\\2\\3***");
 }

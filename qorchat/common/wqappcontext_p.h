@@ -5,6 +5,7 @@
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 
+#include <confsdk_names.h>
 #include <mutex>
 
 /// What the context holds. The records inside are shared and guard themselves.
@@ -146,8 +147,10 @@ struct WqAppContext::Private
     bool showCreateDlg = false;
 
     // Requests under way.
-    QMap<QString, Requests> requests{
-        {"confDeviceList", {}}, {"update_getsoftwareinfo", {}}, {"confRoomupdate", {}}, {"confRoominfo", {}}};
+    QMap<QString, Requests> requests{{QORCLOUD::CONF::DeviceList, {}},
+                                     {"update_getsoftwareinfo", {}},
+                                     {QORCLOUD::CONF::ROOMUPDATE, {}},
+                                     {QORCLOUD::CONF::ROOMINFO, {}}};
     QMap<QString, unsigned int> requestTags;
     QMap<QString, QString> slotOperations;
 

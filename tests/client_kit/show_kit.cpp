@@ -281,6 +281,27 @@ QWidget* others()
     return page;
 }
 
+QWidget* openMenu(WqMenuType type)
+{
+    auto* menu = new WqPopUpMenu;
+    menu->setMenuType(type);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    menu->addAction("Add Friend");
+    menu->addAction("创建群组")->setEnabled(false);
+    menu->addSeparator();
+    QAction* mute = menu->addAction("Mute");
+    mute->setCheckable(true);
+    mute->setChecked(true);
+    auto* more = new WqPopUpMenu(menu);
+    more->setMenuType(NoArrow);
+    more->setTitle("Multi Language");
+    more->addAction("English");
+    menu->addMenu(more);
+    menu->setActiveAction(menu->actions().first());
+    menu->popup(QCursor::pos());
+    return menu;
+}
+
 struct Opened
 {
     const char* name;
@@ -324,26 +345,10 @@ const QVector<Opened>& windows()
              WqMsgTip::instance()->addMsgTip("Network Disconnected.Check and try again.");
              return WqMsgTip::instance();
          }},
-        {"menu",
-         [] {
-             auto* menu = new WqPopUpMenu;
-             menu->setMenuType(NoArrow);
-             menu->setAttribute(Qt::WA_DeleteOnClose);
-             menu->addAction("Add Friend");
-             menu->addAction("创建群组")->setEnabled(false);
-             menu->addSeparator();
-             QAction* mute = menu->addAction("Mute");
-             mute->setCheckable(true);
-             mute->setChecked(true);
-             auto* more = new WqPopUpMenu(menu);
-             more->setMenuType(NoArrow);
-             more->setTitle("Multi Language");
-             more->addAction("English");
-             menu->addMenu(more);
-             menu->setActiveAction(menu->actions().first());
-             menu->popup(QCursor::pos());
-             return menu;
-         }},
+        {"menu", [] { return openMenu(NoArrow); }},
+        {"menu-left", [] { return openMenu(LeftArrow); }},
+        {"menu-bottom", [] { return openMenu(BottomArrow); }},
+        {"menu-right", [] { return openMenu(RightArrow); }},
     };
     return ALL;
 }

@@ -1,3 +1,4 @@
+#include "credentialstore.h"
 #include "instance.h"
 #include "maccontrol.h"
 #include "qhotkey.h"
@@ -40,6 +41,15 @@ int runAsClient(const QString& notes)
     return 0;
 }
 
+/// Keeps a secret, and tells what is kept in the end.
+int keep(const QString& secret)
+{
+    const bool isKept = CredentialStore::write("proxy", secret);
+    say(isKept ? "kept" : "refused");
+    say(qUtf8Printable(CredentialStore::read("proxy")));
+    return 0;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -49,6 +59,10 @@ int main(int argc, char** argv)
     if (!notes.isEmpty()) {
         const QCoreApplication application(argc, argv);
         return runAsClient(notes);
+    }
+    if (argc == 3 && QByteArray(argv[1]) == "--keep") {
+        const QCoreApplication application(argc, argv);
+        return keep(argv[2]);
     }
     QApplication application(argc, argv);
     return listen(application, argv[1]);

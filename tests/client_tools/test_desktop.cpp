@@ -1,47 +1,17 @@
-#include "client_state/statetest.h"
 #include "common/wqconnectmanager.h"
 #include "instance.h"
 #include "maccontrol.h"
+#include "program.h"
+#include "tools/mycocoaeventfilter.h"
 #include "tools/wqsingleapplication.h"
 
 #include <QFileOpenEvent>
 #include <QLocalSocket>
-#include <QProcess>
 #include <QSignalSpy>
+#include <QTest>
+#include <QWidget>
 
 namespace {
-
-/// A program that is gone with the test.
-class Program : public QProcess
-{
-public:
-    explicit Program(const QProcessEnvironment& environment = QProcessEnvironment::systemEnvironment())
-    {
-        setProcessEnvironment(environment);
-        setProcessChannelMode(ForwardedErrorChannel);
-    }
-    ~Program() override
-    {
-        kill();
-        waitForFinished();
-    }
-    /// The next line that it says, while this program goes on.
-    QString nextLine()
-    {
-        return waitFor([&] { return canReadLine(); }) ? QString(readLine()).trimmed() : "nothing";
-    }
-    int result()
-    {
-        return waitFor([&] { return state() == NotRunning; }) ? exitCode() : -1;
-    }
-};
-
-QProcessEnvironment with(const QString& name, const QString& value)
-{
-    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-    environment.insert(name, value);
-    return environment;
-}
 
 TEST(Instance, letsOneClientRunWithASettingsFolder)
 {
@@ -82,6 +52,21 @@ TEST(Instance, takesLinksFromLaterStarts)
     QFileOpenEvent open(QUrl("https://a.example/join"));
     QCoreApplication::sendEvent(qApp, &open);
     EXPECT_EQ(links.size(), 2);
+}
+
+TEST(Clicks, areToldOnce)
+{
+    MyCocoaEventFilter filter;
+    qApp->installEventFilter(&filter);
+    QWidget window;
+    QWidget inner(&window);
+    window.show();
+    QSignalSpy clicks(WqConnectManager::Instance(), &WqConnectManager::sig_NSLeftMouseDown);
+    QTest::mouseClick(window.windowHandle(), Qt::RightButton, {}, QPoint(5, 5));
+    QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 0);
+    QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 1);
 }
 
 TEST(Relauncher, startsTheClientThatStandsBesideIt)

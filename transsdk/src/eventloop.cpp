@@ -4,6 +4,7 @@
 #include "qorlogger.h"
 #include "websocket.h"
 
+#include <pthread.h>
 #include <stdexcept>
 
 namespace {
@@ -90,6 +91,7 @@ EventLoop::~EventLoop()
 
 void EventLoop::run()
 {
+    pthread_setname_np(pthread_self(), "trans-loop");
     std::vector<Task> tasks;
     while (!m_ended) {
         lws_service(m_context, 0);

@@ -1,12 +1,14 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include "common/wqwhitelabelconfig.h"
+#include "compositing.h"
 #include "ui/CustomUI/wqproxystyle.h"
 
 #include <QApplication>
 #include <QDir>
 #include <QFile>
 #include <QPainter>
+#include <QPainterPath>
 #include <QRegularExpression>
 #include <QSettings>
 
@@ -274,6 +276,16 @@ QString WqCustomStyle::makeColorString(const QColor& color, const QString& mode)
         return color.name(color.alpha() == 255 ? QColor::HexRgb : QColor::HexArgb).toUpper();
     }
     return color.name();
+}
+
+void WqCustomStyle::cutCorners(QWidget* window, int radius)
+{
+    if (isDesktopCompositing()) {
+        return;
+    }
+    QPainterPath outline;
+    outline.addRoundedRect(window->rect(), radius + 2, radius + 2); // a little more, for the half-clear pixels
+    window->setMask(QRegion(outline.toFillPolygon().toPolygon()));
 }
 
 QString WqCustomStyle::getScrollBarQssEnter()

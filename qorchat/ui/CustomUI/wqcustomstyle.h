@@ -84,6 +84,9 @@ public:
     static QString makeColorString(const QColor& color, const QString& mode);
     static QString getScrollBarQssEnter();
     static QString getScrollBarQssLeave();
+    /// Cuts the corners off a rounded, see-through window, where the desktop would show them black. To be called
+    /// whenever its size changes.
+    static void cutCorners(QWidget* window, int radius);
 
     // The brand. The pictures are the tenant's, once a user has signed in and they have arrived.
     void setAppDisplayName(const QString& name) { appDisplayName = name; }

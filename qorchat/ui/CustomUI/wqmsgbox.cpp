@@ -13,6 +13,7 @@
 
 namespace {
 
+const int MIN_HEIGHT = 176;
 const int SOUND_LOOPS = 100;
 const int SOUND_MS = 60'000;
 const int SETTINGS_PAGE_DIAGNOSE = 5;
@@ -83,7 +84,7 @@ void WqMsgBox::fitText()
     // Until the box is shown, its layouts don't notice a new text by themselves.
     layout()->invalidate();
     layout()->activate();
-    resize(width(), qMax(minimumHeight(), layout()->totalHeightForWidth(width())));
+    setFixedHeight(qMax(MIN_HEIGHT, layout()->totalHeightForWidth(width())));
     move(WqSystemInfo::Instance()->getMiddlePos(size()));
 }
 

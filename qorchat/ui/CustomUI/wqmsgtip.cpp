@@ -1,6 +1,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include "tools/wqsysteminfo.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QDebug>
 #include <QGuiApplication>
@@ -13,6 +14,7 @@ namespace {
 const int SHOWN_MS = 2000;
 const int MAX_WAITING = 5;
 const int MARGIN = 40;
+const int CORNER = 6;
 
 } // namespace
 
@@ -83,6 +85,7 @@ void WqMsgTip::showTip(const QString& text)
     }
     m_label->setFixedSize(size);
     setFixedSize(size);
+    WqCustomStyle::cutCorners(this, CORNER);
     move(WqSystemInfo::Instance()->getGlobalTipPos(size));
     show();
     m_timer->start();

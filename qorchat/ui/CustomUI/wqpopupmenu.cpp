@@ -9,6 +9,7 @@ namespace {
 
 const WqMenuType NOT_SET = static_cast<WqMenuType>(-1);
 const int ICON_SIZE = 18;
+const int CORNER = 8; // as in the skin
 
 } // namespace
 
@@ -57,6 +58,9 @@ void WqPopUpMenu::alignEntries()
 bool WqPopUpMenu::event(QEvent* event)
 {
     // A menu's own handling would cut the window to the menu's frame, which the skin draws rounded.
+    if (event->type() == QEvent::Resize) {
+        WqCustomStyle::cutCorners(this, CORNER);
+    }
     return QWidget::event(event);
 }
 

@@ -5,6 +5,7 @@
 #include <QComboBox>
 #include <QPainter>
 #include <QPushButton>
+#include <QStyledItemDelegate>
 #include <QStyleFactory>
 #include <QStyleOptionButton>
 
@@ -98,6 +99,11 @@ void WqProxyStyle::polish(QWidget* widget)
 {
     if (reactsToHovering(widget)) {
         widget->setAttribute(Qt::WA_Hover, true);
+    }
+    // Only this delegate lets the skin shape the entries of a drop-down list.
+    auto* comboBox = qobject_cast<QComboBox*>(widget);
+    if (comboBox && comboBox->itemDelegate()->inherits("QComboBoxDelegate")) {
+        comboBox->setItemDelegate(new QStyledItemDelegate(comboBox));
     }
 }
 
