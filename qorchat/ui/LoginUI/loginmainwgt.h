@@ -8,7 +8,7 @@
 #include <QJsonArray>
 #include <QTimer>
 
-class WqTitleBar;
+struct TenantAnswer;
 
 namespace Ui {
 class LoginMainWgt;
@@ -22,12 +22,13 @@ class LoginMainWgt : public QWidget
     Q_OBJECT
 
 public:
+    /// SelectPage leaves a waiting page for the one that was there before it.
     enum Page : int { LaunchPage = 1, LoadingPage = 2, ModePage = 3, SelectPage = 4, PasswordPage = 5 };
 
     explicit LoginMainWgt(QWidget* parent = nullptr);
     ~LoginMainWgt() override;
 
-    /// Takes a Page; any other number changes nothing. SelectPage leaves the waiting page for the one before it.
+    /// Takes a Page; any other number shows nothing new.
     void slot_jumpPage(int page);
     /// Reads the stored service and account, and signs in with the stored token if the user wants that.
     void processConfig();
@@ -37,6 +38,7 @@ public:
     /// A user's sign-in was refused.
     void clearPassword();
 
+    /// The name that the last sign-in was made with.
     QString getAccount() const;
     QString getPassword() const;
 
@@ -53,12 +55,10 @@ public slots:
 protected:
     void keyPressEvent(QKeyEvent* event) override;
     bool eventFilter(QObject* watched, QEvent* event) override;
-    void hideEvent(QHideEvent* event) override;
 
 private slots:
     void slot_changeSkin();
     void slot_onSdkInitRet(int ret);
-    void slot_checkUpdate();
 
     // Named after the form's controls.
     void on_settingBtn_clicked();
@@ -73,45 +73,51 @@ private slots:
     void on_autoLoginCheckBox_toggled(bool checked);
 
 private:
-    struct TenantAnswer;
     struct SignOnAnswer;
+    enum LoginType { ByPassword = 0, BySignOn = 1 };
 
     void initWidget();
-    void initWidgetsStyle();
     void initConnections();
     void hideUnoffered();
 
+    // Pages.
     void showCenterPage(QWidget* page);
     void processAvator(const QString& account);
     void focusFirstField();
 
+    // Starting.
+    void slot_checkUpdate();
     void afterUpdateCheck();
+    void signInAsLastTime();
     void openWaitingLink();
-    void onSdkFailed(int ret);
     bool isSdkReady();
 
-    /// Asks which tenants an account belongs to, and signs in or lets the user choose.
-    void getTenantLoginServer(const QString& account);
+    // Signing in.
     void onTenants(const TenantAnswer& answer);
     void showSelectEnterprise();
     void hideSelectEnterprise();
+    void showChoice(bool chooses);
     void signInAt(const QJsonObject& tenant);
-    void signInBySaml(const QString& token);
+    void signInWithToken(const QString& token);
     void on_openUrl(const SignOnAnswer& answer);
+    void signInBySaml(const QString& token);
     void openServicePage(const QString& name);
 
-    /// Calls back unless the answer comes within the time, or the wait ends otherwise.
-    void waitFor(int milliseconds, const std::function<void()>& onTimeout);
-    void giveUpWaiting(const QString& reason);
+    /// Ends with the next page, or with this.
+    void waitAtMost(int seconds, const std::function<void()>& onTimeout);
+    /// Back to where the user was, with the reason.
+    void giveUp(const QString& reason);
+    void ask(const QString& text, const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<Ui::LoginMainWgt> ui;
     QString m_clientServer;  ///< Where the single sign-on under way belongs.
-    QJsonArray m_tenantList; ///< What the user chooses from; empty unless there are several.
+    QJsonArray m_tenantList; ///< What the user chooses from: empty unless there are several.
+    LoginType m_loginType = ByPassword;
     bool m_updateChecked = false;
-    bool m_signOnBegun = false;
     WqConfigMgr m_configMgr;
     int m_sdkInitRet = -1; ///< 0 once the SDK has started.
-    int m_lookUp = 0;      ///< Counts the look-ups: an answer to an older one is dropped.
+    bool m_signOnBegun = false;
+    int m_lookUp = 0; ///< The current one; answers to others come too late.
     QTimer m_limit;
     std::function<void()> m_onTimeout;
 };
@@ -130,9 +136,5 @@ protected:
     void closeEvent(QCloseEvent* event) override;
 
 private:
-    void addContent(QWidget* content);
-    void slot_onOEMInfoChange();
-
-    LoginMainWgt* m_centerWgt = nullptr;
-    WqTitleBar* m_titleBar = nullptr;
+    LoginMainWgt* m_centerWgt;
 };
