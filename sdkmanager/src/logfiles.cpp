@@ -116,7 +116,7 @@ bool packFile(archive* target, const fs::path& path)
     return archive_write_finish_entry(target) == ARCHIVE_OK || fail(path, archive_error_string(target));
 }
 
-bool pack(const std::vector<fs::path>& paths, int file, const std::string& name)
+bool pack(const std::vector<fs::path>& paths, int file, const std::string& name, const StopWatcher& watcher)
 {
     const Archive target(archive_write_new(), archive_write_free);
     const bool ready = archive_write_add_filter_zstd(target.get()) == ARCHIVE_OK &&
@@ -126,6 +126,8 @@ bool pack(const std::vector<fs::path>& paths, int file, const std::string& name)
     if (!ready)
         return fail(name, archive_error_string(target.get()));
     for (const auto& path : paths) {
+        if (watcher.stopped())
+            return fail(name, "the SDK is stopped");
         if (!packFile(target.get(), path))
             return false;
     }
@@ -211,7 +213,7 @@ std::vector<fs::path> select_file_by_mode_ex(const std::vector<fs::path>& paths,
     return selected;
 }
 
-int compress_multiple_file(const std::vector<fs::path>& paths, const std::string& archive)
+int compress_multiple_file(const std::vector<fs::path>& paths, const std::string& archive, const StopWatcher& watcher)
 {
     QOR_DEBUG("compress_multiple_file: {} files into {}", paths.size(), archive);
     unlink(archive.c_str());
@@ -220,7 +222,7 @@ int compress_multiple_file(const std::vector<fs::path>& paths, const std::string
         fail(archive, std::strerror(errno));
         return SDK_INTERNAL_ERROR;
     }
-    if (pack(paths, file, archive))
+    if (pack(paths, file, archive, watcher))
         return SDK_OK;
     unlink(archive.c_str());
     return SDK_INTERNAL_ERROR;

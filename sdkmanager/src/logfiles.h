@@ -1,5 +1,7 @@
 #pragma once
 
+#include "stopwatcher.h"
+
 #include <ctime>
 #include <filesystem>
 #include <string>
@@ -29,7 +31,8 @@ std::vector<std::filesystem::path> select_file_by_mode_ex(const std::vector<std:
                                                           const std::string& mode);
 
 /// Packs the files, by their bare names, into a new tar archive under zstd that only its owner can read. 0, or 5 when a
-/// file can't be read or the archive can't be written whole; then there is no archive.
-int compress_multiple_file(const std::vector<std::filesystem::path>& paths, const std::string& archive);
+/// file can't be read, the archive can't be written whole or the SDK is stopped; then there is no archive.
+int compress_multiple_file(const std::vector<std::filesystem::path>& paths, const std::string& archive,
+                           const StopWatcher& watcher = {});
 
 } // namespace QORCLOUD

@@ -6,7 +6,6 @@
 #include "sdkmanager.h"
 #include "sdkresult.h"
 #include "serverprivacy.h"
-#include "stopwatcher.h"
 
 #include <cerrno>
 #include <chrono>
@@ -71,13 +70,13 @@ int storageOf(const std::string& server, OSS_Info& info)
 
 } // namespace
 
-int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const UploadSource& source)
+int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const UploadSource& source,
+                        const StopWatcher& watcher)
 {
     const auto key = fmt::format("{}/{}/{}/{}/{}-{}", _getCurrentTimeString_YYMMDD(), source.devType, source.devModel,
                                  source.appVer, source.serial, _getCurrentTimeString_HMS());
     QOR_DEBUG("  bucket={}, endpoint={}, accessId={}, file={}, oss_file_name={}", info.bucket, info.endpoint,
               info.accessId, file, key);
-    const StopWatcher watcher;
     const auto result = putObject(info, file, key, [&] { return watcher.stopped(); });
     if (!result.ok) {
         QOR_ERROR("OSS PutObject failed, code={}, msg={}, requestId={}", result.code, result.message, result.requestId);
@@ -90,6 +89,7 @@ int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const Upl
 int uploadLogs(const std::vector<LogFolder>& folders, const std::string& mode, const std::string& workDir,
                const std::string& server, const UploadSource& source)
 {
+    const StopWatcher watcher;
     static auto& oneAtATime = *new std::mutex; // uploads share the archive's name
     const std::lock_guard lock(oneAtATime);
 
@@ -105,12 +105,12 @@ int uploadLogs(const std::vector<LogFolder>& folders, const std::string& mode, c
         return SDK_PARAMETER_ERROR;
     }
     const TemporaryArchive archive{fs::absolute(fs::path(workDir) / TMPFILENAME).string()};
-    if (const int ret = compress_multiple_file(files, archive.path); ret != SDK_OK)
+    if (const int ret = compress_multiple_file(files, archive.path, watcher); ret != SDK_OK)
         return ret;
     OSS_Info info;
     if (const int ret = storageOf(server, info); ret != SDK_OK)
         return ret;
-    if (const int ret = ali_oss_upload_file(info, archive.path, source); ret != SDK_OK)
+    if (const int ret = ali_oss_upload_file(info, archive.path, source, watcher); ret != SDK_OK)
         return ret;
     using std::chrono::milliseconds;
     const auto elapsed = std::chrono::duration_cast<milliseconds>(std::chrono::steady_clock::now() - start);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "objectstorage.h"
+#include "stopwatcher.h"
 
 #include <string>
 #include <vector>
@@ -29,6 +30,7 @@ int uploadLogs(const std::vector<LogFolder>& folders, const std::string& mode, c
                const std::string& server, const UploadSource& source);
 
 /// 0 uploaded, 5 failed. The object is named "DATE/TYPE/MODEL/VERSION/SERIAL-TIME".
-int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const UploadSource& source);
+int ali_oss_upload_file(const OSS_Info& info, const std::string& file, const UploadSource& source,
+                        const StopWatcher& watcher);
 
 } // namespace QORCLOUD

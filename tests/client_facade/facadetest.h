@@ -52,10 +52,10 @@ protected:
         thread.start();
     }
 
-    void signIn(const QString& password = "harbour")
+    void signIn(const QString& password = "harbour", const QString& name = "anna")
     {
-        const QString server = context.server();
-        QMetaObject::invokeMethod(facade.get(), [=] { facade->slot_login("anna@harbour.test", password, server, ""); });
+        QMetaObject::invokeMethod(facade.get(),
+                                  [=] { facade->slot_login(name + "@harbour.test", password, context.server(), {}); });
     }
 
     bool says(const QString& text)

@@ -15,12 +15,19 @@ protected:
              [](const WqPerson& person) { return "details of " + person.getName(); });
         hear(facade.get(), &WqQorUIInterface::sig_onSearchUserInfo,
              [](const WqPerson& person) { return "found " + person.getId(); });
-        hear(facade.get(), &WqQorUIInterface::sig_onGetCompanyInfo, [](const QString& name) { return name; });
         hear(facade.get(), &WqQorUIInterface::sig_onCommonResult,
              [](const QString& status, const QString&) { return "refused " + status; });
         start();
         signIn();
         ASSERT_TRUE(says("provisioning"));
+    }
+
+    bool havePictures(const QStringList& ids)
+    {
+        return waitFor([&] {
+            return std::all_of(ids.begin(), ids.end(),
+                               [this](const QString& id) { return QFile::exists(context.remoteUserAvatar(id)); });
+        });
     }
 
     template<class Request>
@@ -46,16 +53,25 @@ TEST_F(People, knowWhoTheyAreWhoeverElseIsLookedUp)
     ask([this] { facade->slot_userDetailIinfoByUid("nobody"); });
     EXPECT_TRUE(says("refused WqQorUserListProcess"));
     EXPECT_TRUE(self->getRoles().contains("admin")) << "these are Ben's";
+    EXPECT_TRUE(havePictures({"u-anna", "u-ben"}));
 }
 
-TEST_F(People, areFoundAndBelongToTheCompany)
+TEST_F(Client, belongsToTheCompanyWhoseNameComesLater)
+{
+    start();
+    signIn("harbour", "clara"); // who is in no department
+    ASSERT_TRUE(says("provisioning"));
+    facade->dealBaseInfo();
+    const auto department = [this] { return context.getMySelfInfo()->getDepartmentName(); };
+    EXPECT_TRUE(waitFor([&] { return department() == "/"; }));
+    QMetaObject::invokeMethod(facade.get(), &WqQorUIInterface::slot_getCompanyInfo);
+    EXPECT_TRUE(waitFor([&] { return department() == "Harbour Studio"; }));
+}
+
+TEST_F(People, areFoundInTheWholeCompany)
 {
     ask([this] { facade->slot_userSearchByPhone("nobody at all"); });
     EXPECT_TRUE(says("found"));
-    ask([this] { facade->slot_getCompanyInfo(); });
-    EXPECT_TRUE(says("Harbour Studio"));
-    EXPECT_EQ(context.getCompanyName(), "Harbour Studio");
-
     QString key;
     QStringList found;
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onSearchDepartment, &ears,
@@ -69,6 +85,7 @@ TEST_F(People, areFoundAndBelongToTheCompany)
     EXPECT_EQ(found, QStringList());
     ask([this] { facade->slot_searchDepartment("陈"); });
     EXPECT_TRUE(waitFor([&] { return found == QStringList("u-chen"); }));
+    EXPECT_TRUE(havePictures(found));
 }
 
 TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
@@ -79,7 +96,9 @@ TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
     QStringList people;
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetDepartment, &ears, [&](const WqAddressBookOutMap& map) {
         for (const auto& entry : map) {
-            people.append(entry->getType() + ' ' + entry->getId());
+            if (entry->getType() == "enterprise_user") {
+                people.append(entry->getId());
+            }
         }
     });
     QString time;
@@ -92,9 +111,10 @@ TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
     ASSERT_TRUE(says("details of Ben Okafor"));
     const QString department = context.getPersonByID("u-ben")->getDepartmentId();
     ask([=] { facade->slot_getDepartment(department); });
-    EXPECT_TRUE(waitFor([&] { return people.contains("enterprise_user u-ben"); }));
+    EXPECT_TRUE(waitFor([&] { return people.contains("u-ben"); }));
     EXPECT_EQ(context.getPersonByID("u-ben")->getRemarkName(), "Benny");
     EXPECT_EQ(context.getPersonByID("u-ben")->getSetId(), "friends");
+    EXPECT_TRUE(havePictures(people));
 }
 
 TEST_F(People, becomeFavourites)
@@ -109,6 +129,7 @@ TEST_F(People, becomeFavourites)
     ask([this] { facade->slot_delFavorite("u-dora"); });
     EXPECT_TRUE(waitFor([&] { return favourite.isEmpty(); }));
     EXPECT_FALSE(context.isFavorite("u-dora"));
+    EXPECT_TRUE(havePictures({"u-dora"}));
 }
 
 TEST_F(People, askForTheServicesAddressesEachForThemselves)

@@ -245,9 +245,8 @@ const QVector<Opened>& windows()
          []() -> QWidget* {
              static WqSystemTrayIcon tray;
              tray.show();
-             QTimer::singleShot(0, [] { tray.showMenu(); });
-             QApplication::processEvents();
-             return QApplication::activePopupWidget();
+             tray.showMenu(); // Returns when the menu has closed.
+             return nullptr;
          }},
         {"busy",
          [] {
@@ -336,7 +335,16 @@ void savePictures(QTabWidget& window, const QDir& folder)
         save(&window, window.tabText(page));
     }
     for (const Opened& opened : windows()) {
+        QTimer modal;
+        QObject::connect(&modal, &QTimer::timeout, [&] {
+            if (QWidget* popup = QApplication::activePopupWidget()) {
+                save(popup, opened.name);
+                popup->close();
+            }
+        });
+        modal.start(100);
         if (QWidget* widget = opened.open()) {
+            modal.stop();
             save(widget, opened.name);
             widget->close();
         }

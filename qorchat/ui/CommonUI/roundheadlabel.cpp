@@ -3,6 +3,8 @@
 #include "tools/wqimageconvertor.h"
 
 #include <QEvent>
+#include <QFile>
+#include <QIcon>
 #include <QPainter>
 
 RoundHeadLabel::RoundHeadLabel(QWidget* parent)
@@ -18,6 +20,16 @@ void RoundHeadLabel::setHeadImage(QPixmap picture)
     }
     m_picture = width() == height() ? WqImageConvertor::PixmapToRound(picture, width() / 2) : picture;
     update();
+}
+
+QPixmap RoundHeadLabel::pictureIn(const QString& path, int size)
+{
+    QPixmap picture;
+    QFile file(path);
+    if (!path.isEmpty() && file.open(QIODevice::ReadOnly)) {
+        picture.loadFromData(file.readAll()); // Whatever its name says it is.
+    }
+    return picture.isNull() ? QIcon(":/Common/QrcFile/Common/icon_person.svg").pixmap(size, size) : picture;
 }
 
 bool RoundHeadLabel::eventFilter(QObject* object, QEvent* event)

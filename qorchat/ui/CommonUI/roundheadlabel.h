@@ -13,6 +13,9 @@ public:
     /// Give the label its size first. An empty picture changes nothing.
     void setHeadImage(QPixmap picture);
 
+    /// The picture in an avatar's file, or a stand-in of this size where there is none.
+    static QPixmap pictureIn(const QString& path, int size);
+
     bool eventFilter(QObject* object, QEvent* event) override;
 
 signals:

@@ -56,7 +56,10 @@ void CComboBoxIgnoreScroll::disableRows()
 {
     if (auto* items = qobject_cast<QStandardItemModel*>(model())) {
         for (int index = 0; index < count(); ++index) {
-            items->item(index)->setEnabled(ConfRoomRow(QComboBox::itemData(index)).canBeChosen());
+            const bool enabled = ConfRoomRow(QComboBox::itemData(index)).canBeChosen();
+            if (items->item(index)->isEnabled() != enabled) {
+                items->item(index)->setEnabled(enabled);
+            }
         }
     }
 }

@@ -10,7 +10,6 @@
 #include "ui/CustomUI/wqreddot.h"
 
 #include <algorithm>
-#include <QFile>
 #include <QHBoxLayout>
 #include <QLabel>
 #include <QWidgetAction>
@@ -114,10 +113,9 @@ void WqMenu::addHead()
     m_headLabel->setObjectName("headLbl");
     m_headLabel->setFixedSize(HEAD_SIZE, HEAD_SIZE);
     m_headLabel->setAttribute(Qt::WA_TransparentForMouseEvents); // The whole line is one entry.
-    m_headLabel->setHeadImage(QIcon(":/Common/QrcFile/Common/icon_person.svg").pixmap(m_headLabel->size()));
     showHeadPicture();
     auto* row = new QHBoxLayout(head);
-    row->setContentsMargins(32, 0, 20, 0);
+    row->setContentsMargins(36, 0, 20, 0);
     row->addLayout(texts);
     row->addWidget(m_headLabel);
 
@@ -131,12 +129,7 @@ void WqMenu::addHead()
 
 void WqMenu::showHeadPicture()
 {
-    QPixmap picture;
-    QFile file(context()->getMySelfInfo()->getLocalPath());
-    if (file.open(QIODevice::ReadOnly)) {
-        picture.loadFromData(file.readAll());
-    }
-    m_headLabel->setHeadImage(picture);
+    m_headLabel->setHeadImage(RoundHeadLabel::pictureIn(context()->getMySelfInfo()->getLocalPath(), HEAD_SIZE));
 }
 
 void WqMenu::getHelpUrl()

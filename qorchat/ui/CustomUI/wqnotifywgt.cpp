@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/wqimageconvertor.h"
 #include "tools/wqsysteminfo.h"
+#include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_wqnotifywgt.h"
@@ -102,7 +103,9 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
     ui->textEdit->setAttribute(Qt::WA_TransparentForMouseEvents);
     ui->textEdit->document()->setDocumentMargin(0);
-    ui->titleLbl->setFont(WqCustomStyle::getFont(FontSize14));
+    QFont bold = WqCustomStyle::getFont(FontSize14);
+    bold.setWeight(QFont::DemiBold);
+    ui->titleLbl->setFont(bold);
     ui->cancelBtn->setToolTip(tr("Reject"));
     ui->okBtn->setToolTip(tr("Accept"));
     m_timer->setSingleShot(true);
@@ -189,15 +192,8 @@ void WqNotifyWgt::setNotifyType(const WqNotifyType& type)
 
 void WqNotifyWgt::showHead()
 {
-    QPixmap picture;
-    QFile file(m_info.headPath);
-    if (file.open(QIODevice::ReadOnly)) {
-        picture.loadFromData(file.readAll());
-    }
-    if (picture.isNull()) {
-        picture = QIcon(":/Common/QrcFile/Common/icon_person.svg").pixmap(ui->headLbl->maximumSize());
-    }
-    ui->headLbl->setPixmap(WqImageConvertor::PixmapToRound(picture, ui->headLbl->maximumWidth() / 2));
+    const int size = ui->headLbl->maximumWidth();
+    ui->headLbl->setPixmap(WqImageConvertor::PixmapToRound(RoundHeadLabel::pictureIn(m_info.headPath, size), size / 2));
 }
 
 void WqNotifyWgt::showTexts()
@@ -210,7 +206,11 @@ void WqNotifyWgt::showTexts()
     const int width = this->width() - 2 - ui->headWgt->maximumWidth() - margins.left() - margins.right() -
                       (m_info.showButtons ? ui->btnWgt->sizeHint().width() : 0);
     ui->titleLbl->setText(ui->titleLbl->fontMetrics().elidedText(m_info.title.simplified(), Qt::ElideRight, width));
-    ui->textEdit->setPlainText(fitted(m_info.text, ui->textEdit->font(), width));
+    const QString text = fitted(m_info.text, ui->textEdit->font(), width);
+    const QFontMetrics metrics = ui->textEdit->fontMetrics();
+    ui->textEdit->setPlainText(text);
+    ui->textEdit->setFixedHeight(metrics.lineSpacing() * (metrics.horizontalAdvance(text) > width ? TEXT_LINES : 1) +
+                                 2);
 }
 
 void WqNotifyWgt::playBell()

@@ -2,6 +2,7 @@
 
 #include "ui/CustomUI/timeeditcbx.h"
 
+#include <QAbstractItemView>
 #include <QEvent>
 #include <QHBoxLayout>
 #include <QTimeEdit>
@@ -42,8 +43,12 @@ WqTimeEdit::WqTimeEdit(QWidget* parent)
 
     connect(m_timeCombo, &QComboBox::currentTextChanged, this, &WqTimeEdit::slot_timeCbbTextChanged);
     connect(m_timeCombo, QOverload<int>::of(&QComboBox::activated), this, &WqTimeEdit::sig_activated);
-    // So that the list opens at the time that was typed.
+    // The list opens at the time that was typed.
     connect(m_timeEdit, &QTimeEdit::timeChanged, this, &WqTimeEdit::setTime);
+    connect(m_timeCombo, &TimeEditCbx::sig_popupShow, this, [this] {
+        const int row = QTime(0, 0).secsTo(time()) / HALF_HOUR;
+        m_timeCombo->view()->scrollTo(m_timeCombo->model()->index(row, 0), QAbstractItemView::PositionAtCenter);
+    });
 }
 
 void WqTimeEdit::setTime(const QTime& time)
@@ -79,6 +84,12 @@ void WqTimeEdit::slot_timeCbbTextChanged(const QString& text)
 
 bool WqTimeEdit::eventFilter(QObject* object, QEvent* event)
 {
+    if (object == m_timeEdit && (event->type() == QEvent::FocusIn || event->type() == QEvent::FocusOut)) {
+        // The frame around the field shows the focus.
+        m_timeCombo->setProperty("fieldInFocus", event->type() == QEvent::FocusIn);
+        style()->unpolish(m_timeCombo);
+        style()->polish(m_timeCombo);
+    }
     if (object == m_timeEdit && event->type() == QEvent::FocusOut && isVisible()) {
         emit sig_edittingFinished(m_timeEdit->time());
     }

@@ -1,0 +1,263 @@
+#include "ui/ConferenceUI/joinconferencewgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "sdkmanager.h"
+#include "sdkresult.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/LoginUI/tenantlookup.h"
+#include "ui_joinconferencewgt.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QRegularExpression>
+
+using QORCLOUD::SDKManager;
+
+namespace {
+
+constexpr int NUMBER_LENGTH = 11;
+constexpr int LOOK_UP_LIMIT_MS = 60'000;
+
+WqAppContext* context()
+{
+    return WqDatatManager::Instance()->getContext();
+}
+
+void tip(const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+}
+
+QString reasonOf(const TenantAnswer& answer)
+{
+    switch (answer.result) {
+    case SDK_SERVICE_NOT_REACHABLE:
+        return JoinConferenceWgt::tr("Network Disconnected.Check and try again.");
+    case SDK_SERVICE_RESPONSE_ERROR:
+        return JoinConferenceWgt::tr(
+            "There is a problem with the service authentication, please check the network and service settings.");
+    case SDK_JSON_FORMAT_ERROR:
+        return JoinConferenceWgt::tr("Json format parsing failed.");
+    case SDK_ERROR_FROM_SERVER:
+        if (!answer.error.isEmpty()) {
+            return answer.error;
+        }
+        [[fallthrough]];
+    default:
+        return JoinConferenceWgt::tr("Internal error.");
+    }
+}
+
+WqConference conferenceOf(const QString& number)
+{
+    WqConference conference;
+    conference.setExternalDialNumber(number);
+    conference.setConferenceDialNumber(number);
+    // What a join link left is good for one conference.
+    conference.setPassCode(context()->getGuestPassword());
+    context()->setGuestPassword({});
+    return conference;
+}
+
+} // namespace
+
+JoinConferenceWgt::JoinConferenceWgt(bool guest, QWidget* parent)
+    : MoveWidget(parent)
+    , ui(std::make_unique<Ui::JoinConferenceWgt>())
+    , m_isGuest(guest)
+{
+    ui->setupUi(this);
+    initVariables();
+    initWidget();
+    initConnections();
+}
+
+JoinConferenceWgt::~JoinConferenceWgt() = default;
+
+void JoinConferenceWgt::initVariables()
+{
+    const auto* meetings = WqConfCtrl::Instance();
+    bool audio = true;
+    bool isVideoOff = false;
+    meetings->getEnableAutoJoinAudio(audio);
+    meetings->getMuteVideoOnEntry(isVideoOff);
+    ui->microphoneCheckBox->setChecked(!audio);
+    ui->cameraCheckBox->setChecked(isVideoOff);
+}
+
+void JoinConferenceWgt::initWidget()
+{
+    ui->joinBtn->setBtnStyle(BtnStyle_Solid);
+    ui->confNumCbx->lineEdit()->setPlaceholderText(tr("Enter Conference Number"));
+    ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : context()->getMySelfInfo()->getDisplayName());
+    ui->nameLet->setEnabled(m_isGuest);
+    setAnswerButtons(ui->joinBtn);
+}
+
+void JoinConferenceWgt::initConnections()
+{
+    connect(ui->joinBtn, &QAbstractButton::clicked, this, &JoinConferenceWgt::on_okBtn_clicked);
+    connect(ui->confNumCbx->lineEdit(), &QLineEdit::textChanged, this, &JoinConferenceWgt::slot_textChanged);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, this,
+            [this] { m_isClickOk = true; });
+}
+
+void JoinConferenceWgt::setConfNumber(const QString& number)
+{
+    ui->confNumCbx->setEditText(number);
+}
+
+void JoinConferenceWgt::setConfNumberAndCannotEdit(const QString& number)
+{
+    setConfNumber(number);
+    ui->confNumCbx->setEnabled(false);
+}
+
+/// Leaves the digits of what was typed or pasted.
+void JoinConferenceWgt::slot_textChanged(const QString& text)
+{
+    static const QRegularExpression OTHERS("[^0-9]");
+    const QString number = QString(text).remove(OTHERS).left(NUMBER_LENGTH);
+    if (number != text) {
+        ui->confNumCbx->setEditText(number);
+    }
+}
+
+void JoinConferenceWgt::on_okBtn_clicked()
+{
+    if (m_isBusy) {
+        return;
+    }
+    m_isClickOk = true;
+    const QString number = ui->confNumCbx->currentText();
+    if (number.isEmpty()) {
+        tip(QCoreApplication::translate("LoginMainWgt", "The Conference number cannot be empty!"));
+        ui->confNumCbx->setFocus();
+        return;
+    }
+    if (!m_isGuest) {
+        joinAsUser(number);
+        return;
+    }
+    const QString name = ui->nameLet->text().trimmed();
+    if (name.isEmpty()) {
+        tip(tr("The display name cannot be empty!"));
+        ui->nameLet->setFocus();
+        return;
+    }
+    joinAsGuest(number, name);
+}
+
+void JoinConferenceWgt::joinAsUser(const QString& number)
+{
+    const QorConfSDKWrapper::StartConfSetting setting{false, !ui->cameraCheckBox->isChecked(),
+                                                      !ui->microphoneCheckBox->isChecked()};
+    const WqConference conference = conferenceOf(number);
+    const QString name = ui->nameLet->text();
+    context()->setVideoDisplayName(name);
+    context()->setStartSetting(setting);
+    context()->setQuickJoinData({name, setting, JoinWay::Number, conference});
+    WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+    finish();
+}
+
+void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
+{
+    if (context()->getIsGuestLogging()) {
+        tip(tr("Please wait, guest is logging!"));
+        return;
+    }
+    context()->setIsGuestLogging(true);
+    WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
+    context()->setGuestDial(number);
+    context()->setVideoDisplayName(name);
+    context()->setGuestCameraOn(!ui->cameraCheckBox->isChecked());
+    context()->setGuestMicOn(!ui->microphoneCheckBox->isChecked());
+    m_configMgr.setGuestName(name);
+
+    setBusy(true);
+    inBackground(
+        this, [number] { return lookUpTenants("DIALNUMBER", number); },
+        [this](const TenantAnswer& answer) {
+            if (m_isBusy) {
+                setBusy(false);
+                onTenant(answer);
+            }
+        });
+}
+
+void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
+{
+    if (answer.result != SDK_OK) {
+        context()->setIsGuestLogging(false);
+        tip(reasonOf(answer));
+        return;
+    }
+    const QJsonObject tenant = answer.tenants.first().toObject();
+    const QString id = tenant["tenantId"].toString();
+    m_configMgr.setClientServer(tenant["clientAddress"].toString());
+    if (m_configMgr.getTenantId() != id) {
+        context()->setToken({});
+        context()->setUserLogined(false);
+        SDKManager::getInstance()->logout();
+        m_configMgr.setTenantId(id);
+    }
+    const QString number = context()->getGuestDial();
+    if (context()->token().isEmpty()) {
+        context()->setIsLoggingIn(true);
+        emit WqConnectManager::Instance()->sig_loginByGuest(context()->getVideoDisplayName(), number, {});
+    } else {
+        context()->setIsGuestLogging(false);
+        context()->setStartSetting({false, context()->getGuestCamera(), context()->getGuestMic()});
+        emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceOf(number));
+    }
+    finish();
+}
+
+void JoinConferenceWgt::finish()
+{
+    const bool hasPanel = SDKManager::getInstance()->getUICustomization(QORCLOUD::MEETING_PANEL);
+    context()->setJoinConfNum(hasPanel ? ui->confNumCbx->currentText() : QString());
+    emit sig_closeDialog();
+}
+
+void JoinConferenceWgt::setBusy(bool busy)
+{
+    m_isBusy = busy;
+    ui->joinBtn->setEnabled(!busy);
+    ui->joinBtn->setText(busy ? tr("Joining…") : tr("Join"));
+}
+
+void JoinConferenceWgt::closeEvent(QCloseEvent* event)
+{
+    if (m_isBusy) {
+        m_isBusy = false;
+        m_isClickOk = false;
+        context()->setIsGuestLogging(false);
+    }
+    if (!m_isClickOk) {
+        m_isClickOk = true; // The signal below may close it once more.
+        emit sig_cancelJoinConf();
+        if (!context()->getIsLoggingIn()) {
+            context()->setZak({});
+            context()->setGuestPassword({});
+        }
+    }
+    MoveWidget::closeEvent(event);
+}
+
+void JoinConferenceWgt::on_cameraCheckBox_clicked(bool checked)
+{
+    WqConfCtrl::Instance()->setMuteVideoOnEntry(checked);
+}
+
+void JoinConferenceWgt::on_microphoneCheckBox_clicked(bool checked)
+{
+    bool enable = !checked;
+    WqConfCtrl::Instance()->setEnableAutoJoinAudio(enable);
+}

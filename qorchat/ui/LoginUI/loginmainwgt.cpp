@@ -1,0 +1,392 @@
+#include "ui/LoginUI/loginmainwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "common/wqwhitelabelconfig.h"
+#include "sdkresult.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/CustomUI/wqreddot.h"
+#include "ui_loginmainwgt.h"
+
+#include <QApplication>
+#include <QDebug>
+#include <QFile>
+#include <QKeyEvent>
+#include <QListView>
+#include <QStyledItemDelegate>
+#include <QUuid>
+#include <QVBoxLayout>
+
+namespace {
+
+constexpr int SETTING_PAGE = 2;
+/// What the answer to the update check is for.
+constexpr int BEFORE_LOGIN = 20;
+
+constexpr QSize WINDOW(370, 482);
+constexpr QSize AVATAR(70, 70);
+constexpr QSize LOGO(90, 103);
+
+// In seconds. The service's own limits are shorter: these are for answers that never come.
+constexpr int START_LIMIT = 60;
+constexpr int UPDATE_LIMIT = 30;
+constexpr int SIGN_IN_LIMIT = 60;
+
+WqAppContext* context()
+{
+    return WqDatatManager::Instance()->getContext();
+}
+
+WqConnectManager* hub()
+{
+    return WqConnectManager::Instance();
+}
+
+} // namespace
+
+LoginMainWgt::LoginMainWgt(QWidget* parent)
+    : QWidget(parent)
+    , ui(std::make_unique<Ui::LoginMainWgt>())
+{
+    ui->setupUi(this);
+    ui->stackedWgt->setCurrentWidget(ui->launchPage);
+    initWidget();
+    slot_changeSkin();
+    initConnections();
+}
+
+LoginMainWgt::~LoginMainWgt() = default;
+
+void LoginMainWgt::initWidget()
+{
+    for (WqPublicBtn* button : {ui->gotoJoinConfBtn, ui->gotoLoginBtn, ui->nextBtn, ui->loginBtn}) {
+        button->setBtnStyle(BtnStyle_Solid);
+    }
+    ui->launchLabel->setPixmap(QIcon(":/Common/QrcFile/Common/launch.svg").pixmap(WINDOW));
+    ui->launchLabel->setAlignment(Qt::AlignCenter);
+    ui->backBtn_2->setIcon(QIcon(":/Icon/QrcFile/Icon/icon-back.svg"));
+    ui->SSOBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_sso.svg"));
+    ui->settingBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_setting.svg"));
+
+    ui->passwordEdit->setEchoMode(QLineEdit::Password);
+    QFont nameFont = WqCustomStyle::getFont(FontSize17);
+    nameFont.setBold(true);
+    ui->nameLabel->setFont(nameFont);
+    ui->selectEnterpriseCCB->setView(new QListView);
+    ui->selectEnterpriseCCB->setItemDelegate(new QStyledItemDelegate(this));
+    ui->selectEnterpriseCCB->hide();
+    for (QWidget* small :
+         std::initializer_list<QWidget*>{ui->autoLoginCheckBox, ui->remberPwdCheckBox, ui->forgetPwdLbl,
+                                         ui->registerLbl, ui->label_3, ui->label_4}) {
+        small->setFont(WqCustomStyle::getFont(FontSize12));
+    }
+    ui->widget_23->hide();
+    ui->backBtnWidget->hide();
+    hideUnoffered();
+}
+
+/// What the brand leaves out.
+void LoginMainWgt::hideUnoffered()
+{
+    const WqWhiteLabelConfig brand;
+    const QString modes = brand.loginModeList();
+    if (modes == "ACCOUNT" || modes == "NA") {
+        for (QWidget* part : std::initializer_list<QWidget*>{ui->widget, ui->label_4}) {
+            part->hide();
+        }
+    }
+    ui->gotoLoginBtn->setHidden(modes == "SSO" || modes == "NA");
+    ui->gotoJoinConfBtn->setVisible(brand.guestJoinMeeting());
+    if (!brand.userRegistrationLink()) {
+        for (QWidget* part : std::initializer_list<QWidget*>{ui->widget_26, ui->line_3, ui->widget_27}) {
+            part->hide();
+        }
+    }
+}
+
+void LoginMainWgt::slot_changeSkin()
+{
+    for (WqPublicBtn* button : {ui->backBtn_2, ui->SSOBtn, ui->settingBtn}) {
+        button->setBtnStyle(BtnStyle_Flat);
+    }
+}
+
+void LoginMainWgt::initConnections()
+{
+    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &LoginMainWgt::slot_changeSkin);
+    connect(hub(), &WqConnectManager::sig_showRedDot, this, &LoginMainWgt::slot_showRedDot);
+    connect(hub(), &WqConnectManager::sig_loginByGuest, this, [this] {
+        slot_jumpPage(LoadingPage);
+        emit sig_closeDialog();
+    });
+    connect(hub(), &WqConnectManager::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
+    connect(hub(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet, Qt::QueuedConnection);
+    connect(hub(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
+
+    ui->forgetPwdLbl->installEventFilter(this);
+    ui->registerLbl->installEventFilter(this);
+    m_limit.setSingleShot(true);
+    connect(&m_limit, &QTimer::timeout, this, [this] { m_onTimeout(); });
+}
+
+void LoginMainWgt::slot_jumpPage(int page)
+{
+    qDebug() << "slot_jumpPage"
+             << "Page =" << page;
+    QGuiApplication::restoreOverrideCursor();
+    switch (page) {
+    case LaunchPage:
+        ui->stackedWgt->setCurrentWidget(ui->launchPage);
+        QGuiApplication::setOverrideCursor(Qt::BusyCursor);
+        waitAtMost(START_LIMIT, [this] { slot_onSdkInitRet(-1); });
+        return;
+    case LoadingPage:
+        ui->stackedWgt->setCurrentWidget(ui->loginLoadingPage);
+        waitAtMost(SIGN_IN_LIMIT, [this] {
+            context()->setIsLoggingIn(false);
+            context()->setIsGuestLogging(false);
+            giveUp(tr("The service doesn't answer. Please try again."));
+        });
+        return;
+    case ModePage:
+        showCenterPage(ui->modePage);
+        break;
+    case SelectPage:
+        break;
+    case PasswordPage:
+        showCenterPage(ui->loginPage);
+        break;
+    default:
+        return;
+    }
+    m_limit.stop();
+    ++m_lookUp;
+    ui->stackedWgt->setCurrentWidget(ui->selectPage);
+    focusFirstField();
+}
+
+/// And what goes with it around.
+void LoginMainWgt::showCenterPage(QWidget* page)
+{
+    ui->centerWgt->setCurrentWidget(page);
+    ui->backBtnWidget->setVisible(page != ui->modePage);
+    processAvator(ui->accountLineEdit->text());
+    focusFirstField();
+}
+
+void LoginMainWgt::focusFirstField()
+{
+    const QWidget* page = ui->centerWgt->currentWidget();
+    if (page == ui->accountPage) {
+        ui->emailLineEdit->setFocus();
+    } else if (page == ui->modePage) {
+        setFocus();
+    } else if (!m_tenantList.isEmpty()) {
+        ui->selectEnterpriseCCB->setFocus();
+    } else if (ui->accountLineEdit->text().isEmpty()) {
+        ui->accountLineEdit->setFocus();
+    } else {
+        ui->passwordEdit->setFocus();
+    }
+}
+
+/// Shows who signed in last as soon as his account is there, and the product otherwise.
+void LoginMainWgt::processAvator(const QString& account)
+{
+    const bool isLastUser = ui->centerWgt->currentWidget() == ui->loginPage && !account.isEmpty() &&
+                            account == m_configMgr.getlastUserAccount();
+    const QSize size = isLastUser ? AVATAR : LOGO;
+    QPixmap picture;
+    if (isLastUser) {
+        const QString avatar = m_configMgr.getMyAvatorLocalPath();
+        picture = QFile::exists(avatar) ? RoundHeadLabel::pictureIn(avatar, size.width())
+                                        : QIcon(":/Common/QrcFile/Common/qorcloud.svg").pixmap(size);
+        ui->nameLabel->setText(m_configMgr.getMyName());
+    } else {
+        picture = QIcon(":/Common/QrcFile/Common/pc_login_logo.svg").pixmap(size);
+    }
+    const bool chooses = ui->selectEnterpriseCCB->isVisibleTo(ui->loginPage);
+    if (chooses) {
+        ui->nameLabel->setText(tr("Select Login Enterprise"));
+    }
+    ui->nameLabel->setVisible(isLastUser || chooses);
+    ui->logoLabel->setFixedSize(size);
+    ui->logoLabel->setHeadImage(picture);
+    ui->settingBtn->setVisible(ui->centerWgt->currentWidget() == ui->modePage);
+}
+
+void LoginMainWgt::keyPressEvent(QKeyEvent* event)
+{
+    if (ui->stackedWgt->currentWidget() != ui->selectPage) {
+        return;
+    }
+    const QWidget* page = ui->centerWgt->currentWidget();
+    switch (event->key()) {
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+        if (auto* button = qobject_cast<QAbstractButton*>(focusWidget()); button && !button->isCheckable()) {
+            button->click();
+        } else if (page == ui->loginPage) {
+            on_loginBtn_clicked();
+        } else if (page == ui->accountPage) {
+            on_nextBtn_clicked();
+        }
+        break;
+    case Qt::Key_Escape:
+        if (page != ui->modePage) {
+            on_backBtn_2_clicked();
+        }
+        break;
+    default:
+        break;
+    }
+}
+
+bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
+{
+    if (event->type() == QEvent::MouseButtonPress) {
+        openServicePage(watched == ui->registerLbl ? "register" : "forget");
+    }
+    return QWidget::eventFilter(watched, event);
+}
+
+void LoginMainWgt::on_settingBtn_clicked()
+{
+    emit hub()->sig_showSetting(SETTING_PAGE);
+}
+
+void LoginMainWgt::slot_showRedDot()
+{
+    if (ui->settingBtn->findChild<WqRedDot*>()) {
+        return;
+    }
+    auto* dot = new WqRedDot(ui->settingBtn);
+    dot->move(ui->settingBtn->width() - dot->width(), 0);
+    dot->show();
+}
+
+void LoginMainWgt::slot_onSdkInitRet(int ret)
+{
+    m_sdkInitRet = ret;
+    if (ret == 0) {
+        slot_checkUpdate();
+        return;
+    }
+    m_limit.stop();
+    const QString reason =
+        ret == SDK_AUTH_FAILED
+            ? tr("There is a problem with the service authentication, please check the network and service settings")
+            : tr("There is a problem with the service connection, please check the network and service settings");
+    ask(reason, [this](int answer) {
+        if (answer == 0) {
+            emit hub()->sig_quit();
+        } else {
+            slot_jumpPage(ModePage);
+        }
+    });
+}
+
+void LoginMainWgt::slot_checkUpdate()
+{
+    if (m_updateChecked) {
+        return;
+    }
+    waitAtMost(UPDATE_LIMIT, [this] {
+        if (QApplication::activeModalWidget()) { // The user reads what is new.
+            m_limit.start();
+        } else {
+            afterUpdateCheck();
+        }
+    });
+    context()->insertRequestMap("update_getsoftwareinfo_beforelogin", BEFORE_LOGIN);
+    emit hub()->sig_checkUpdate(false, false);
+}
+
+/// Every later check ends here as well, while the user types or works.
+void LoginMainWgt::afterUpdateCheck()
+{
+    if (m_updateChecked || !context()->token().isEmpty()) {
+        return;
+    }
+    m_updateChecked = true;
+    const QString token = m_configMgr.getToken();
+    if (m_configMgr.getLoginMode() == "guest" && !token.isEmpty()) {
+        signInWithToken(token);
+        return;
+    }
+    if (ui->stackedWgt->currentWidget() != ui->loginLoadingPage) {
+        slot_jumpPage(ModePage);
+    }
+    processConfig();
+    openWaitingLink();
+}
+
+void LoginMainWgt::openWaitingLink()
+{
+    const QString link = context()->getWebUrl();
+    if (!link.isEmpty()) {
+        context()->setWebUrl({});
+        emit hub()->sig_joinConfFromWeb(link);
+    }
+}
+
+bool LoginMainWgt::isSdkReady()
+{
+    if (m_sdkInitRet != 0) {
+        ask(tr("Please confirm network and service settings and restart"), [](int answer) {
+            if (answer == 1) {
+                emit hub()->sig_restart();
+            }
+        });
+    }
+    return m_sdkInitRet == 0;
+}
+
+void LoginMainWgt::ask(const QString& text, const std::function<void(int answer)>& onAnswer)
+{
+    const QString id = QUuid::createUuid().toString();
+    auto* dialogs = WqDialogManager::Instance();
+    WqMsgBox* box = dialogs->createMsgBox(tr("tips"), text, id);
+    if (!box) {
+        return;
+    }
+    auto* asker = new QObject(this);
+    connect(box, &QObject::destroyed, asker, &QObject::deleteLater);
+    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, asker, [id, onAnswer](const QString& task, int answer) {
+        if (task == id) {
+            onAnswer(answer);
+        }
+    });
+}
+
+void LoginMainWgt::waitAtMost(int seconds, const std::function<void()>& onTimeout)
+{
+    m_onTimeout = onTimeout;
+    m_limit.start(seconds * 1000);
+}
+
+void LoginMainWgt::giveUp(const QString& reason)
+{
+    WqMsgTip::instance()->addMsgTip(reason);
+    slot_jumpPage(SelectPage);
+}
+
+LoginMainWgt_dtk::LoginMainWgt_dtk(QWidget* parent)
+    : MoveWidget(parent)
+    , m_centerWgt(new LoginMainWgt(this))
+{
+    setWindowFlags(Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint | Qt::WindowMinimizeButtonHint);
+    auto* column = new QVBoxLayout(this);
+    column->setMargin(0);
+    column->addWidget(m_centerWgt);
+    setFixedSize(WINDOW);
+}
+
+void LoginMainWgt_dtk::closeEvent(QCloseEvent*)
+{
+    QCoreApplication::exit(0);
+}
