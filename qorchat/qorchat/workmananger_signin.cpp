@@ -81,6 +81,7 @@ void WorkMananger::onGuestRefused(const QString& status, const QString& text)
 {
     WqMsgTip::instance()->addMsgTip(text);
     pLoginWgt->resetJoinBtn();
+    forgetJoinLink();
     if (status == TOKEN_EXPIRED) {
         configMgr.setToken({});
     }
