@@ -197,6 +197,7 @@ void WorkMananger::ask(const QString& title, const QString& text, const std::fun
     if (!dialogs->createMsgBox(title, text, id)) {
         return;
     }
+    qDebug() << "asks:" << text;
     auto* once = new QObject(this);
     connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, once, [id, once, onAnswer](const QString& task, int answer) {
         if (task == id) {

@@ -11,7 +11,7 @@
 
 bool waitFor(const std::function<bool()>& condition)
 {
-    const QDeadlineTimer patience(60'000);
+    const QDeadlineTimer patience(30'000);
     while (!condition()) {
         if (patience.hasExpired()) {
             return false;

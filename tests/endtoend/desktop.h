@@ -7,7 +7,7 @@
 #include <QString>
 #include <QTemporaryDir>
 
-/// Goes on with this program's events until the condition holds. False after a minute.
+/// Goes on with this program's events until the condition holds. False after half a minute.
 bool waitFor(const std::function<bool()>& condition);
 
 /// A program that is gone with the test, also when that is killed.
