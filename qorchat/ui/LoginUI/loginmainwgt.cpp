@@ -51,6 +51,7 @@ WqConnectManager* hub()
 LoginMainWgt::LoginMainWgt(QWidget* parent)
     : QWidget(parent)
     , ui(std::make_unique<Ui::LoginMainWgt>())
+    , m_limit(this)
 {
     ui->setupUi(this);
     ui->stackedWgt->setCurrentWidget(ui->launchPage);
@@ -129,6 +130,7 @@ void LoginMainWgt::initConnections()
 
     ui->forgetPwdLbl->installEventFilter(this);
     ui->registerLbl->installEventFilter(this);
+    m_limit.setObjectName("limit");
     m_limit.setSingleShot(true);
     connect(&m_limit, &QTimer::timeout, this, [this] { m_onTimeout(); });
 }
