@@ -22,18 +22,6 @@ bool endsWith(const std::string& text, const std::string& end)
     return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
 }
 
-/// Frames carry what other people wrote. One bad byte must not hide everything else in the frame, nor may deep nesting
-/// exhaust the stack.
-json readFrame(const std::string& text)
-{
-    const auto shallow = [](int depth, json::parse_event_t, const json&) { return depth < 100; };
-    auto frame = json::parse(text, shallow, false);
-    if (!frame.is_discarded())
-        return frame;
-    const auto repaired = json::parse(Qor::Json::dump(text)).get<std::string>(); // bad bytes are replaced in writing
-    return json::parse(repaired, shallow, false);
-}
-
 std::optional<std::string> decoded(const std::string& text)
 {
     try {
@@ -61,7 +49,7 @@ void WqIMSDK_private::onProcess(const std::string& type, const std::string& json
     if (type != TRANS::TEXTMESSAGE_PROCESS)
         return;
     try {
-        auto frame = readFrame(json);
+        auto frame = Qor::Json::parse(json);
         const auto kind = text(frame, "msg");
         if (kind == "internal_info")
             onSignedIn(frame);
