@@ -11,7 +11,6 @@ class RoundHeadLabel;
 class WqRedDot;
 class WqRedDotBtn;
 class WqRoom;
-class WqTitleBar;
 
 namespace Ui {
 class MainPanelWgt;
@@ -38,25 +37,20 @@ public slots:
     void slot_onRoomProfileChanged(const WqRoom& before, const WqRoom& now);
 
 private slots:
-    void slot_changeSkin();
     void slot_menuBtn_clicked();
-    void slot_onSeachTextChanged(const QString& text);
     void slot_onHotkeyActivated();
     void slot_headLabelClicked();
-    void slot_updateNetworkStatus(bool connected);
+    void slot_updateNetworkStatus();
 
 private:
-    void initVariables();
     void initWidget();
     void initWidgetsStyle();
     void initConnections();
-    void initProvisionInfo();
-    void slot_obtainConfData();
+    void takeStoredKeys();
     void showHeadPicture();
     void showHeadRedDot();
     void showUnreadCount();
     void showWarningText();
-    void registerStoredKeys();
 
     std::unique_ptr<Ui::MainPanelWgt> ui;
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the title indexes 10, 20, 30 and 40.
@@ -82,12 +76,6 @@ protected:
     void closeEvent(QCloseEvent* event) override;
     void changeEvent(QEvent* event) override;
 
-private slots:
-    void slot_onOEMInfoChange();
-
 private:
-    void setCentralWidget(QWidget* widget);
-
-    MainPanelWgt* m_centerWgt = nullptr;
-    WqTitleBar* m_titleBar = nullptr;
+    MainPanelWgt* m_centerWgt;
 };
