@@ -2,20 +2,19 @@
 
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
-#include "dataDef/wqconference.h"
 
+#include <functional>
 #include <memory>
 #include <QObject>
 #include <QPointer>
 #include <QStringList>
-#include <QThread>
 
 class JoinLink;
 class LoginMainWgt;
 class LoginMainWgt_dtk;
 class MainPanelWgt;
 class MainPanelWgt_dtk;
-class MeetingFrontEnd;
+class QThread;
 class SettingWgt;
 class WqAppContext;
 class WqQorUIInterface;
@@ -44,12 +43,10 @@ public:
 
     /// Makes the signed-in user's folders where they are missing.
     void createPath();
-    /// A join link that waits for the sign-in under way; empty when there is none.
-    QString getWebCommand() const { return webCommand; }
 
     // Tips outlive a restart: the next start shows them.
-    static QStringList getAllTipInfo();
-    static void appendTipInfo(const QString& type, const QString& title, const QString& text);
+    QStringList getAllTipInfo();
+    void appendTipInfo(const QString& type, const QString& title, const QString& text);
     void dealWithTipInfo();
     void loadServerJsonErrorCode();
 
@@ -62,6 +59,8 @@ public slots:
     void slot_onLogin(const QString& status, const QString& desc, const QString& type);
     void slot_onLogout(bool bPossitive, const QString& reason);
     void slot_onProvisioninfoOK();
+    /// A link from a web page, which may come from anybody: it signs in, or joins a meeting.
+    void slot_onJoinConfFromWeb(const QString& url);
 
     // The meeting engine.
     void slot_onSdkReady(int ret);
@@ -73,9 +72,6 @@ public slots:
     void slot_showSetting(int nPage);
     void slot_showLoadingIndicator();
 
-    /// A link from a web page, which may come from anybody: it signs in, or joins a meeting.
-    void slot_onJoinConfFromWeb(const QString& url);
-
     // The end. The first two ask the user while a meeting runs.
     void slot_aboutToQuit();
     void slot_checkConfRunning(g_checkConfRunnningType type);
@@ -85,22 +81,54 @@ public slots:
     void slot_generateNewLog();
 
 private:
+    // The client's wiring.
     void connSlot();
     void connectRequests();
     void connectResults();
-    void connectOwnSlots();
+    void connectSession();
     void connectMeetings();
+    void startLater();
+
+    // Signing in.
+    void onUserSignedIn();
+    void onGuestSignedIn();
+    void onGuestRefused(const QString& status, const QString& text);
+    void onUserRefused(const QString& status, const QString& text, const QString& type);
+    bool isSignedInUser() const;
+    void showMainFrame();
+    void showWindow(bool show);
+
+    // Links.
+    bool hasToWait() const;
+    void releaseWaitingLink();
+    void signInByLink(const JoinLink& link);
+    void signInNow(const JoinLink& link);
+    void joinByLink(const JoinLink& link);
+    void openJoinDialog(const JoinLink& link);
+    void useJoinLink(const JoinLink& link);
+    /// What the last link set for its own meeting.
+    void forgetJoinLink();
+
+    void joinAsGuest();
+    void refuseJoin();
+
+    /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Nothing happens while the same question is open.
+    void ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<WqAppContext> pContext;
-    std::unique_ptr<WqQorUIInterface> pQorUIInterface;
     QThread* pBusinessThread;
+    std::unique_ptr<WqQorUIInterface> pQorUIInterface;
     std::unique_ptr<LoginMainWgt_dtk> pLoginFrame;
-    LoginMainWgt* pLoginWgt = nullptr; ///< In the login frame.
+    LoginMainWgt* pLoginWgt = nullptr;            ///< In the login frame.
     std::unique_ptr<MainPanelWgt_dtk> pMainFrame; ///< Since the first sign-in.
-    MainPanelWgt* pMainPanel = nullptr; ///< In the main frame.
-    QPointer<SettingWgt> pSettingWgt; ///< While it is open.
+    MainPanelWgt* pMainPanel = nullptr;           ///< In the main frame.
+    QPointer<SettingWgt> pSettingWgt;             ///< While it is open.
     std::unique_ptr<WqSystemTrayIcon> pTrayIcon;
-    std::unique_ptr<MeetingFrontEnd> m_meetings;
     WqConfigMgr configMgr;
-    QString webCommand;
+
+    /// The client has started, and signs in with the stored token if it can.
+    bool m_isStarted = false;
+    int m_linksUsed = 0;
+    /// While a link leads to another server.
+    QString m_ownServer;
 };

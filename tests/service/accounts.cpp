@@ -193,8 +193,9 @@ Answer signInAddresses(const State& state, const Request& request)
         return Answer::failure("TENANT_NOT_FOUND", 404);
     const std::string query =
         "?tenantId=" + Qor::Url::encode(tenantId) + "&schema=" + Qor::Url::encode(request.queryText("schema"));
-    const json addresses = {{"saml", {{"url", state.address + "/sso/saml" + query}}},
-                            {"oauth", {{"url", state.address + "/sso/oauth" + query}}}};
+    // For a browser, which doesn't know our authority.
+    const std::string page = "http" + state.address.substr(state.address.find(':')) + "/sso/";
+    const json addresses = {{"saml", {{"url", page + "saml" + query}}}, {"oauth", {{"url", page + "oauth" + query}}}};
     return Answer::success(json::array({addresses}));
 }
 

@@ -299,6 +299,51 @@ private:
     bool m_ended = false;
 };
 
+/// One request without TLS. A browser doesn't know our authority, so the page on which people sign in comes this way;
+/// nothing else does.
+class SignOnConnection : public std::enable_shared_from_this<SignOnConnection>
+{
+public:
+    SignOnConnection(tcp::socket&& socket, SocketServer::Listener& listener)
+        : m_socket(std::move(socket))
+        , m_listener(listener)
+    {
+    }
+
+    void start()
+    {
+        http::async_read(m_socket, m_buffer, m_request, [self = shared_from_this()](error_code error, std::size_t) {
+            if (error)
+                return;
+            if (!self->m_request.target().starts_with("/sso/"))
+                return self->respond({403, {}, "Only with https."});
+            self->m_listener.onHttp(plainRequest(std::move(self->m_request)),
+                                    [self](const HttpResponse& response) { self->respond(response); });
+        });
+    }
+
+private:
+    void respond(const HttpResponse& response)
+    {
+        m_response.result(static_cast<unsigned>(response.status));
+        for (const auto& [name, value] : response.headers)
+            m_response.set(name, value);
+        m_response.keep_alive(false);
+        m_response.body() = response.body;
+        m_response.prepare_payload();
+        http::async_write(m_socket, m_response, [self = shared_from_this()](error_code, std::size_t) {
+            error_code ignored;
+            self->m_socket.shutdown(tcp::socket::shutdown_send, ignored);
+        });
+    }
+
+    tcp::socket m_socket;
+    SocketServer::Listener& m_listener;
+    beast::flat_buffer m_buffer;
+    http::request<http::string_body> m_request;
+    http::response<http::string_body> m_response;
+};
+
 } // namespace
 
 struct SocketServer::Settings
@@ -355,7 +400,25 @@ struct SocketServer::Run
         });
     }
 
+    /// The first byte tells whether the client speaks TLS.
     void open(tcp::socket&& socket)
+    {
+        constexpr char TLS_HANDSHAKE = 0x16;
+        auto fresh = std::make_shared<tcp::socket>(std::move(socket));
+        fresh->async_wait(tcp::socket::wait_read, [this, fresh](error_code error) {
+            char first = 0;
+            if (!error)
+                fresh->receive(asio::buffer(&first, 1), tcp::socket::message_peek, error);
+            if (error)
+                return;
+            if (first == TLS_HANDSHAKE)
+                openSecure(std::move(*fresh));
+            else
+                std::make_shared<SignOnConnection>(std::move(*fresh), listener)->start();
+        });
+    }
+
+    void openSecure(tcp::socket&& socket)
     {
         error_code ignored;
         socket.set_option(tcp::no_delay(true), ignored);

@@ -22,8 +22,8 @@ struct HttpResponse
     std::string body;
 };
 
-/// HTTPS and websocket on one port of the loopback. The listener is called on the server's one thread; everything else
-/// may be called from any thread, and returns at once.
+/// HTTPS and websocket on one port of the loopback, and the sign-on page without TLS. The listener is called on the
+/// server's one thread; everything else may be called from any thread, and returns at once.
 class SocketServer
 {
 public:

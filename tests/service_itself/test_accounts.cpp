@@ -86,7 +86,7 @@ TEST_F(SigningIn, theBrowserHandsTheSignInBack)
         request(service, "GET", "/api/quivvelpub/usermanager/2.0/account/config?tenantId=t-harbour&schema=qorcloud")
             .json()["data"][0];
     const auto signIn = [&](const std::string& address) {
-        const std::string path = address.substr(service.address().size());
+        const std::string path = address.substr(address.find("/sso/"));
         EXPECT_EQ(request(service, "GET", path).status, 200);
         EXPECT_EQ(request(service, "POST", path, "account=anna%40harbour.test&password=wrong").status, 200);
         const std::string headers =

@@ -1,0 +1,122 @@
+#include "common/clientlog.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqlogmanager.h"
+#include "common/wqwhitelabelconfig.h"
+#include "instance.h"
+#include "meetingfrontend.h"
+#include "meetingsdk.h"
+#include "qorchat/workmananger.h"
+#include "tools/mycocoaeventfilter.h"
+#include "tools/wqsingleapplication.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+
+#include <QDebug>
+#include <QLibraryInfo>
+#include <QProcess>
+#include <QTextCodec>
+#include <QTranslator>
+
+namespace {
+
+constexpr int EXIT_RESTART = 666;
+
+QStringList catalogues(int language)
+{
+    switch (language) {
+    case 1:
+        return {"widgets", "qt_zh_CN", "qorchat_zh_CN"};
+    case 2:
+        return {"qt_zh_TW", "qorchat_zh_TW"};
+    default:
+        return {"qt_en", "qorchat_en"};
+    }
+}
+
+/// The texts lie beside the program, those of Qt with Qt.
+void installTranslators(QObject* owner)
+{
+    const QString own = QCoreApplication::applicationDirPath() + "/Translations/";
+    for (const QString& name : catalogues(WqConfigMgr::systemLang())) {
+        auto* translator = new QTranslator(owner);
+        const bool found = translator->load(name, own) ||
+                           translator->load(name, QLibraryInfo::location(QLibraryInfo::TranslationsPath));
+        qDebug() << "Translator Ret =" << found << "FilePath =" << own + name;
+        QCoreApplication::installTranslator(translator);
+    }
+}
+
+void installStyle()
+{
+    auto* style = WqCustomStyle::instance();
+    style->setAppDisplayName(QObject::tr("QorCloud"));
+    style->initGlobalStyle();
+    WqCustomStyle::setFont(nullptr, FontSize14);
+}
+
+/// An edition for one deployment says where its service is.
+void takeOverDeployment()
+{
+    WqConfigMgr configuration;
+    if (!configuration.firstTimeRun()) {
+        return;
+    }
+    const WqWhiteLabelConfig edition;
+    if (edition.serviceMode() == "ENTERPRISE") {
+        configuration.setDeployMode("enterprise");
+        configuration.setEnterpriseServer(edition.serverAddr());
+    } else if (edition.serviceMode() == "PUBLICJC") {
+        configuration.setDeployMode("qorcloudjc");
+    }
+    configuration.setFirstTimeRun(false);
+}
+
+int runClient(const QString& link)
+{
+    const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), WqCustomStyle::instance()->getAccentColor());
+    WorkMananger client;
+    client.init();
+    QObject::connect(WqLogManager::Instance(), &WqLogManager::sig_generateNewLog, &client,
+                     &WorkMananger::slot_generateNewLog);
+    client.showLogin();
+    client.start();
+    if (!link.isEmpty()) {
+        client.slot_onJoinConfFromWeb(link);
+    }
+    return QCoreApplication::exec();
+}
+
+} // namespace
+
+int main(int argc, char* argv[])
+{
+    QApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QApplication::setAttribute(Qt::AA_DontCreateNativeWidgetSiblings);
+    QApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
+    setApplicationIdentity();
+    WqSingleApplication application(argc, argv, instanceNames().server);
+    QTextCodec::setCodecForLocale(QTextCodec::codecForName("UTF-8"));
+    const QString link = argc > 1 ? QString::fromUtf8(argv[1]) : QString();
+    if (application.handOver(link)) {
+        return 0;
+    }
+
+    QApplication::setQuitOnLastWindowClosed(false);
+    startLogFile(true);
+    global_loglevel = WqConfigMgr().loglevel();
+    qInstallMessageHandler(myMessageOutput);
+    installTranslators(&application);
+    installStyle();
+    application.installEventFilter(new MyCocoaEventFilter(&application));
+    takeOverDeployment();
+
+    int result = runClient(link);
+    if (result == EXIT_RESTART) {
+        application.clean();
+        // It waits until this process has ended.
+        QProcess::startDetached(QCoreApplication::applicationDirPath() + "/startQorcloud", {QString()});
+        result = 0;
+    }
+    qInstallMessageHandler(nullptr);
+    return result;
+}

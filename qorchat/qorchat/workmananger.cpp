@@ -1,0 +1,130 @@
+#include "qorchat/workmananger.h"
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "common/wqlog.h"
+#include "dataDef/metatypes.h"
+#include "filemanager/wqavatarmanager.h"
+#include "logic/wqconfctrl.h"
+#include "tools/wqsysteminfo.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqprogressindicator.h"
+#include "ui/CustomUI/wqsystemtrayicon.h"
+#include "ui/LoginUI/loginmainwgt.h"
+#include "ui/MainUI/mainpanelwgt.h"
+#include "ui/SettingUI/settingwgt.h"
+
+#include <QApplication>
+#include <QDebug>
+#include <QThread>
+#include <QThreadPool>
+#include <QTimer>
+
+WorkMananger::WorkMananger(QObject* parent)
+    : QObject(parent)
+    , pContext(std::make_unique<WqAppContext>())
+    , pBusinessThread(new QThread(this))
+{
+    registerMetaTypes();
+    WqDatatManager::Instance()->setContext(pContext.get());
+    pQorUIInterface = std::make_unique<WqQorUIInterface>();
+    pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);
+    pLoginWgt = pLoginFrame->getCenterWgt();
+    pLoginWgt->slot_jumpPage(1);
+}
+
+WorkMananger::~WorkMananger()
+{
+    disconnect(this);
+    delete pSettingWgt;
+    pMainFrame.reset();
+    pLoginFrame.reset();
+    pTrayIcon.reset();
+    // Ends the SDK and the business thread, and with them what other threads still wait for.
+    pQorUIInterface.reset();
+    QThreadPool::globalInstance()->waitForDone();
+    WqDatatManager::Instance()->setContext(nullptr);
+}
+
+void WorkMananger::init()
+{
+    const WqLog log("init");
+    connSlot();
+    pQorUIInterface->setPContext(pContext.get());
+    WqConfCtrl::Instance()->setPWqQorUIInterface(pQorUIInterface.get());
+    pLoginWgt->processConfig();
+}
+
+void WorkMananger::showLogin()
+{
+    pLoginFrame->show();
+    pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size()));
+}
+
+bool WorkMananger::start()
+{
+    const WqLog log("start");
+    pQorUIInterface->moveToThread(pBusinessThread);
+    pBusinessThread->start();
+    QTimer::singleShot(0, this, &WorkMananger::startLater);
+    return true;
+}
+
+/// What the first window doesn't need.
+void WorkMananger::startLater()
+{
+    loadServerJsonErrorCode();
+    WqAvatarManager::Instance();
+    pTrayIcon = std::make_unique<WqSystemTrayIcon>();
+    pTrayIcon->show();
+    dealWithTipInfo();
+}
+
+/// Shows the window that the user works with, or minimises it.
+void WorkMananger::showWindow(bool show)
+{
+    QWidget* window = pMainFrame.get();
+    if (!window && !pContext->getGuestLogin()) {
+        window = pLoginFrame.get();
+    }
+    if (!window) {
+        return;
+    }
+    if (!show) {
+        window->showMinimized();
+        return;
+    }
+    window->setWindowState((window->windowState() & Qt::WindowMaximized) | Qt::WindowActive);
+    window->show();
+    window->activateWindow();
+    window->raise();
+}
+
+void WorkMananger::slot_showSetting(int nPage)
+{
+    if (pSettingWgt) {
+        pSettingWgt->window()->show();
+        pSettingWgt->window()->raise();
+        pSettingWgt->window()->activateWindow();
+        return;
+    }
+    pSettingWgt = new SettingWgt;
+    pSettingWgt->jumpPage(nPage);
+    WqDialogManager::Instance()->createDialog(pSettingWgt, tr("Setting"), true);
+}
+
+void WorkMananger::slot_showLoadingIndicator()
+{
+    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    const QWidget* window = QApplication::activeWindow();
+    if (!window) {
+        qCritical() << "activewindows is null";
+        return;
+    }
+    auto* indicator = new WqProgressIndicator;
+    const QRect area(window->mapToGlobal(QPoint()), window->size());
+    indicator->move(area.topLeft() +
+                    QPoint((area.width() - indicator->width()) / 2, (area.height() - indicator->height()) / 2));
+    indicator->show();
+}

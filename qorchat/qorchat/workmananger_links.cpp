@@ -1,0 +1,195 @@
+// Links from web pages. Whoever makes a link can be anybody: it starts nothing that the user hasn't begun or agreed to,
+// and what it sets holds for its own meeting alone.
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqwhitelabelconfig.h"
+#include "logic/wqconfctrl.h"
+#include "qorchat/joinlink.h"
+#include "qorchat/workmananger.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/CustomUI/wqinputlineedit.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/LoginUI/loginmainwgt.h"
+
+#include <QCheckBox>
+#include <QCoreApplication>
+#include <QDebug>
+
+using QORCLOUD::SDKManager;
+
+namespace {
+
+enum LoginPage { LOADING_PAGE = 2, PASSWORD_PAGE = 5 };
+
+} // namespace
+
+void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
+{
+    if (hasToWait()) {
+        pContext->setWebUrl(url);
+        return;
+    }
+    const JoinLink link(url);
+    if (link.kind() == JoinLink::Kind::Join) {
+        joinByLink(link);
+    } else {
+        signInByLink(link);
+    }
+}
+
+/// While the client starts or signs in, which may change who the user is.
+bool WorkMananger::hasToWait() const
+{
+    return !m_isStarted || pContext->getIsLoggingIn();
+}
+
+void WorkMananger::releaseWaitingLink()
+{
+    const QString url = pContext->getWebUrl();
+    if (!url.isEmpty() && !hasToWait()) {
+        pContext->setWebUrl({});
+        slot_onJoinConfFromWeb(url);
+    }
+}
+
+void WorkMananger::signInByLink(const JoinLink& link)
+{
+    if (isSignedInUser()) {
+        showWindow(true);
+        if (link.kind() == JoinLink::Kind::LoginAndJoin) {
+            joinByLink(JoinLink(link.joinAddress()));
+        }
+        return;
+    }
+    if (pLoginWgt->takeSignOnBegun()) {
+        signInNow(link);
+        return;
+    }
+    showWindow(true);
+    ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
+        [this, link](int answer) {
+            if (answer == 1 && !isSignedInUser()) {
+                signInNow(link);
+            }
+        });
+}
+
+void WorkMananger::signInNow(const JoinLink& link)
+{
+    auto* hub = WqConnectManager::Instance();
+    configMgr.setLoginMode("password");
+    pLoginWgt->slot_jumpPage(LOADING_PAGE);
+    switch (link.kind()) {
+    case JoinLink::Kind::OAuth:
+        pContext->setIsLoggingIn(true);
+        emit pQorUIInterface->sig_doOAuthLogin(link.value("token"), link.value("secret"));
+        break;
+    case JoinLink::Kind::Saml:
+        emit hub->sig_toLoginBySaml(link.value("token"));
+        break;
+    case JoinLink::Kind::LoginAndJoin:
+        pContext->setWebUrl(link.joinAddress());
+        [[fallthrough]];
+    default:
+        emit hub->sig_loginByToken(link.value("t"), link.value("tid"));
+    }
+}
+
+void WorkMananger::joinByLink(const JoinLink& link)
+{
+    if (link.conferenceNumber().isEmpty()) {
+        WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
+        return;
+    }
+    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
+        WqDialogManager::Instance()->createMsgBox(
+            tr("Conference Conflict"), QObject::tr("Conference with others in progress, please hang up first"), {},
+            true);
+        return;
+    }
+    if (!isSignedInUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
+        pLoginWgt->slot_jumpPage(PASSWORD_PAGE);
+        showWindow(true);
+        return;
+    }
+    // A token goes to no other server than its own.
+    const bool isElsewhere =
+        pContext->token().isEmpty() && !link.server().isEmpty() && link.server() != pContext->server();
+    if (!isElsewhere) {
+        openJoinDialog(link);
+        return;
+    }
+    ask(tr("Join"), tr("This conference is held on another server:\n%1\nGo there?").arg(link.server().toHtmlEscaped()),
+        [this, link](int answer) {
+            if (answer == 1 && pContext->token().isEmpty()) {
+                m_ownServer = pContext->server();
+                pContext->setServer(link.server());
+                openJoinDialog(link);
+            }
+        });
+}
+
+void WorkMananger::openJoinDialog(const JoinLink& link)
+{
+    auto* hub = WqConnectManager::Instance();
+    emit hub->sig_closeJoinConfDlgs();
+    useJoinLink(link);
+
+    const bool asGuest = !isSignedInUser();
+    auto* dialog = new JoinConferenceWgt(asGuest);
+    connect(hub, &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
+    // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
+    connect(dialog, &QObject::destroyed, this, [this, number = ++m_linksUsed] {
+        if (number == m_linksUsed && !pContext->getIsLoggingIn() && !pContext->getIsGuestLogging()) {
+            forgetJoinLink();
+        }
+    });
+    dialog->setConfNumberAndCannotEdit(link.conferenceNumber());
+
+    auto* frame =
+        WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true, true);
+    frame->activateWindow();
+    frame->raise();
+
+    const QString name = link.value("dispname");
+    if (asGuest && !name.isEmpty()) {
+        // Nobody is seen or heard before he has looked around.
+        for (const char* off : {"cameraCheckBox", "microphoneCheckBox"}) {
+            dialog->findChild<QCheckBox*>(off)->setChecked(true);
+        }
+        dialog->findChild<WqInputLineEdit*>("nameLet")->setText(name);
+        dialog->on_okBtn_clicked();
+    }
+}
+
+void WorkMananger::useJoinLink(const JoinLink& link)
+{
+    pContext->setGuestDial(link.conferenceNumber());
+    pContext->setGuestPassword(link.value("pw"));
+    pContext->setZak(link.value("zak"));
+    pContext->setExtension(link.value("extension"));
+    pContext->setStreamUrl(link.value("streamUrl"));
+    pContext->setStreamKey(link.value("streamKey"));
+    pContext->setPageUrl(link.value("pageUrl"));
+
+    pContext->setLinkParamSet(false);
+    slot_restoreUICustomization();
+    for (const auto& [name, element] : {std::pair("hidemeetingpanel", QORCLOUD::MEETING_PANEL),
+                                        std::pair("hideinvitebutton", QORCLOUD::INVITE_BUTTON)}) {
+        if (link.value(name) == "1") {
+            pContext->setLinkParamSet(true);
+            SDKManager::getInstance()->setUICustomization(element, false);
+        }
+    }
+}
+
+void WorkMananger::forgetJoinLink()
+{
+    useJoinLink(JoinLink({}));
+    if (!m_ownServer.isEmpty() && pContext->token().isEmpty()) {
+        pContext->setServer(m_ownServer);
+    }
+    m_ownServer.clear();
+}

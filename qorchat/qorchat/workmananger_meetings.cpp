@@ -1,0 +1,143 @@
+// The meeting engine, and the end of the program, which a running meeting holds up.
+
+#include "common/clientlog.h"
+#include "common/wqappcontext.h"
+#include "logic/wqconfctrl.h"
+#include "provisioning/wqprovision.h"
+#include "qorchat/workmananger.h"
+#include "sdkmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/LoginUI/loginmainwgt.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include <QDebug>
+
+using QORCLOUD::SDKManager;
+
+void WorkMananger::slot_onSdkReady(int ret)
+{
+    if (pContext->getIsFirstRun()) {
+        bool join = true;
+        WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
+    }
+    emit WqConnectManager::Instance()->sig_sdkInitRet(ret);
+}
+
+void WorkMananger::slot_onSdkInitFailed(int ret)
+{
+    const QString text =
+        tr("Another video conference app is running,\nplease close that first and then restart this.") +
+        QString("(errorCode: %1 )").arg(ret);
+    ask(tr("tips"), text, [](int answer) {
+        auto* hub = WqConnectManager::Instance();
+        if (answer == 1) {
+            emit hub->sig_restart();
+        } else {
+            emit hub->sig_quit();
+        }
+    });
+}
+
+/// The meeting window shows what the tenant's provisioning says, unless a join link has chosen.
+void WorkMananger::slot_restoreUICustomization()
+{
+    if (pContext->linkParamSet()) {
+        return;
+    }
+    const WqProvision provision = pContext->getProvision();
+    for (const auto& [key, element] : {std::pair("meetingPanelVisible", QORCLOUD::MEETING_PANEL),
+                                       std::pair("inviteButtonVisible", QORCLOUD::INVITE_BUTTON),
+                                       std::pair("shareButtonVisible", QORCLOUD::SHARE_BUTTON),
+                                       std::pair("recordButtonVisible", QORCLOUD::RECORD_BUTTON),
+                                       std::pair("chatButtonVisible", QORCLOUD::CHAT_BUTTON)}) {
+        const bool visible = provision.getValue(QString("terminalPermission.") + key).toBool();
+        SDKManager::getInstance()->setUICustomization(element, visible);
+    }
+}
+
+/// A guest signs in for one meeting.
+void WorkMananger::joinAsGuest()
+{
+    if (!pContext->getGuestLogin() || !pContext->getIsGuestLogging()) {
+        return;
+    }
+    WqConference conference;
+    conference.setExternalDialNumber(pContext->getGuestDial());
+    conference.setConferenceDialNumber(pContext->getGuestDial());
+    conference.setPassCode(pContext->getGuestPassword());
+    pContext->setGuestPassword({});
+    pContext->setStartSetting({false, pContext->getGuestCamera(), pContext->getGuestMic()});
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+}
+
+/// There is no meeting window to bring the user into yet.
+void WorkMananger::refuseJoin()
+{
+    pContext->setIsGuestLogging(false);
+    forgetJoinLink();
+    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    WqMsgTip::instance()->addMsgTip(tr("Conferences can't be joined yet."));
+}
+
+void WorkMananger::slot_onCallEnd()
+{
+    if (pContext->getGuestLogin()) {
+        pLoginFrame->show();
+        pLoginWgt->slot_jumpPage(3);
+        if (pMainFrame) {
+            pMainFrame->hide();
+        }
+    }
+    forgetJoinLink();
+}
+
+void WorkMananger::slot_aboutToQuit()
+{
+    auto* hub = WqConnectManager::Instance();
+    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
+        emit hub->sig_checkConfRunning(CHECK_BEFORE_QUIT);
+    } else {
+        emit hub->sig_quit();
+    }
+}
+
+void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
+{
+    const auto goOn = [type] { emit WqConnectManager::Instance()->sig_onCheckConfRunning(type); };
+    if (!WqConfCtrl::Instance()->getSdkIsRunning()) {
+        goOn();
+        return;
+    }
+    ask(tr("Exit the app"), tr("The conference is in progress, are you sure want to exit the app?"),
+        [goOn](int answer) {
+            if (answer == 1) {
+                goOn();
+            }
+        });
+}
+
+void WorkMananger::slot_onCheckConfRunning(g_checkConfRunnningType type)
+{
+    auto* hub = WqConnectManager::Instance();
+    if (type == CHECK_BEFORE_QUIT) {
+        emit hub->sig_quit(); // Leaves the meeting first.
+    } else if (type == CHECK_BEFORE_LOGOUT) {
+        emit hub->sig_logout();
+    }
+}
+
+/// There is nowhere to get a newer version from yet.
+void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool)
+{
+    if (tipAfterCheck) {
+        WqMsgTip::instance()->addMsgTip(tr("This is the latest version."));
+    }
+    if (!m_isStarted) {
+        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate(); // The sign-in goes on.
+    }
+}
+
+void WorkMananger::slot_generateNewLog()
+{
+    startLogFile(false);
+}

@@ -1,0 +1,207 @@
+// What the session's beginning and end mean for the user's windows.
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqlog.h"
+#include "common/wqwhitelabelconfig.h"
+#include "logic/wqconfctrl.h"
+#include "provisioning/advancedoptionsworker.h"
+#include "provisioning/wqprovision.h"
+#include "qorchat/workmananger.h"
+#include "tools/aes/aestool.h"
+#include "tools/wqsysteminfo.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/LoginUI/loginmainwgt.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include <QDebug>
+#include <QDesktopServices>
+#include <QDir>
+
+using QORCLOUD::SDKManager;
+
+namespace {
+
+constexpr char LOGGED_IN[] = "10004";
+constexpr char GUEST_LOGGED_IN[] = "10014";
+constexpr char LOGIN_FAILED[] = "10002";
+constexpr char TOKEN_EXPIRED[] = "10003";
+constexpr char SERVER_ERROR[] = "11000";
+
+constexpr int MODE_PAGE = 3;
+constexpr int SELECT_PAGE = 4;
+
+} // namespace
+
+void WorkMananger::slot_onLogin(const QString& status, const QString& desc, const QString& type)
+{
+    WqLog log("slot_onLogin");
+    qDebug() << "slot_onLogin status =" << status << "desc =" << desc << "type =" << type;
+    pContext->setIsLoggingIn(false);
+    if (status == LOGGED_IN) {
+        log.info(tr("Login success"));
+        onUserSignedIn();
+        return;
+    }
+    if (status == GUEST_LOGGED_IN) {
+        onGuestSignedIn();
+        return;
+    }
+    const QString text = desc.isEmpty() ? tr("The sign-in failed. Please try again.") : desc;
+    if (pContext->getGuestLogin()) {
+        onGuestRefused(status, text);
+    } else {
+        onUserRefused(status, text, type);
+    }
+    releaseWaitingLink();
+}
+
+void WorkMananger::onUserSignedIn()
+{
+    pContext->setGuestLogin(false);
+    createPath();
+    configMgr.setFirstTimeRun(false);
+    if (configMgr.getRememberPwd()) {
+        configMgr.setPassword(AESTool::AesEncrypt(pLoginWgt->getPassword(), WqWhiteLabelConfig().passwordKey()));
+    }
+    emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(pContext->isCustomerization ? "customerization"
+                                                                                             : "standard");
+    // The main window opens when the provisioning is there.
+}
+
+void WorkMananger::onGuestSignedIn()
+{
+    pContext->setGuestLogin(true);
+    createPath();
+    pLoginWgt->slot_jumpPage(MODE_PAGE);
+}
+
+void WorkMananger::onGuestRefused(const QString& status, const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+    pLoginWgt->resetJoinBtn();
+    forgetJoinLink();
+    if (status == TOKEN_EXPIRED) {
+        configMgr.setToken({});
+    }
+}
+
+void WorkMananger::onUserRefused(const QString& status, const QString& text, const QString& type)
+{
+    if (status == SERVER_ERROR) {
+        qDebug() << "服务器500:维持原来状态";
+        return;
+    }
+    if (status != LOGIN_FAILED && status != TOKEN_EXPIRED) { // The connection broke: what the user typed is still good.
+        WqMsgTip::instance()->addMsgTip(text);
+        pLoginWgt->slot_jumpPage(SELECT_PAGE);
+        return;
+    }
+
+    const bool isOver = type == "BE_LOGOUT" || type == "LOGIN_EXPIRED";
+    if (!isOver || !configMgr.getRememberPwd()) {
+        configMgr.setPassword({});
+        pLoginWgt->clearPassword();
+    }
+    if (status == TOKEN_EXPIRED) {
+        configMgr.setToken({});
+    }
+    pContext->setToken({});
+
+    if (isOver) {
+        slot_onLogout(false, text);
+    } else if (type == "PHONE_NEED_VERIFY") {
+        ask({}, text.toHtmlEscaped(), [this](int answer) {
+            if (answer == 1) {
+                QDesktopServices::openUrl(QUrl(pContext->server() + "/login"));
+            }
+        });
+    } else {
+        WqMsgTip::instance()->addMsgTip(text);
+    }
+}
+
+/// The client starts anew, and tells the reason then.
+void WorkMananger::slot_onLogout(bool, const QString& reason)
+{
+    qDebug() << "slot_onLogout Reason =" << reason;
+    appendTipInfo("Tip", tr("Tips"), reason);
+    emit WqConnectManager::Instance()->sig_logout();
+}
+
+bool WorkMananger::isSignedInUser() const
+{
+    return !pContext->token().isEmpty() && configMgr.getLoginMode() != "guest";
+}
+
+void WorkMananger::createPath()
+{
+    for (const QString& folder : {pContext->myPath(), pContext->mySendFilePath(), pContext->myRecvFilePath(),
+                                  pContext->remoteUserImagesPath()}) {
+        QDir().mkpath(folder);
+    }
+}
+
+void WorkMananger::slot_onProvisioninfoOK()
+{
+    auto* sdk = SDKManager::getInstance();
+    const QString engine = QString::fromStdString(sdk->getAVEngine());
+    if (pContext->getProvision().getValue("conference.mediaPlatform").toString() == engine) {
+        slot_restoreUICustomization();
+    } else {
+        pContext->isCustomerization = true;
+    }
+    AdvancedOptionsWorker options = pContext->getOptWorker();
+    options.setPlatform(engine);
+    options.setIsMtgSdkBig(sdk->getUIType() != "CUSTOMIZE");
+    pContext->setOptWorker(options);
+
+    if (pContext->getGuestLogin()) {
+        configMgr.setToken(pContext->token());
+    } else {
+        showMainFrame();
+    }
+    releaseWaitingLink();
+}
+
+void WorkMananger::showMainFrame()
+{
+    pContext->setShowRedDot(false);
+    if (!pMainFrame) {
+        pMainFrame = std::make_unique<MainPanelWgt_dtk>(nullptr);
+        pMainPanel = pMainFrame->getCenterWgt();
+    }
+    pLoginWgt->slot_jumpPage(SELECT_PAGE); // It waits no longer.
+    pLoginFrame->hide();
+    pMainFrame->show();
+    pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));
+    pMainPanel->initAllData();
+    emit WqConnectManager::Instance()->sig_ctrlJumpPage(30, 31, 39);
+    WqMsgTip::instance()->addMsgTip(tr("Login success"));
+
+    pQorUIInterface->dealBaseInfo();
+    if (configMgr.autoLogin()) {
+        configMgr.setToken(pContext->token());
+    }
+    configMgr.setLastUserAccount(pLoginWgt->getAccount());
+    if (configMgr.getIsEnterprise()) {
+        QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_getCompanyInfo, Qt::QueuedConnection);
+    }
+}
+
+void WorkMananger::ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer)
+{
+    const QString id = QUuid::createUuid().toString();
+    auto* dialogs = WqDialogManager::Instance();
+    if (!dialogs->createMsgBox(title, text, id)) {
+        return;
+    }
+    auto* once = new QObject(this);
+    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, once, [id, once, onAnswer](const QString& task, int answer) {
+        if (task == id) {
+            once->deleteLater();
+            onAnswer(answer);
+        }
+    });
+}

@@ -1,0 +1,34 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN">
+<context>
+    <name>WorkMananger</name>
+    <message><source>Login success</source><translation>登录成功</translation></message>
+    <message><source>The sign-in failed. Please try again.</source><translation>登录失败，请重试。</translation></message>
+    <message><source>Tips</source><translation>提示</translation></message>
+    <message><source>tips</source><translation>提示</translation></message>
+    <message><source>Another video conference app is running,
+please close that first and then restart this.</source><translation>另一个视频会议应用正在运行，
+请先将其关闭，然后重新启动本应用。</translation></message>
+    <message><source>Conferences can't be joined yet.</source><translation>暂时还不能加入会议。</translation></message>
+    <message><source>Exit the app</source><translation>退出应用</translation></message>
+    <message><source>The conference is in progress, are you sure want to exit the app?</source><translation>会议正在进行中，确定要退出应用吗？</translation></message>
+    <message><source>This is the latest version.</source><translation>当前已是最新版本。</translation></message>
+    <message><source>Setting</source><translation>设置</translation></message>
+    <message><source>Sign in</source><translation>登录</translation></message>
+    <message><source>A web page wants to sign you in. Go on only if you have just signed in there yourself.</source><translation>某个网页请求为您登录。仅当您本人刚刚在该网页登录时，才请继续。</translation></message>
+    <message><source>This link leads to no conference.</source><translation>此链接未指向任何会议。</translation></message>
+    <message><source>Conference Conflict</source><translation>会议冲突</translation></message>
+    <message><source>Join</source><translation>加入会议</translation></message>
+    <message><source>This conference is held on another server:
+%1
+Go there?</source><translation>此会议在另一台服务器上举行：
+%1
+要前往吗？</translation></message>
+</context>
+<context>
+    <name>QObject</name>
+    <message><source>Conference with others in progress, please hang up first</source><translation>您正在与他人会议中，请先挂断</translation></message>
+    <message><source>QorCloud</source><translation>QorCloud</translation></message>
+</context>
+</TS>

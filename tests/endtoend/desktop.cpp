@@ -1,0 +1,111 @@
+#include "desktop.h"
+
+#include <csignal>
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QDir>
+#include <QRegularExpression>
+#include <QThread>
+#include <stdexcept>
+#include <sys/prctl.h>
+
+bool waitFor(const std::function<bool()>& condition)
+{
+    const QDeadlineTimer patience(60'000);
+    while (!condition()) {
+        if (patience.hasExpired()) {
+            return false;
+        }
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 10);
+        QThread::msleep(10);
+    }
+    return true;
+}
+
+Program::~Program()
+{
+    kill();
+    waitForFinished();
+}
+
+int Program::result()
+{
+    return waitFor([&] { return state() == NotRunning; }) && exitStatus() == NormalExit ? exitCode() : -1;
+}
+
+void Program::setupChildProcess()
+{
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+}
+
+Desktop::Desktop()
+    : environment(QProcessEnvironment::systemEnvironment())
+{
+    m_screen.start("Xvfb", {"-displayfd", "1", "-screen", "0", "1280x900x24", "-nolisten", "tcp"});
+    if (!waitFor([&] { return m_screen.canReadLine() || m_screen.state() == QProcess::NotRunning; }) ||
+        !m_screen.canReadLine()) {
+        throw std::runtime_error("Xvfb doesn't start");
+    }
+    environment.insert("DISPLAY", ':' + m_screen.readLine().trimmed());
+    environment.insert("HOME", home());
+    for (const char* folder : {"CONFIG", "CACHE", "DATA", "RUNTIME"}) {
+        const QString path = home() + '/' + QString(folder).toLower();
+        QDir().mkpath(path);
+        environment.insert(QString("XDG_%1_%2").arg(folder, folder == QString("RUNTIME") ? "DIR" : "HOME"), path);
+    }
+    QFile::setPermissions(home() + "/runtime", QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    environment.insert("QT_QPA_PLATFORM", "xcb");
+    environment.insert("LANG", "C.UTF-8");
+    environment.remove("DBUS_SESSION_BUS_ADDRESS");
+
+    m_windowManager.setProcessEnvironment(environment);
+    m_windowManager.setStandardErrorFile(QProcess::nullDevice());
+    m_windowManager.start("openbox", {"--startup", "echo ready"});
+    waitFor([&] { return m_windowManager.canReadLine(); });
+}
+
+QByteArray Desktop::run(const QString& program, const QStringList& arguments)
+{
+    Program tool;
+    tool.setProcessEnvironment(environment);
+    tool.start(program, arguments);
+    tool.result();
+    return tool.readAllStandardOutput();
+}
+
+void Desktop::press(const QStringList& keys)
+{
+    run("xdotool", QStringList{"key", "--delay", "30"} + keys);
+}
+
+void Desktop::type(const QString& text)
+{
+    run("xdotool", {"type", "--delay", "20", text});
+}
+
+void Desktop::click(int x, int y)
+{
+    run("xdotool", {"mousemove", QString::number(x), QString::number(y), "click", "1"});
+}
+
+bool Desktop::shows(int width, int height)
+{
+    const QString windows =
+        run("xdotool", {"search", "--onlyvisible", "--name", ".", "getwindowgeometry", "--shell", "%@"});
+    static const QRegularExpression size("WIDTH=(\\d+)\nHEIGHT=(\\d+)");
+    for (auto all = size.globalMatch(windows); all.hasNext();) {
+        const auto window = all.next();
+        if (window.captured(1).toInt() >= width && window.captured(2).toInt() >= height) {
+            return true;
+        }
+    }
+    return false;
+}
+
+void Desktop::takePicture(const QString& name)
+{
+    const QString folder = qEnvironmentVariable("QOR_PICTURES");
+    if (!folder.isEmpty()) {
+        run("import", {"-window", "root", folder + '/' + name + ".png"});
+    }
+}
