@@ -515,7 +515,7 @@ private:
     void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
 
     // Signing in.
-    void startSignIn(int result);
+    void checkSignIn(int result);
     bool leaveGuestSession();
     void joinAsSignedInUser();
     void onSignedIn(const JsonReader& report);
@@ -550,5 +550,5 @@ private:
     std::atomic<bool> m_isEnding{false};
     std::atomic<int> m_beatHeartLostCount{0};
     std::atomic<bool> m_shouldLogin{false};
-    int m_provisioningTries = 0;
+    std::atomic<int> m_provisioningTries{0};
 };

@@ -51,7 +51,7 @@ void WqQorUIInterface::askProvisioningAgain()
         m_provisioningTries = 0;
         m_context->setUserLogined(false);
         QORCLOUD::SDKManager::getInstance()->logout();
-        startSignIn(SDK_SERVICE_RESPONSE_ERROR);
+        checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
         return;
     }
     const seconds pause(1 << m_provisioningTries++);

@@ -49,7 +49,7 @@ void WqQorUIInterface::slot_login(const QString& username, const QString& passwo
         m_context->setToken({});
     }
     m_config.setLoginMode("password");
-    startSignIn(sdk().loginByPassword(server.toStdString(), tid.toStdString(), username.toStdString(),
+    checkSignIn(sdk().loginByPassword(server.toStdString(), tid.toStdString(), username.toStdString(),
                                       password.toStdString(), {}));
 }
 
@@ -61,7 +61,7 @@ void WqQorUIInterface::slot_loginGuest(const QString& displayName, const QString
         return;
     }
     m_config.setLoginMode("guest");
-    startSignIn(sdk().loginByGuestWithTid(m_context->server().toStdString(), m_config.getTenantId().toStdString(),
+    checkSignIn(sdk().loginByGuestWithTid(m_context->server().toStdString(), m_config.getTenantId().toStdString(),
                                           displayName.toStdString(), dialNumber.toStdString(), {}));
 }
 
@@ -69,7 +69,7 @@ void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& to
 {
     m_context->setGuestLogin(false);
     leaveGuestSession();
-    startSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
+    checkSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
 }
 
 void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& tid)
@@ -81,16 +81,16 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
     }
     const QString server = m_config.getClientServer();
     qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
-    startSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
+    checkSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
 }
 
 void WqQorUIInterface::slot_loginByOAuthToken(const QString& name, const QString& pass)
 {
-    startSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
+    checkSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
 }
 
-/// Takes what the SDK answered to a sign-in. The outcome of one that began comes later, as a notification.
-void WqQorUIInterface::startSignIn(int result)
+/// Tells the user why a sign-in couldn't begin, or go on. The outcome of one that began comes as a notification.
+void WqQorUIInterface::checkSignIn(int result)
 {
     if (result == SDK_OK) {
         return;

@@ -1,5 +1,7 @@
+#include "business/wqqoruserlistprocess.h"
 #include "facadetest.h"
 
+#include <QImage>
 #include <QJsonArray>
 
 namespace {
@@ -130,6 +132,27 @@ TEST_F(People, becomeFavourites)
     EXPECT_TRUE(waitFor([&] { return favourite.isEmpty(); }));
     EXPECT_FALSE(context.isFavorite("u-dora"));
     EXPECT_TRUE(havePictures({"u-dora"}));
+}
+
+TEST_F(People, changeTheirPicture)
+{
+    const QString path = home.filePath("face.png");
+    QImage face(8, 8, QImage::Format_RGB32);
+    face.fill(Qt::red);
+    ASSERT_TRUE(face.save(path));
+    hear(facade.get(), &WqQorUIInterface::sig_onUpdateAvatar, [](const QString& file) { return "now " + file; });
+
+    WqQorUserListProcess account;
+    account.setPWqAppContext(&context);
+    account.setPWqQorUIInterface(facade.get());
+    account.rocket_updateAvatarHttp(path);
+    account.rocket_updateAvatarHttp(home.filePath("missing.png"));
+    EXPECT_TRUE(says("now " + path));
+    EXPECT_TRUE(says("refused local_10106_avatarUpdateFailed"));
+    EXPECT_TRUE(account.rocket_updateAvatarWebsocket("missing.png").isEmpty());
+    const QString uri = account.rocket_updateAvatarWebsocket(path).value("params").toArray().first().toString();
+    const QByteArray sent = QByteArray::fromBase64(uri.section(',', 1).toLatin1());
+    EXPECT_EQ(QImage::fromData(sent), face);
 }
 
 TEST_F(People, askForTheServicesAddressesEachForThemselves)

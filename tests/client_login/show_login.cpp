@@ -4,7 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "sdkmanager.h"
+#include "service.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -20,15 +20,6 @@
 #include <QTemporaryDir>
 #include <QTimer>
 #include <QTranslator>
-
-// Takes the place of the library's look-up.
-int QORCLOUD::SDKManager::getTenantDetailInfo(const std::string&, const std::string&, const std::string&,
-                                              std::string& detail, std::string&)
-{
-    detail = R"([{"tenantId": "t-harbour", "clientAddress": "https://harbour", "name": "Harbour Studio"},
-                 {"tenantId": "t-lagoon", "clientAddress": "https://lagoon", "name": "Lagoon Works"}])";
-    return 0;
-}
 
 namespace {
 
@@ -149,6 +140,7 @@ int main(int argc, char** argv)
     QCoreApplication::installTranslator(&texts);
     WqCustomStyle::instance()->initGlobalStyle();
     WqCustomStyle::setFont(nullptr, FontSize14);
+    Service::instance().tenants.text = HARBOUR_AND_LAGOON;
     WqAppContext context;
     WqDatatManager::Instance()->setContext(&context);
 

@@ -139,6 +139,7 @@ QWidget* fields()
         auto* box = roomBox();
         box->setCurrentIndex(index);
         box->setPaintNumber(index != 6);
+        box->setMakePopupUpwards(index == 6);
         form->addRow("Room", box);
     }
     auto* taken = roomBox();

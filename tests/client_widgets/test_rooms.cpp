@@ -92,7 +92,7 @@ TEST_F(RoomBox, keysAndWheelPassOverWhatCannotBeChosen)
     box.clearFocus();
     EXPECT_FALSE(wheel()) << "the page scrolls instead";
     EXPECT_EQ(box.currentIndex(), Own);
-    box.activateWindow();
+    QApplication::setActiveWindow(&box);
     box.setFocus();
     EXPECT_TRUE(wheel());
     EXPECT_EQ(box.currentIndex(), Free);
@@ -119,7 +119,7 @@ protected:
     TimeEdit()
     {
         edit.show();
-        edit.activateWindow();
+        QApplication::setActiveWindow(&edit);
         QObject::connect(&edit, &WqTimeEdit::sig_activated, [this](int index) { activated << index; });
     }
     void pick(int row)

@@ -7,6 +7,7 @@
 #include "ui/CustomUI/wqprogressindicator.h"
 #include "ui/CustomUI/wqreddotbtn.h"
 
+#include <QAbstractEventDispatcher>
 #include <QFileDialog>
 #include <QLabel>
 #include <QListView>
@@ -52,15 +53,19 @@ TEST(ProgressIndicator, turnsOnlyInSightAndLeavesWhenTold)
 {
     const QPointer<WqProgressIndicator> first = new WqProgressIndicator;
     const QPointer<WqProgressIndicator> second = new WqProgressIndicator;
+    const auto timers = [&] { return QAbstractEventDispatcher::instance()->registeredTimers(first).size(); };
     EXPECT_TRUE(first->isAnimated());
+    EXPECT_EQ(timers(), 0);
     const QImage before = first->grab().toImage();
-    const auto turned = [&] { return first->grab().toImage() != before; };
     first->setAnimationDelay(1);
     first->show();
     second->show();
-    EXPECT_TRUE(waitFor(turned));
+    EXPECT_TRUE(waitFor([&] { return first->grab().toImage() != before; }));
+    first->hide();
+    EXPECT_EQ(timers(), 0);
     emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
-    EXPECT_TRUE(waitFor([&] { return !first && !second; }));
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    EXPECT_TRUE(!first && !second);
 }
 
 TEST(KeySequenceEdit, keepsTheLastCombination)

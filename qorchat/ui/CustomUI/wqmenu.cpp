@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <QHBoxLayout>
 #include <QLabel>
+#include <QTextDocument>
 #include <QWidgetAction>
 
 namespace {
@@ -37,7 +38,7 @@ QLabel* line(const char* name, const QString& text, QFont::Weight weight)
     font.setWeight(weight);
     label->setFont(font);
     label->setText(QFontMetrics(font).elidedText(text, Qt::ElideRight, TEXT_WIDTH));
-    label->setToolTip(text.toHtmlEscaped());
+    label->setToolTip(Qt::mightBeRichText(text) ? Qt::convertFromPlainText(text) : text);
     return label;
 }
 

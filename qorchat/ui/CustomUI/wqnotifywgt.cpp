@@ -26,6 +26,7 @@ const int QUESTION_WIDTH = 600;
 const int NEWS_WIDTH = 444; // Without the buttons.
 const int PHONE_SIZE = 48;
 const int TEXT_LINES = 2;
+const int CORNER = 12; // as in the skin
 
 bool isNews(const WqNotifyInfo& info)
 {
@@ -147,6 +148,7 @@ void WqNotifyWgt::present(const WqNotifyInfo& info)
     setNotifyInfo(info);
     m_shown = true;
     m_hidden = !isAsking();
+    WqCustomStyle::cutCorners(this, CORNER);
     move(WqSystemInfo::Instance()->getRightBottomPos(size()));
     modalShow(isAsking() ? Qt::ApplicationModal : Qt::NonModal);
     if (m_info.autoClose) {

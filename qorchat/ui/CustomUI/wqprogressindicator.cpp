@@ -27,6 +27,7 @@ WqProgressIndicator::WqProgressIndicator(QWidget* parent)
     setAttribute(Qt::WA_TranslucentBackground);
     setWindowFlags(Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint);
     setWindowModality(Qt::ApplicationModal);
+    WqCustomStyle::cutCorners(this, RADIUS);
     m_autoHideTimer->setSingleShot(true);
     connect(m_autoHideTimer, &QTimer::timeout, this, &WqProgressIndicator::slot_autoHideTimeOut);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_hideLoadingIndicator, this,

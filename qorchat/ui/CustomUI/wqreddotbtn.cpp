@@ -38,6 +38,7 @@ WqRedDotBtn::WqRedDotBtn(QWidget* parent)
 {
     initWidgets();
     connect(WqCustomStyle::instance(), SIGNAL(sig_changeSkin()), this, SLOT(slot_changeSkin()));
+    connect(this, &QPushButton::toggled, this, &WqRedDotBtn::colourCaption);
 }
 
 void WqRedDotBtn::initWidgets()
@@ -129,12 +130,6 @@ void WqRedDotBtn::setText(const QString& text)
     }
     m_caption->setText(text);
     placeLabels();
-}
-
-void WqRedDotBtn::setChecked(bool checked)
-{
-    QPushButton::setChecked(checked);
-    colourCaption();
 }
 
 void WqRedDotBtn::colourCaption()

@@ -41,7 +41,6 @@ public:
 
     /// The caption. An empty text changes nothing.
     void setText(const QString& text);
-    void setChecked(bool checked);
 
 protected:
     void enterEvent(QEvent* event) override;

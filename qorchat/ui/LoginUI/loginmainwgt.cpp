@@ -51,6 +51,7 @@ WqConnectManager* hub()
 LoginMainWgt::LoginMainWgt(QWidget* parent)
     : QWidget(parent)
     , ui(std::make_unique<Ui::LoginMainWgt>())
+    , m_limit(this)
 {
     ui->setupUi(this);
     ui->stackedWgt->setCurrentWidget(ui->launchPage);
@@ -63,9 +64,10 @@ LoginMainWgt::~LoginMainWgt() = default;
 
 void LoginMainWgt::initWidget()
 {
-    for (WqPublicBtn* button : {ui->gotoJoinConfBtn, ui->gotoLoginBtn, ui->nextBtn, ui->loginBtn}) {
+    for (WqPublicBtn* button : {ui->gotoJoinConfBtn, ui->nextBtn, ui->loginBtn}) {
         button->setBtnStyle(BtnStyle_Solid);
     }
+    ui->gotoLoginBtn->setBtnStyle(BtnStyle_Hollow);
     ui->launchLabel->setPixmap(QIcon(":/Common/QrcFile/Common/launch.svg").pixmap(WINDOW));
     ui->launchLabel->setAlignment(Qt::AlignCenter);
     ui->backBtn_2->setIcon(QIcon(":/Icon/QrcFile/Icon/icon-back.svg"));
@@ -73,18 +75,9 @@ void LoginMainWgt::initWidget()
     ui->settingBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_setting.svg"));
 
     ui->passwordEdit->setEchoMode(QLineEdit::Password);
-    QFont nameFont = WqCustomStyle::getFont(FontSize17);
-    nameFont.setBold(true);
-    ui->nameLabel->setFont(nameFont);
     ui->selectEnterpriseCCB->setView(new QListView);
     ui->selectEnterpriseCCB->setItemDelegate(new QStyledItemDelegate(this));
     ui->selectEnterpriseCCB->hide();
-    for (QWidget* small :
-         std::initializer_list<QWidget*>{ui->autoLoginCheckBox, ui->remberPwdCheckBox, ui->forgetPwdLbl,
-                                         ui->registerLbl, ui->label_3, ui->label_4}) {
-        small->setFont(WqCustomStyle::getFont(FontSize12));
-    }
-    ui->widget_23->hide();
     ui->backBtnWidget->hide();
     hideUnoffered();
 }
@@ -95,16 +88,13 @@ void LoginMainWgt::hideUnoffered()
     const WqWhiteLabelConfig brand;
     const QString modes = brand.loginModeList();
     if (modes == "ACCOUNT" || modes == "NA") {
-        for (QWidget* part : std::initializer_list<QWidget*>{ui->widget, ui->label_4}) {
-            part->hide();
-        }
+        ui->widget->hide();
     }
     ui->gotoLoginBtn->setHidden(modes == "SSO" || modes == "NA");
     ui->gotoJoinConfBtn->setVisible(brand.guestJoinMeeting());
     if (!brand.userRegistrationLink()) {
-        for (QWidget* part : std::initializer_list<QWidget*>{ui->widget_26, ui->line_3, ui->widget_27}) {
-            part->hide();
-        }
+        ui->widget_26->hide();
+        ui->line_3->hide();
     }
 }
 
@@ -127,8 +117,10 @@ void LoginMainWgt::initConnections()
     connect(hub(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet, Qt::QueuedConnection);
     connect(hub(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
 
-    ui->forgetPwdLbl->installEventFilter(this);
-    ui->registerLbl->installEventFilter(this);
+    for (QLabel* link : {ui->forgetPwdLbl, ui->registerLbl, ui->label_4}) {
+        link->installEventFilter(this);
+    }
+    m_limit.setObjectName("limit");
     m_limit.setSingleShot(true);
     connect(&m_limit, &QTimer::timeout, this, [this] { m_onTimeout(); });
 }
@@ -199,23 +191,19 @@ void LoginMainWgt::processAvator(const QString& account)
 {
     const bool isLastUser = ui->centerWgt->currentWidget() == ui->loginPage && !account.isEmpty() &&
                             account == m_configMgr.getlastUserAccount();
-    const QSize size = isLastUser ? AVATAR : LOGO;
-    QPixmap picture;
-    if (isLastUser) {
-        const QString avatar = m_configMgr.getMyAvatorLocalPath();
-        picture = QFile::exists(avatar) ? RoundHeadLabel::pictureIn(avatar, size.width())
-                                        : QIcon(":/Common/QrcFile/Common/qorcloud.svg").pixmap(size);
-        ui->nameLabel->setText(m_configMgr.getMyName());
-    } else {
-        picture = QIcon(":/Common/QrcFile/Common/pc_login_logo.svg").pixmap(size);
-    }
     const bool chooses = ui->selectEnterpriseCCB->isVisibleTo(ui->loginPage);
-    if (chooses) {
-        ui->nameLabel->setText(tr("Select Login Enterprise"));
-    }
-    ui->nameLabel->setVisible(isLastUser || chooses);
+    const bool hasText = isLastUser || chooses;
+    ui->nameLabel->setText(chooses ? tr("Select Login Enterprise") : m_configMgr.getMyName());
+    ui->nameLabel->setVisible(hasText);
+
+    const QString avatar = m_configMgr.getMyAvatorLocalPath();
+    const QSize size = hasText ? AVATAR : LOGO;
     ui->logoLabel->setFixedSize(size);
-    ui->logoLabel->setHeadImage(picture);
+    ui->logoLabel->setHeadImage(
+        isLastUser && QFile::exists(avatar)
+            ? RoundHeadLabel::pictureIn(avatar, size.width())
+            : QIcon(hasText ? ":/Common/QrcFile/Common/qorcloud.svg" : ":/Common/QrcFile/Common/pc_login_logo.svg")
+                  .pixmap(size));
     ui->settingBtn->setVisible(ui->centerWgt->currentWidget() == ui->modePage);
 }
 
@@ -249,7 +237,11 @@ void LoginMainWgt::keyPressEvent(QKeyEvent* event)
 bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::MouseButtonPress) {
-        openServicePage(watched == ui->registerLbl ? "register" : "forget");
+        if (watched == ui->label_4) {
+            on_SSOBtn_clicked();
+        } else {
+            openServicePage(watched == ui->registerLbl ? "register" : "forget");
+        }
     }
     return QWidget::eventFilter(watched, event);
 }
@@ -281,7 +273,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
         ret == SDK_AUTH_FAILED
             ? tr("There is a problem with the service authentication, please check the network and service settings")
             : tr("There is a problem with the service connection, please check the network and service settings");
-    ask(reason, [this](int answer) {
+    ask(reason, tr("Quit"), tr("Go on"), [this](int answer) {
         if (answer == 0) {
             emit hub()->sig_quit();
         } else {
@@ -337,7 +329,7 @@ void LoginMainWgt::openWaitingLink()
 bool LoginMainWgt::isSdkReady()
 {
     if (m_sdkInitRet != 0) {
-        ask(tr("Please confirm network and service settings and restart"), [](int answer) {
+        ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
             if (answer == 1) {
                 emit hub()->sig_restart();
             }
@@ -346,7 +338,8 @@ bool LoginMainWgt::isSdkReady()
     return m_sdkInitRet == 0;
 }
 
-void LoginMainWgt::ask(const QString& text, const std::function<void(int answer)>& onAnswer)
+void LoginMainWgt::ask(const QString& text, const QString& no, const QString& yes,
+                       const std::function<void(int answer)>& onAnswer)
 {
     const QString id = QUuid::createUuid().toString();
     auto* dialogs = WqDialogManager::Instance();
@@ -354,6 +347,7 @@ void LoginMainWgt::ask(const QString& text, const std::function<void(int answer)
     if (!box) {
         return;
     }
+    box->setBtnText(no, yes);
     auto* asker = new QObject(this);
     connect(box, &QObject::destroyed, asker, &QObject::deleteLater);
     connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, asker, [id, onAnswer](const QString& task, int answer) {

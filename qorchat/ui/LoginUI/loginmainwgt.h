@@ -107,7 +107,9 @@ private:
     void waitAtMost(int seconds, const std::function<void()>& onTimeout);
     /// Back to where the user was, with the reason.
     void giveUp(const QString& reason);
-    void ask(const QString& text, const std::function<void(int answer)>& onAnswer);
+    /// The answer is that of WqDialogManager::sig_onMsgBoxResult.
+    void ask(const QString& text, const QString& no, const QString& yes,
+             const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<Ui::LoginMainWgt> ui;
     QString m_clientServer;  ///< Where the single sign-on under way belongs.

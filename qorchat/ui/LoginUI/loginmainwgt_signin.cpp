@@ -182,8 +182,8 @@ void LoginMainWgt::hideSelectEnterprise()
 void LoginMainWgt::showChoice(bool chooses)
 {
     ui->selectEnterpriseCCB->setVisible(chooses);
-    for (QWidget* other : std::initializer_list<QWidget*>{ui->accountLineEdit, ui->passwordEdit, ui->widget_20,
-                                                          ui->widget_19, ui->logoLabel}) {
+    for (QWidget* other :
+         std::initializer_list<QWidget*>{ui->accountLineEdit, ui->passwordEdit, ui->widget_20, ui->widget_19}) {
         other->setHidden(chooses);
     }
 }

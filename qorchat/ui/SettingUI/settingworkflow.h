@@ -1,6 +1,10 @@
 #pragma once
 
+#include "avsdk.h"
+
+#include <QList>
 #include <QObject>
+#include <QRect>
 #include <QVariant>
 
 /// The user's settings in "Setting.ini", shared by all accounts. No other object opens that file. It holds nothing in
@@ -38,11 +42,53 @@ public:
     void setScShowHide(const QString& keys);
     QString getScShowHide();
 
+    // Microphone, speaker, camera and options of the meeting engine. A result of 0 is good, and without an engine it is
+    // -1.
+    QList<QORCLOUD::DeviceInfo> getMicphoneList() const;
+    QList<QORCLOUD::DeviceInfo> getSpeakerList() const;
+    QList<QORCLOUD::DeviceInfo> getCameraList() const;
+    /// The name of the stored device, which the engine then uses too; where that is gone, of the one in use, which is
+    /// stored.
+    QString getSelectedMicphone();
+    QString getSelectedSpeaker();
+    QString getSelectedCamera();
+    /// Stored only when the engine takes it.
+    int setMicphoneDevice(const QString& id, const QString& name);
+    int setSpeakerDevice(const QString& id, const QString& name);
+    int setCameraDevice(const QString& id, const QString& name);
+    int micphoneTest(bool start);
+    int micphonePlay(bool start);
+    int speakerTest(bool start);
+    int cameraTest(bool start);
+    int setVideoPreviewParentWnd(void* window, const QRect& area);
+    /// Volumes are from 0 to 100, and live in the engine.
+    int getMicVolume(float& volume) const;
+    int setMicVolume(float volume);
+    int getSpeakerVolume(float& volume) const;
+    int setSpeakerVolume(float volume);
+
+    void setEnableAutoAdjustMic(bool enable);
+    bool getEnableAutoAdjustMic();
+    void setEnableHDVideo(bool enable);
+    bool getEnableHDVideo();
+    void setEnableHardwareEncode(bool enable);
+    bool getEnableHardwareEncode();
+    // How one joins a meeting. They are the engine's own while its interface is in use.
+    void setConfMuteMic(bool mute);
+    bool getConfMuteMic();
+    void setConfMuteCamera(bool mute);
+    bool getConfMuteCamera();
+    /// Copies these two: above 0 from the file to the engine, below 0 back.
+    void syncAVconfig(int direction);
+
     void setCurVersion(const QString& version);
     /// The program's own version.
     QString getCurVersion();
 
 private:
+    using SetDevice = int (SettingWorkflow::*)(const QString& id, const QString& name);
+    QString selectedDevice(const char* key, const QList<QORCLOUD::DeviceInfo>& devices, SetDevice set);
+    int storeDevice(const char* key, const QString& id, int result);
     void setKeys(const QString& key, const QString& keys);
 
 signals:

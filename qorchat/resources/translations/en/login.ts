@@ -5,9 +5,10 @@
     <name>LoginMainWgt</name>
     <message><source>Login</source><translation>Sign in</translation></message>
     <message><source>Enterprise Email</source><translation>Company email</translation></message>
+    <message><source>OK</source><translation>Continue</translation></message>
     <message><source>Email/Mobile</source><translation>Email or phone number</translation></message>
     <message><source>Remember Password</source><translation>Remember password</translation></message>
-    <message><source>Auto Login</source><translation>Sign in automatically</translation></message>
+    <message><source>Auto Login</source><translation>Stay signed in</translation></message>
     <message><source>Forget Password</source><translation>Forgot password?</translation></message>
     <message><source>Register</source><translation>Create account</translation></message>
     <message><source>Join Conference</source><translation>Join a conference</translation></message>

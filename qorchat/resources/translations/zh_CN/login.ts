@@ -5,7 +5,7 @@
     <name>LoginMainWgt</name>
     <message><source>Login</source><translation>登录</translation></message>
     <message><source>Enterprise Email</source><translation>企业邮箱</translation></message>
-    <message><source>OK</source><translation>确定</translation></message>
+    <message><source>OK</source><translation>下一步</translation></message>
     <message><source>Email/Mobile</source><translation>邮箱/手机号</translation></message>
     <message><source>Password</source><translation>密码</translation></message>
     <message><source>Remember Password</source><translation>记住密码</translation></message>
@@ -18,6 +18,10 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>选择登录企业</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
+    <message><source>Quit</source><translation>退出</translation></message>
+    <message><source>Go on</source><translation>继续</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>Restart</source><translation>重新启动</translation></message>
     <message><source>Setting</source><translation>设置</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings</source><translation>服务认证出现问题，请检查网络和服务设置</translation></message>
     <message><source>There is a problem with the service connection, please check the network and service settings</source><translation>服务连接出现问题，请检查网络和服务设置</translation></message>

@@ -5,7 +5,7 @@
     <name>LoginMainWgt</name>
     <message><source>Login</source><translation>登入</translation></message>
     <message><source>Enterprise Email</source><translation>企業電子郵件</translation></message>
-    <message><source>OK</source><translation>確定</translation></message>
+    <message><source>OK</source><translation>下一步</translation></message>
     <message><source>Email/Mobile</source><translation>電子郵件/手機號碼</translation></message>
     <message><source>Password</source><translation>密碼</translation></message>
     <message><source>Remember Password</source><translation>記住密碼</translation></message>
@@ -18,6 +18,10 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>選擇登入企業</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
+    <message><source>Quit</source><translation>結束</translation></message>
+    <message><source>Go on</source><translation>繼續</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>Restart</source><translation>重新啟動</translation></message>
     <message><source>Setting</source><translation>設定</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings</source><translation>服務認證出現問題，請檢查網路和服務設定</translation></message>
     <message><source>There is a problem with the service connection, please check the network and service settings</source><translation>服務連線出現問題，請檢查網路和服務設定</translation></message>

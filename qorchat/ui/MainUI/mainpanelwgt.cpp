@@ -1,0 +1,269 @@
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "qhotkey.h"
+#include "ui/CommonUI/roundheadlabel.h"
+#include "ui/CustomUI/answered.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqmenu.h"
+#include "ui/CustomUI/wqreddot.h"
+#include "ui/MainUI/brandpictures.h"
+#include "ui/SettingUI/settingworkflow.h"
+#include "ui_mainpanelwgt.h"
+
+#include <QDebug>
+#include <QResizeEvent>
+
+namespace {
+
+const int SETTINGS_PAGE = 2;
+const QSize SPLIT(310, 310);
+
+WqAppContext* context()
+{
+    return WqDatatManager::Instance()->getContext();
+}
+
+} // namespace
+
+MainPanelWgt::MainPanelWgt(QWidget* parent)
+    : QWidget(parent)
+    , ui(std::make_unique<Ui::MainPanelWgt>())
+{
+    ui->setupUi(this);
+    m_menuBtnList = {ui->reddotBtn_AdBk, ui->reddotBtn_Msg, ui->reddotBtn_Conf, ui->reddotBtn_confSetting};
+    initWidget();
+    initWidgetsStyle();
+    initConnections();
+    new BrandPictures(this);
+}
+
+MainPanelWgt::~MainPanelWgt() = default;
+
+void MainPanelWgt::initWidget()
+{
+    m_headLabel = new RoundHeadLabel(ui->wgtHead);
+    m_headLabel->setFixedSize(ui->wgtHead->maximumSize());
+    m_headLabel->setCursor(Qt::PointingHandCursor);
+    ui->wgtHead->layout()->addWidget(m_headLabel);
+    m_headRedDot = new WqRedDot(m_headLabel);
+    m_headRedDot->setAttribute(Qt::WA_TransparentForMouseEvents);
+    showHeadPicture();
+    showHeadRedDot();
+
+    const WqConnectManager* hub = WqConnectManager::Instance();
+    const WqConfigMgr config;
+    ui->reddotBtn_Msg->setVisible(config.haveChat());
+    ui->reddotBtn_Conf->setVisible(config.haveAV());
+    ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
+    ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
+    ui->search_widget->hide(); // Until a list can be searched or added to.
+
+    m_screenShotHotkey = new QHotkey(this);
+    m_showHideHotkey = new QHotkey(this);
+    ui->splitter->setSizes({SPLIT.width(), SPLIT.height()});
+    ui->splitter->setStretchFactor(1, 1);
+}
+
+void MainPanelWgt::initWidgetsStyle()
+{
+    ui->warningIcon->setPixmap(QIcon(":/Icon/QrcFile/Icon/warning.svg").pixmap(ui->warningIcon->maximumSize()));
+    ui->reddotBtn_Msg->setBtnType(RedDotBtn_Msg);
+    ui->reddotBtn_AdBk->setBtnType(RedDotBtn_AdBk);
+    ui->reddotBtn_Conf->setBtnType(RedDotBtn_Dial);
+    ui->reddotBtn_Setting->setBtnType(RedDotBtn_Setting);
+    ui->reddotBtn_confSetting->setBtnType(RedDotBtn_ConfSetting);
+    showWarningText();
+    ui->connectedStatusWgt->setVisible(!context()->getServerConnectedStatus());
+}
+
+void MainPanelWgt::initConnections()
+{
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &MainPanelWgt::initWidgetsStyle);
+    connect(hub, &WqConnectManager::sig_ctrlJumpPage, this, &MainPanelWgt::slot_ctrlJumpPage);
+    connect(hub, &WqConnectManager::sig_updateHotKey, this, &MainPanelWgt::slot_updateHotKey);
+    connect(hub, &WqConnectManager::sig_onMyinfoOK, this, [this] {
+        showHeadPicture();
+        takeStoredKeys();
+    });
+    connect(hub, &WqConnectManager::sig_onDownloadAvatar, this, [this](const QString& userId) {
+        if (userId == context()->currentUserID()) {
+            showHeadPicture();
+        }
+    });
+    connect(hub, &WqConnectManager::sig_showRedDot, this, &MainPanelWgt::showHeadRedDot);
+    connect(hub, &WqConnectManager::sig_serverConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
+    connect(hub, &WqConnectManager::sig_networkConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreateFailed, hub,
+            &WqConnectManager::sig_hideLoadingIndicator);
+
+    connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
+    connect(ui->splitter, &QSplitter::splitterMoved, this, &MainPanelWgt::showWarningText);
+    for (QHotkey* key : {m_screenShotHotkey, m_showHideHotkey}) {
+        connect(key, &QHotkey::activated, this, &MainPanelWgt::slot_onHotkeyActivated);
+    }
+    for (WqRedDotBtn* button : m_menuBtnList + QList<WqRedDotBtn*>{ui->reddotBtn_Setting}) {
+        connect(button, &QPushButton::clicked, this, &MainPanelWgt::slot_menuBtn_clicked);
+    }
+}
+
+void MainPanelWgt::initAllData()
+{
+    WqConfCtrl* const conferences = WqConfCtrl::Instance();
+    const QString userId = context()->currentUserID();
+    emit conferences->sig_confRoomSearch(userId);
+    if (!userId.isEmpty()) {
+        const PeriodWithTimestamp range = context()->getConfSearchRange();
+        emit conferences->sig_confSearchWithLimit(range.start, range.end, 15, 0, true, false);
+        emit conferences->sig_confTemplateSearch(userId);
+    }
+    emit conferences->sig_localConfRoomSearch();
+}
+
+void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)
+{
+    if (nTitleIndex != -1) {
+        for (int i = 0; i < m_menuBtnList.size(); ++i) {
+            m_menuBtnList[i]->setChecked(i == nTitleIndex / 10 - 1);
+        }
+    }
+
+    const QHash<int, QWidget*> lists{
+        {10, ui->page_main_empty},       {20, ui->page_main_empty},       {30, ui->page_main_empty},
+        {40, ui->page_main_empty},       {11, ui->page_main_addressbook}, {12, ui->page_main_addressbook},
+        {21, ui->page_main_chatsession}, {22, ui->page_main_chatsession}, {31, ui->page_main_conference},
+        {32, ui->page_main_conference},  {41, ui->page_main_conference},  {42, ui->page_main_conference},
+    };
+    if (QWidget* list = lists.value(nMainIndex)) {
+        ui->stackedWidget_main->setCurrentWidget(list);
+    }
+
+    const QHash<int, QWidget*> pages{
+        {1, ui->page_child_addressbook},
+        {2, ui->page_child_chatsummary},
+        {3, ui->page_child_conference},
+        {4, ui->page_child_conference},
+    };
+    static const QSet<int> CHILDREN{10, 11, 12, 13, 19, 20, 21, 22, 29, 30, 31, 32, 39, 40, 41, 42, 49};
+    if (CHILDREN.contains(nChildIndex)) {
+        ui->stackedWidget_child->setCurrentWidget(pages.value(nChildIndex / 10));
+        if (m_firstConfPage && nChildIndex >= 30 && nChildIndex % 10 != 9) {
+            m_firstConfPage = false;
+            initAllData();
+        }
+    }
+}
+
+void MainPanelWgt::slot_menuBtn_clicked()
+{
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    const QObject* const button = sender();
+    if (button == ui->reddotBtn_AdBk) {
+        emit hub->sig_ctrlJumpPage(10, 11, 19);
+    } else if (button == ui->reddotBtn_Msg) {
+        emit hub->sig_ctrlJumpPage(20, 21, 29);
+    } else if (button == ui->reddotBtn_Conf) {
+        emit hub->sig_openConfSettingPage(false);
+        emit hub->sig_ctrlJumpPage(30, 31, 39);
+    } else if (button == ui->reddotBtn_confSetting) {
+        emit hub->sig_openConfSettingPage(true);
+        emit hub->sig_ctrlJumpPage(40, 41, 49);
+    } else {
+        emit hub->sig_showSetting(SETTINGS_PAGE);
+    }
+}
+
+void MainPanelWgt::slot_updateHotKey(const QString& key, const QString& value)
+{
+    const WqConnectManager* hub = WqConnectManager::Instance();
+    const QKeySequence keys = QKeySequence::fromString(value, QKeySequence::PortableText);
+    bool taken = false;
+    // A key that nothing answers stays with the other programs.
+    if (key == "ScScreenShot" && isAnswered(hub, &WqConnectManager::sig_beginScreenShot)) {
+        taken = m_screenShotHotkey->setShortcut(keys);
+    } else if (key == "ScShowHide" && isAnswered(hub, &WqConnectManager::sig_showMainWgt)) {
+        taken = m_showHideHotkey->setShortcut(keys);
+    }
+    qDebug().noquote() << QString("Set_HotKey Key = %1 Value = %2  Ret = %3")
+                              .arg(key, keys.toString(QKeySequence::PortableText))
+                              .arg(taken);
+}
+
+void MainPanelWgt::takeStoredKeys()
+{
+    SettingWorkflow settings;
+    slot_updateHotKey("ScScreenShot", settings.getScScreenShot());
+    slot_updateHotKey("ScShowHide", settings.getScShowHide());
+}
+
+void MainPanelWgt::slot_onHotkeyActivated()
+{
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    if (sender() == m_screenShotHotkey) {
+        emit hub->sig_beginScreenShot(this);
+    } else {
+        emit hub->sig_showMainWgt(!isActiveWindow());
+    }
+}
+
+void MainPanelWgt::slot_onUpdateUnreadCount(int value)
+{
+    m_unreadCount = value;
+    showUnreadCount();
+}
+
+void MainPanelWgt::slot_onRoomProfileChanged(const WqRoom& before, const WqRoom& now)
+{
+    const auto counted = [](const WqRoom& room) { return room.getMute() ? 0 : room.getUnReadCount(); };
+    m_unreadCount += counted(now) - counted(before);
+    showUnreadCount();
+}
+
+void MainPanelWgt::showUnreadCount()
+{
+    ui->reddotBtn_Msg->setRedDotCount(m_unreadCount);
+    emit WqConnectManager::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
+}
+
+void MainPanelWgt::showHeadPicture()
+{
+    m_headLabel->setHeadImage(
+        RoundHeadLabel::pictureIn(context()->getMySelfInfo()->getLocalPath(), m_headLabel->width()));
+}
+
+void MainPanelWgt::showHeadRedDot()
+{
+    m_headRedDot->move(m_headLabel->width() - m_headRedDot->width(), 2);
+    m_headRedDot->setVisible(context()->getShowRedDot());
+}
+
+void MainPanelWgt::slot_headLabelClicked()
+{
+    WqMenu menu;
+    menu.exec(m_headLabel->mapToGlobal({m_headLabel->width() + 16, 0}));
+}
+
+void MainPanelWgt::slot_updateNetworkStatus()
+{
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    const bool connected = context()->getServerConnectedStatus();
+    ui->connectedStatusWgt->setVisible(!connected);
+    if (connected) {
+        emit hub->sig_networkAvailable();
+    } else {
+        emit hub->sig_networkUnavailable();
+    }
+}
+
+void MainPanelWgt::showWarningText()
+{
+    const QString text = tr("Network Disconnected.Check and try again.");
+    const int width = qMax(ui->warningText->width(), ui->warningText->minimumWidth());
+    ui->warningText->setText(ui->warningText->fontMetrics().elidedText(text, Qt::ElideRight, width));
+    ui->warningText->setToolTip(text);
+}

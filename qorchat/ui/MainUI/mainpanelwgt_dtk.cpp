@@ -1,0 +1,57 @@
+// The main frame.
+#include "common/wqconnectmanager.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include <QCloseEvent>
+#include <QGuiApplication>
+#include <QScreen>
+#include <QSystemTrayIcon>
+#include <QVBoxLayout>
+
+namespace {
+
+const QSize WANTED(1135, 752);
+const int ROOM_BESIDE = 30;
+
+/// On the screen with the mouse.
+QSize sizeThatFits()
+{
+    const QScreen* screen = QGuiApplication::screenAt(QCursor::pos());
+    const QSize available = (screen ? screen : QGuiApplication::primaryScreen())->availableSize();
+    const auto fit = [](int wanted, int room) { return room >= wanted ? wanted : room - ROOM_BESIDE; };
+    return {fit(WANTED.width(), available.width()), fit(WANTED.height(), available.height())};
+}
+
+} // namespace
+
+MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
+    : MoveAndResizeWidget(parent)
+    , m_centerWgt(new MainPanelWgt(this))
+{
+    setObjectName("MainPanelWgt_dtk");
+    const QSize size = sizeThatFits();
+    m_centerWgt->setMinimumSize(size.width(), size.height() - 80);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(1, 1, 1, 1);
+    layout->addWidget(m_centerWgt);
+    resize(size);
+}
+
+void MainPanelWgt_dtk::closeEvent(QCloseEvent* event)
+{
+    if (QSystemTrayIcon::isSystemTrayAvailable()) {
+        hide();
+        MoveAndResizeWidget::closeEvent(event);
+        return;
+    }
+    event->ignore(); // A running meeting may keep the client.
+    emit WqConnectManager::Instance()->sig_aboutToQuit();
+}
+
+void MainPanelWgt_dtk::changeEvent(QEvent* event)
+{
+    if (event->type() != QEvent::LanguageChange) {
+        MoveAndResizeWidget::changeEvent(event);
+    }
+}
