@@ -13,6 +13,7 @@
 #include <QDebug>
 #include <QLibraryInfo>
 #include <QProcess>
+#include <QQuickWindow>
 #include <QTextCodec>
 #include <QTranslator>
 
@@ -70,14 +71,19 @@ void takeOverDeployment()
     configuration.setFirstTimeRun(false);
 }
 
+/// The drivers of OpenGL take more time and memory than all the rest of the client, which doesn't need them. To be set
+/// until the first window is there; not for the browser, or what else the client starts.
+constexpr char GRAPHICS[] = "QT_XCB_GL_INTEGRATION";
+
 int runClient(const QString& link)
 {
-    const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), WqCustomStyle::instance()->getAccentColor());
     WorkMananger client;
     client.init();
     QObject::connect(WqLogManager::Instance(), &WqLogManager::sig_generateNewLog, &client,
                      &WorkMananger::slot_generateNewLog);
     client.showLogin();
+    qunsetenv(GRAPHICS);
+    const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), WqCustomStyle::instance()->getAccentColor());
     client.start();
     if (!link.isEmpty()) {
         client.slot_onJoinConfFromWeb(link);
@@ -94,6 +100,8 @@ int main(int argc, char* argv[])
     QApplication::setAttribute(Qt::AA_DontCreateNativeWidgetSiblings);
     QApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
     setApplicationIdentity();
+    qputenv(GRAPHICS, "none");
+    QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
     WqSingleApplication application(argc, argv, instanceNames().server);
     QTextCodec::setCodecForLocale(QTextCodec::codecForName("UTF-8"));
     const QString link = argc > 1 ? QString::fromUtf8(argv[1]) : QString();
