@@ -4,9 +4,6 @@
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
-#include <QAbstractButton>
-#include <QLabel>
-#include <QSignalSpy>
 #include <QStackedWidget>
 
 namespace {
@@ -26,6 +23,16 @@ protected:
     static Widget* part(QWidget& panel, const char* name)
     {
         return panel.findChild<Widget*>(name);
+    }
+
+    static WqRedDotBtn* button(QWidget& panel, const char* type)
+    {
+        for (auto* each : panel.findChildren<WqRedDotBtn*>()) {
+            if (each->property("Type") == type) {
+                return each;
+            }
+        }
+        return nullptr;
     }
 
     static QString shown(QWidget& panel)
@@ -62,15 +69,15 @@ TEST_F(Frame, GoesWhereNavigationLeads)
 TEST_F(Frame, ButtonsOfTheBarLead)
 {
     MainPanelWgt panel;
-    const auto names = {"reddotBtn_Conf", "reddotBtn_Msg", "reddotBtn_AdBk"};
+    const auto names = {"Dial", "Msg", "AdBk"};
     for (const char* name : names) {
-        part<QAbstractButton>(panel, name)->click();
+        button(panel, name)->click();
         for (const char* other : names) {
-            EXPECT_EQ(part<QAbstractButton>(panel, other)->isChecked(), other == name) << name << ' ' << other;
+            EXPECT_EQ(button(panel, other)->isChecked(), other == name) << name << ' ' << other;
         }
     }
     EXPECT_EQ(shown(panel), "page_main_addressbook page_child_addressbook");
-    part<QAbstractButton>(panel, "reddotBtn_Setting")->click();
+    button(panel, "Setting")->click();
     EXPECT_EQ(settingsPage, 2);
 }
 
@@ -78,9 +85,9 @@ TEST_F(Frame, ShowsOnlyWhatTheTenantHasAndSomebodyAnswers)
 {
     context.setEnableIM(false);
     MainPanelWgt panel;
-    EXPECT_TRUE(part(panel, "reddotBtn_Msg")->isHidden());
-    EXPECT_FALSE(part(panel, "reddotBtn_Conf")->isHidden());
-    EXPECT_TRUE(part(panel, "reddotBtn_confSetting")->isHidden());
+    EXPECT_TRUE(button(panel, "Msg")->isHidden());
+    EXPECT_FALSE(button(panel, "Dial")->isHidden());
+    EXPECT_TRUE(button(panel, "ConfSetting")->isHidden());
 }
 
 TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
@@ -92,8 +99,9 @@ TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
         room.setMute(mute);
         return room;
     };
-    const QSignalSpy flickers(hub, &WqConnectManager::sig_setTrayIconFlicker);
-    const auto* button = part<WqRedDotBtn>(panel, "reddotBtn_Msg");
+    bool flickers = false;
+    QObject::connect(hub, &WqConnectManager::sig_setTrayIconFlicker, &ears, [&](bool on) { flickers = on; });
+    const auto* messages = button(panel, "Msg");
     panel.slot_onUpdateUnreadCount(5);
     const struct
     {
@@ -105,21 +113,22 @@ TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
     };
     for (const auto& change : CHANGES) {
         panel.slot_onRoomProfileChanged(change.before, change.now);
-        EXPECT_EQ(button->redDotCount(), change.total);
-        EXPECT_EQ(flickers.last().first().toBool(), change.total > 0);
+        EXPECT_EQ(messages->redDotCount(), change.total);
+        EXPECT_EQ(flickers, change.total > 0);
     }
 }
 
 TEST_F(Frame, WarnsWhileTheServiceIsAway)
 {
     MainPanelWgt panel;
-    const QSignalSpy away(hub, &WqConnectManager::sig_networkUnavailable);
+    int away = 0;
+    QObject::connect(hub, &WqConnectManager::sig_networkUnavailable, &ears, [&] { ++away; });
     const auto* warning = part(panel, "connectedStatusWgt");
     EXPECT_TRUE(warning->isHidden());
     context.setServerConnectedStatus(false);
     emit hub->sig_serverConnectedStatusChanged(false);
     EXPECT_FALSE(warning->isHidden());
-    EXPECT_EQ(away.count(), 1);
+    EXPECT_EQ(away, 1);
     context.setServerConnectedStatus(true);
     emit hub->sig_networkConnectedStatusChanged(true);
     EXPECT_TRUE(warning->isHidden());
@@ -128,10 +137,11 @@ TEST_F(Frame, WarnsWhileTheServiceIsAway)
 TEST_F(Frame, ClosingWithoutATrayQuits)
 {
     MainPanelWgt_dtk frame;
-    const QSignalSpy quits(hub, &WqConnectManager::sig_aboutToQuit);
+    int quits = 0;
+    QObject::connect(hub, &WqConnectManager::sig_aboutToQuit, &ears, [&] { ++quits; });
     frame.show();
     frame.close();
-    EXPECT_EQ(quits.count(), 1);
+    EXPECT_EQ(quits, 1);
     EXPECT_TRUE(frame.isVisible()) << "a running meeting may keep the client";
 }
 

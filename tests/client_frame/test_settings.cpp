@@ -2,14 +2,15 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "media.h"
+#include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/SettingUI/settingmenulistview.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui/SettingUI/settingworkflow.h"
 
 #include <QAbstractButton>
+#include <QApplication>
 #include <QComboBox>
 #include <QKeySequenceEdit>
-#include <QSignalSpy>
 #include <QSlider>
 #include <QStackedWidget>
 
@@ -40,6 +41,17 @@ protected:
     Widget* part(const char* name)
     {
         return window->findChild<Widget*>(name);
+    }
+
+    /// The kit gives its buttons a name of its own.
+    static QAbstractButton* answer(const QWidget& window, WqBtnStyle style)
+    {
+        for (auto* button : window.findChildren<WqPublicBtn*>()) {
+            if (button->btnStyle() == style) {
+                return button;
+            }
+        }
+        return nullptr;
     }
 
     void choose(const char* box, int index)
@@ -112,11 +124,11 @@ TEST_F(Settings, TestsEndWhenThePageIsLeft)
     EXPECT_TRUE(media.log.contains("listen to mic-1"));
     EXPECT_TRUE(media.log.contains("sound on out-1"));
 
-    const QStringList ends{"film nothing", "listen to nothing", "sound on nothing"};
-    const auto ended = [&] { return media.log.toSet().intersect(ends.toSet()).size(); };
     media.log.clear();
     window->jumpPage(4);
-    EXPECT_EQ(ended(), ends.size());
+    for (const char* end : {"film nothing", "listen to nothing", "sound on nothing"}) {
+        EXPECT_TRUE(media.log.contains(end)) << end;
+    }
 
     window->jumpPage(2);
     part<QAbstractButton>("microphoneTestBtn")->click();
@@ -200,25 +212,27 @@ TEST_F(Settings, AnotherServiceAsksForARestart)
     part<QAbstractButton>("qorCheckBox")->click();
     EXPECT_FALSE(part("addrWgt")->isVisible());
 
-    const QSignalSpy restarts(hub, &WqConnectManager::sig_restart);
-    for (const char* answer : {"cancelBtn", "okBtn"}) {
+    int restarts = 0;
+    QObject::connect(hub, &WqConnectManager::sig_restart, &ears, [&] { ++restarts; });
+    for (const auto choice : {BtnStyle_Hollow, BtnStyle_Solid}) {
         EXPECT_EQ(WqConfigMgr().getDeployMode(), "enterprise");
-        part<QAbstractButton>("serverOkBtn")->click();
+        answer(*window, BtnStyle_Solid)->click();
         for (QWidget* box : QApplication::topLevelWidgets()) {
             if (box->isVisible() && box->inherits("WqMsgBox")) {
-                box->findChild<QAbstractButton*>(answer)->click();
+                answer(*box, choice)->click();
             }
         }
         QCoreApplication::processEvents();
     }
-    EXPECT_EQ(restarts.count(), 1);
+    EXPECT_EQ(restarts, 1);
     EXPECT_EQ(WqConfigMgr().getDeployMode(), "qorcloud");
 }
 
 TEST(SettingsMenu, KeepsOrderAndCurrentItem)
 {
     SettingMenuListView menu;
-    const QSignalSpy changes(&menu, &SettingMenuListView::sig_changeCurItem);
+    int changes = 0;
+    QObject::connect(&menu, &SettingMenuListView::sig_changeCurItem, &menu, [&] { ++changes; });
     menu.addData({"about", {}, "About", 8});
     menu.addData({"equipment", {}, "Equipment", 2});
     EXPECT_EQ(menu.getCurItemId(), QString());
@@ -226,7 +240,7 @@ TEST(SettingsMenu, KeepsOrderAndCurrentItem)
     menu.addData({"shortcuts", {}, "Shortcuts", 4});
     menu.updateData({"equipment", {}, "Devices", 9});
     EXPECT_EQ(menu.getCurItemId(), "about");
-    EXPECT_EQ(changes.count(), 1);
+    EXPECT_EQ(changes, 1);
     EXPECT_EQ(menu.model()->index(2, 0).data(SettingMenuListModel::Role_ItemName), "Devices");
     menu.delData("about");
     EXPECT_EQ(menu.getCurItemId(), QString());

@@ -5,7 +5,6 @@
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/answered.h"
-#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_settingwgt.h"
@@ -38,9 +37,6 @@ SettingWgt::SettingWgt(QWidget* parent)
     , m_hasDevices(!context()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
 {
     ui->setupUi(this);
-    for (WqTitleLabel* title : findChildren<WqTitleLabel*>()) {
-        WqCustomStyle::setFont(title, FontSize17);
-    }
     initGeneral();
     initMicrophone();
     initSpeaker();

@@ -1,11 +1,10 @@
 // The equipment page.
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_settingwgt.h"
-
-#include "common/wqappcontext.h"
-#include "common/wqdatatmanager.h"
 
 namespace {
 
@@ -37,6 +36,16 @@ void tryOut(QPushButton* button, bool start, int result, const QString& fault)
     }
 }
 
+/// The level is there while the test runs, and leaves its place free otherwise.
+void showLevel(QProgressBar* bar, bool show)
+{
+    QSizePolicy policy = bar->sizePolicy();
+    policy.setRetainSizeWhenHidden(true);
+    bar->setSizePolicy(policy);
+    bar->setValue(0);
+    bar->setVisible(show);
+}
+
 void stop(QPushButton* button)
 {
     button->setChecked(false);
@@ -53,6 +62,7 @@ void SettingWgt::initMicrophone()
     for (QWidget* control : QList<QWidget*>{ui->microphoneTestBtn, ui->microphonePlayBtn, ui->microphoneSlider}) {
         control->setDisabled(devices.isEmpty());
     }
+    showLevel(ui->microphoneValueBar, false);
     float volume = 0;
     m_settingWorkflow->getMicVolume(volume);
     ui->microphoneSlider->setValue(qRound(volume));
@@ -65,7 +75,7 @@ void SettingWgt::initMicrophone()
     });
     connect(ui->microphoneTestBtn, &QPushButton::toggled, this, [this](bool start) {
         stop(ui->microphonePlayBtn);
-        ui->microphoneValueBar->setValue(0);
+        showLevel(ui->microphoneValueBar, start);
         tryOut(ui->microphoneTestBtn, start, m_settingWorkflow->micphoneTest(start),
                tr("The microphone can't be used right now."));
     });
@@ -75,7 +85,7 @@ void SettingWgt::initMicrophone()
     });
     connect(ui->microphoneSlider, &QSlider::valueChanged, m_settingWorkflow, &SettingWorkflow::setMicVolume);
     connect(m_settingWorkflow, &SettingWorkflow::sig_onMicSpkVolumeChange, this, [this](int microphone, int speaker) {
-        ui->microphoneValueBar->setValue(ui->microphoneTestBtn->isChecked() ? microphone : 0);
+        ui->microphoneValueBar->setValue(microphone);
         ui->speakerValueBar->setValue(speaker);
     });
 }
@@ -88,6 +98,7 @@ void SettingWgt::initSpeaker()
     fill(ui->speakerCbb, devices, selected, tr("No speaker found"));
     ui->speakerTestBtn->setDisabled(devices.isEmpty());
     ui->speakerSlider->setDisabled(devices.isEmpty());
+    showLevel(ui->speakerValueBar, false);
     float volume = 0;
     m_settingWorkflow->getSpeakerVolume(volume);
     ui->speakerSlider->setValue(qRound(volume));
@@ -97,7 +108,7 @@ void SettingWgt::initSpeaker()
         m_settingWorkflow->setSpeakerDevice(ui->speakerCbb->currentData().toString(), ui->speakerCbb->currentText());
     });
     connect(ui->speakerTestBtn, &QPushButton::toggled, this, [this](bool start) {
-        ui->speakerValueBar->setValue(0);
+        showLevel(ui->speakerValueBar, start);
         tryOut(ui->speakerTestBtn, start, m_settingWorkflow->speakerTest(start),
                tr("The speaker can't be used right now."));
     });

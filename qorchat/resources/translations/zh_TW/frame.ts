@@ -28,6 +28,10 @@
     <message><source>Your colleagues and friends will appear here.</source><translation>您的同事和好友將顯示在這裡。</translation></message>
 </context>
 <context>
+    <name>WelcomePage</name>
+    <message><source>Welcome to %1</source><translation>歡迎使用 %1</translation></message>
+</context>
+<context>
     <name>SettingWgt</name>
     <message><source>general</source><translation>一般</translation></message>
     <message><source>equipment</source><translation>音訊與視訊</translation></message>
