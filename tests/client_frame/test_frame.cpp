@@ -14,6 +14,7 @@ protected:
     Frame()
     {
         context.setServerConnectedStatus(true);
+        context.setNetworkConnectedStatus(true);
         context.setEnableIM(true);
         context.setEnableAV(true);
         QObject::connect(hub, &WqConnectManager::sig_showSetting, &ears, [this](int page) { settingsPage = page; });
