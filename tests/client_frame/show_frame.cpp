@@ -1,9 +1,13 @@
 // Opens the main frame or the settings window, and saves pictures of them with -s FOLDER.
+#include "media.h"
+
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/SettingUI/settingwgt.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
@@ -33,12 +37,24 @@ int main(int argc, char** argv)
     WqAppContext context;
     WqDatatManager::Instance()->setContext(&context);
     context.setCurrentUserID("u-anna");
+    context.setToken("token");
+    context.setSdkInitRet(0);
+    context.setEnableIM(true);
+    context.setEnableAV(true);
     context.setServerConnectedStatus(true);
+    context.isCustomerization = true;
+    Media media;
     WqConnectManager* const hub = WqConnectManager::Instance();
+    const auto openSettings = [](int page) {
+        auto* settings = new SettingWgt;
+        settings->jumpPage(page);
+        return WqDialogManager::Instance()->createDialog(settings, QObject::tr("Setting"), true);
+    };
     QObject::connect(hub, &WqConnectManager::sig_aboutToQuit, &application, &QApplication::quit);
-    QObject::connect(hub, &WqConnectManager::sig_showSetting, hub, [] {});
+    QObject::connect(hub, &WqConnectManager::sig_showSetting, hub, openSettings);
 
     MainPanelWgt_dtk frame;
+    QObject::connect(hub, &WqConnectManager::sig_showMainWgt, &frame, &QWidget::setVisible);
     frame.show();
     emit hub->sig_ctrlJumpPage(30, 31, 39);
     if (!options.isSet("s")) {
@@ -56,5 +72,20 @@ int main(int argc, char** argv)
     emit hub->sig_serverConnectedStatusChanged(false);
     emit hub->sig_ctrlJumpPage(20, 21, 29);
     save(&frame, "frame-offline");
+
+    const auto saveSettings = [&](const std::initializer_list<std::pair<int, const char*>> pages) {
+        for (const auto& [page, name] : pages) {
+            QWidget* settings = openSettings(page);
+            save(settings, QString("settings-") + name);
+            settings->close();
+        }
+    };
+    saveSettings({{2, "devices"}, {4, "shortcuts"}});
+    media.microphones.clear();
+    media.speakers.clear();
+    media.cameras.clear();
+    saveSettings({{2, "no-devices"}});
+    context.setToken({});
+    saveSettings({{2, "guest"}, {5, "service"}});
     return 0;
 }

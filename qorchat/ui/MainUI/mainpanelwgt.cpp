@@ -62,6 +62,7 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
     ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
     ui->search_widget->hide(); // Until a list can be searched or added to.
+    ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
     m_screenShotHotkey = new QHotkey(this);
     m_showHideHotkey = new QHotkey(this);
@@ -78,7 +79,6 @@ void MainPanelWgt::initWidgetsStyle()
     ui->reddotBtn_Setting->setBtnType(RedDotBtn_Setting);
     ui->reddotBtn_confSetting->setBtnType(RedDotBtn_ConfSetting);
     showWarningText();
-    ui->connectedStatusWgt->setVisible(!context()->getServerConnectedStatus());
 }
 
 void MainPanelWgt::initConnections()

@@ -11,6 +11,11 @@ WelcomePage::WelcomePage(QWidget* parent)
 
 void WelcomePage::slot_onOEMInfoChange()
 {
-    setPicture(WqCustomStyle::instance()->getAppWelcomePic(), 150);
-    setTitle(WqCustomStyle::instance()->getAppWelcomeWords());
+    const WqCustomStyle* brand = WqCustomStyle::instance();
+    const QString name = brand->getAppDisplayName();
+    const QString words = brand->getAppWelcomeWords();
+    // The tenant's own words stand as they are.
+    const bool isOwn = words != QString("Welcome to Use %1!").arg(name);
+    setPicture(brand->getAppWelcomePic(), 150);
+    setTitle(isOwn ? words : tr("Welcome to %1").arg(name));
 }

@@ -1,0 +1,209 @@
+#include "ui/SettingUI/settingwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/answered.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/SettingUI/settingworkflow.h"
+#include "ui_settingwgt.h"
+
+#include <QCloseEvent>
+#include <QTimer>
+#include <QUuid>
+
+namespace {
+
+WqAppContext* context()
+{
+    return WqDatatManager::Instance()->getContext();
+}
+
+/// What another program can do without: a letter alone would be gone from every text field of the desktop.
+bool isHotKey(const QKeySequence& keys)
+{
+    const int key = keys[0] & ~int(Qt::KeyboardModifierMask);
+    const bool isFunctionKey = key >= Qt::Key_F1 && key <= Qt::Key_F35;
+    return isFunctionKey || (keys[0] & (Qt::CTRL | Qt::ALT | Qt::META));
+}
+
+} // namespace
+
+SettingWgt::SettingWgt(QWidget* parent)
+    : MoveWidget(parent)
+    , ui(std::make_unique<Ui::SettingWgt>())
+    , m_settingWorkflow(new SettingWorkflow(this))
+    , m_hasDevices(!context()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
+{
+    ui->setupUi(this);
+    initGeneral();
+    initMicrophone();
+    initSpeaker();
+    initCamera();
+    initOptions();
+    initShortcuts();
+    initService();
+    initMenu();
+}
+
+SettingWgt::~SettingWgt() = default;
+
+void SettingWgt::initMenu()
+{
+    connect(ui->menuBarListView, &SettingMenuListView::sig_changeCurItem, this, &SettingWgt::slot_changeCurItem);
+    const auto add = [this](const char* id, int place, const char* icon, const QString& name) {
+        ui->menuBarListView->addData({id, QString(":/Icon/QrcFile/Icon/%1.svg").arg(icon), name, place});
+    };
+    add("equipment", 2, "icon_setting_equipment", tr("equipment"));
+    if (!m_hasDevices) {
+        add("service", 5, "icon-cloud", tr("Service Setting"));
+    } else if (!ui->showHideKeyWgt->isHidden() || !ui->screenShotKeyWgt->isHidden()) {
+        add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
+    }
+}
+
+void SettingWgt::jumpPage(int page)
+{
+    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"}};
+    const QString id = ITEMS.value(page);
+    const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
+    if (isThere || ui->menuBarListView->getCurItemId().isEmpty()) {
+        ui->menuBarListView->setCurIndex(isThere ? id : "equipment");
+    }
+}
+
+void SettingWgt::slot_changeCurItem(const QString& id)
+{
+    const QHash<QString, QWidget*> pages{{"general", ui->generalPage},
+                                         {"equipment", ui->equipmentPage},
+                                         {"shortcuts", ui->shortcutsPage},
+                                         {"service", ui->servicePage}};
+    stopTests();
+    ui->menuStackWgt->setCurrentWidget(pages.value(id));
+    if (id == "equipment") {
+        ui->equipmentScrollArea->verticalScrollBar()->setValue(0);
+        startPreview();
+    } else if (id == "service") {
+        processServiceConfig();
+    }
+}
+
+void SettingWgt::showEvent(QShowEvent* event)
+{
+    MoveWidget::showEvent(event);
+    QTimer::singleShot(0, this, &SettingWgt::startPreview); // Once there is a window to draw into.
+}
+
+void SettingWgt::closeEvent(QCloseEvent* event)
+{
+    setFocus(); // A key that is being recorded counts.
+    stopTests();
+    emit sig_aboutToClose();
+    MoveWidget::closeEvent(event);
+}
+
+void SettingWgt::initGeneral()
+{
+    ui->multiLanguageCbb->setCurrentIndex(m_settingWorkflow->getMultiLanguage().toInt());
+    connect(ui->multiLanguageCbb, QOverload<int>::of(&QComboBox::activated), this, &SettingWgt::chooseLanguage);
+
+    ui->autoRunCheckBox->setChecked(m_settingWorkflow->getAutoRun());
+    ui->newMsgMuteCheckBox->setChecked(m_settingWorkflow->getNewMsgMute());
+    ui->newCallMuteCheckBox->setChecked(m_settingWorkflow->getNewCallMute());
+    connect(ui->autoRunCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setAutoRun);
+    connect(ui->newMsgMuteCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setNewMsgMute);
+    connect(ui->newCallMuteCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setNewCallMute);
+    ui->newMsgMuteCheckBox->setVisible(m_configMgr.haveChat());
+    ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
+    ui->msgNotifyWgt->setVisible(m_hasDevices);
+}
+
+void SettingWgt::chooseLanguage(int index)
+{
+    const int stored = m_settingWorkflow->getMultiLanguage().toInt();
+    if (index == stored) {
+        return;
+    }
+    ask(tr("Make sure change the language?"), tr("After change the language, ths app will be restart."),
+        [this, index, stored](bool yes) {
+            if (yes) {
+                m_settingWorkflow->setMultiLanguage(QString::number(index));
+            } else {
+                ui->multiLanguageCbb->setCurrentIndex(stored);
+            }
+        });
+}
+
+void SettingWgt::initShortcuts()
+{
+    ui->scSendMsgCbb->setCurrentText(m_settingWorkflow->getScSendMsg());
+    connect(ui->scSendMsgCbb, &QComboBox::textActivated, m_settingWorkflow, &SettingWorkflow::setScSendMsg);
+    ui->scScreenShotKeyEdit->setKeySequence(QKeySequence(m_settingWorkflow->getScScreenShot()));
+    ui->scShowHideKeyEdit->setKeySequence(QKeySequence(m_settingWorkflow->getScShowHide()));
+    for (const auto* edit : {ui->scScreenShotKeyEdit, ui->scShowHideKeyEdit}) {
+        connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
+    }
+    const WqConnectManager* hub = WqConnectManager::Instance();
+    ui->sendMsgWgt->hide(); // Until there are chats to write in.
+    ui->screenShotKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
+    ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
+}
+
+void SettingWgt::slot_jugeKeySequence()
+{
+    const bool isScreenShot = sender() == ui->scScreenShotKeyEdit;
+    QKeySequenceEdit* const edit = isScreenShot ? ui->scScreenShotKeyEdit : ui->scShowHideKeyEdit;
+    const QKeySequenceEdit* const other = isScreenShot ? ui->scShowHideKeyEdit : ui->scScreenShotKeyEdit;
+    const QString stored = isScreenShot ? m_settingWorkflow->getScScreenShot() : m_settingWorkflow->getScShowHide();
+    QKeySequence keys = edit->keySequence();
+    if (keys == QKeySequence(Qt::Key_Backspace)) {
+        keys = {};
+        edit->clear();
+    }
+    const QString text = keys.toString(QKeySequence::PortableText);
+    if (text == stored) {
+        return;
+    }
+    QString fault;
+    if (!keys.isEmpty() && !isHotKey(keys)) {
+        fault = tr("Use Ctrl, Alt or the Super key together with another key.");
+    } else if (!keys.isEmpty() && !other->isHidden() && keys == other->keySequence()) {
+        fault = tr("These keys are taken.");
+    }
+    if (!fault.isEmpty()) {
+        edit->setKeySequence(QKeySequence(stored));
+        WqMsgTip::instance()->addMsgTip(fault);
+    } else if (isScreenShot) {
+        m_settingWorkflow->setScScreenShot(text);
+    } else {
+        m_settingWorkflow->setScShowHide(text);
+    }
+}
+
+void SettingWgt::ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer)
+{
+    WqDialogManager* const dialogs = WqDialogManager::Instance();
+    const QString id = QUuid::createUuid().toString();
+    auto* once = new QObject(this);
+    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, once, [=](const QString& taskId, int answer) {
+        if (taskId == id) {
+            once->deleteLater();
+            onAnswer(answer == 1);
+        }
+    });
+    if (!dialogs->createMsgBox(title, text, id)) {
+        delete once; // The same question is open already.
+        onAnswer(false);
+    }
+}
+
+void SettingWgt::offerRestart(const std::function<void()>& store)
+{
+    ask(tr("Restart the app"), tr("Do you want to restart the app now?"), [store](bool yes) {
+        if (yes) {
+            store();
+            emit WqConnectManager::Instance()->sig_restart();
+        }
+    });
+}

@@ -1,0 +1,149 @@
+#include "../client_state/statetest.h"
+#include "common/wqconnectmanager.h"
+#include "logic/wqconfctrl.h"
+#include "ui/CustomUI/wqreddotbtn.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include <QStackedWidget>
+
+namespace {
+
+class Frame : public Session
+{
+protected:
+    Frame()
+    {
+        context.setServerConnectedStatus(true);
+        context.setNetworkConnectedStatus(true);
+        context.setEnableIM(true);
+        context.setEnableAV(true);
+        QObject::connect(hub, &WqConnectManager::sig_showSetting, &ears, [this](int page) { settingsPage = page; });
+    }
+
+    template<class Widget = QWidget>
+    static Widget* part(QWidget& panel, const char* name)
+    {
+        return panel.findChild<Widget*>(name);
+    }
+
+    static WqRedDotBtn* button(QWidget& panel, const char* type)
+    {
+        for (auto* each : panel.findChildren<WqRedDotBtn*>()) {
+            if (each->property("Type") == type) {
+                return each;
+            }
+        }
+        return nullptr;
+    }
+
+    static QString shown(QWidget& panel)
+    {
+        return part<QStackedWidget>(panel, "stackedWidget_main")->currentWidget()->objectName() + ' ' +
+               part<QStackedWidget>(panel, "stackedWidget_child")->currentWidget()->objectName();
+    }
+
+    WqConnectManager* hub = WqConnectManager::Instance();
+    QObject ears;
+    int settingsPage = 0;
+};
+
+TEST_F(Frame, GoesWhereNavigationLeads)
+{
+    MainPanelWgt panel;
+    const QString conferences = "page_main_conference page_child_conference";
+    const QString chats = "page_main_chatsession page_child_chatsummary";
+    const QString contacts = "page_main_addressbook page_child_addressbook";
+    const struct
+    {
+        int title, list, page;
+        QString shown;
+    } STEPS[] = {
+        {30, 31, 39, conferences}, {20, 21, 29, chats},    {-1, -1, -1, chats},
+        {10, 11, 12, contacts},    {77, 77, 77, contacts}, {-1, -1, 20, "page_main_addressbook page_child_chatsummary"},
+    };
+    for (const auto& step : STEPS) {
+        emit hub->sig_ctrlJumpPage(step.title, step.list, step.page);
+        EXPECT_EQ(shown(panel), step.shown) << step.title << ' ' << step.list << ' ' << step.page;
+    }
+}
+
+TEST_F(Frame, ButtonsOfTheBarLead)
+{
+    MainPanelWgt panel;
+    const auto names = {"Dial", "Msg", "AdBk"};
+    for (const char* name : names) {
+        button(panel, name)->click();
+        for (const char* other : names) {
+            EXPECT_EQ(button(panel, other)->isChecked(), other == name) << name << ' ' << other;
+        }
+    }
+    EXPECT_EQ(shown(panel), "page_main_addressbook page_child_addressbook");
+    button(panel, "Setting")->click();
+    EXPECT_EQ(settingsPage, 2);
+}
+
+TEST_F(Frame, ShowsOnlyWhatTheTenantHasAndSomebodyAnswers)
+{
+    context.setEnableIM(false);
+    MainPanelWgt panel;
+    EXPECT_TRUE(button(panel, "Msg")->isHidden());
+    EXPECT_FALSE(button(panel, "Dial")->isHidden());
+    EXPECT_TRUE(button(panel, "ConfSetting")->isHidden());
+}
+
+TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
+{
+    MainPanelWgt panel;
+    const auto room = [](int unread, bool mute) {
+        WqRoom room;
+        room.setUnReadCount(unread);
+        room.setMute(mute);
+        return room;
+    };
+    bool flickers = false;
+    QObject::connect(hub, &WqConnectManager::sig_setTrayIconFlicker, &ears, [&](bool on) { flickers = on; });
+    const auto* messages = button(panel, "Msg");
+    panel.slot_onUpdateUnreadCount(5);
+    const struct
+    {
+        WqRoom before, now;
+        int total;
+    } CHANGES[] = {
+        {room(2, false), room(4, false), 7}, {room(1, true), room(3, true), 7},   {room(4, false), room(4, true), 3},
+        {room(4, true), room(4, false), 7},  {room(7, false), room(0, false), 0},
+    };
+    for (const auto& change : CHANGES) {
+        panel.slot_onRoomProfileChanged(change.before, change.now);
+        EXPECT_EQ(messages->redDotCount(), change.total);
+        EXPECT_EQ(flickers, change.total > 0);
+    }
+}
+
+TEST_F(Frame, WarnsWhileTheServiceIsAway)
+{
+    MainPanelWgt panel;
+    int away = 0;
+    QObject::connect(hub, &WqConnectManager::sig_networkUnavailable, &ears, [&] { ++away; });
+    const auto* warning = part(panel, "connectedStatusWgt");
+    EXPECT_TRUE(warning->isHidden());
+    context.setServerConnectedStatus(false);
+    emit hub->sig_serverConnectedStatusChanged(false);
+    EXPECT_FALSE(warning->isHidden());
+    EXPECT_EQ(away, 1);
+    context.setServerConnectedStatus(true);
+    emit hub->sig_networkConnectedStatusChanged(true);
+    EXPECT_TRUE(warning->isHidden());
+}
+
+TEST_F(Frame, ClosingWithoutATrayQuits)
+{
+    MainPanelWgt_dtk frame;
+    int quits = 0;
+    QObject::connect(hub, &WqConnectManager::sig_aboutToQuit, &ears, [&] { ++quits; });
+    frame.show();
+    frame.close();
+    EXPECT_EQ(quits, 1);
+    EXPECT_TRUE(frame.isVisible()) << "a running meeting may keep the client";
+}
+
+} // namespace

@@ -1,0 +1,251 @@
+#include "../client_state/statetest.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "media.h"
+#include "ui/CustomUI/wqpublicbtn.h"
+#include "ui/SettingUI/settingmenulistview.h"
+#include "ui/SettingUI/settingwgt.h"
+#include "ui/SettingUI/settingworkflow.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QComboBox>
+#include <QKeySequenceEdit>
+#include <QSlider>
+#include <QStackedWidget>
+
+namespace {
+
+class Settings : public Session
+{
+protected:
+    Settings()
+    {
+        context.setToken("token");
+        context.setSdkInitRet(0);
+        context.isCustomerization = true;
+        QObject::connect(hub, &WqConnectManager::sig_showMainWgt, &ears, [] {});
+    }
+
+    /// Opens the window at a page. It closes as the user closes it.
+    SettingWgt& open(int page)
+    {
+        window = std::make_unique<SettingWgt>();
+        window->jumpPage(page);
+        window->show();
+        QCoreApplication::processEvents();
+        return *window;
+    }
+
+    template<class Widget = QWidget>
+    Widget* part(const char* name)
+    {
+        return window->findChild<Widget*>(name);
+    }
+
+    /// The kit gives its buttons a name of its own.
+    static QAbstractButton* answer(const QWidget& window, WqBtnStyle style)
+    {
+        for (auto* button : window.findChildren<WqPublicBtn*>()) {
+            if (button->btnStyle() == style) {
+                return button;
+            }
+        }
+        return nullptr;
+    }
+
+    void choose(const char* box, int index)
+    {
+        part<QComboBox>(box)->setCurrentIndex(index);
+        emit part<QComboBox>(box)->activated(index);
+    }
+
+    QStringList menu()
+    {
+        const auto* model = part<SettingMenuListView>("menuBarListView")->model();
+        QStringList items;
+        for (int row = 0; row < model->rowCount(); ++row) {
+            items.append(model->index(row, 0).data(SettingMenuListModel::Role_ItemId).toString());
+        }
+        return items;
+    }
+
+    Media media;
+    WqConnectManager* hub = WqConnectManager::Instance();
+    QObject ears;
+    std::unique_ptr<SettingWgt> window;
+};
+
+TEST_F(Settings, OffersWhatTheUserMayChange)
+{
+    open(2);
+    EXPECT_EQ(menu(), QStringList({"equipment", "shortcuts"}));
+    EXPECT_TRUE(part("micWgt")->isVisible());
+
+    context.setToken({});
+    open(4); // Not in this menu.
+    EXPECT_EQ(menu(), QStringList({"equipment", "service"}));
+    EXPECT_EQ(part<QStackedWidget>("menuStackWgt")->currentWidget()->objectName(), "equipmentPage");
+    EXPECT_FALSE(part("micWgt")->isVisible());
+    EXPECT_TRUE(part("confMuteMicCheckBox")->isVisible());
+}
+
+TEST_F(Settings, KeepsAChosenDevice)
+{
+    open(2);
+    choose("microphoneCbb", 1);
+    media.answer = 5;
+    choose("cameraCbb", 1); // Refused.
+    media.answer = 0;
+    for (auto& device : media.microphones) {
+        device.selected = device.id == "mic-1"; // As after a restart.
+    }
+
+    open(2);
+    EXPECT_EQ(part<QComboBox>("microphoneCbb")->currentText(), "Headset Müller");
+    EXPECT_TRUE(media.microphones[1].selected);
+    EXPECT_EQ(part<QComboBox>("cameraCbb")->currentText(), "Integrated Camera");
+}
+
+TEST_F(Settings, FollowsTheEngineWhenTheStoredDeviceIsGone)
+{
+    SettingWorkflow().setSettingValue("Equipment", "MicphoneDevice", "unplugged");
+    EXPECT_EQ(SettingWorkflow().getSelectedMicphone(), "Built-in Microphone");
+    EXPECT_EQ(SettingWorkflow().getSettingValue("Equipment", "MicphoneDevice", {}), "mic-1");
+}
+
+TEST_F(Settings, TestsEndWhenThePageIsLeft)
+{
+    open(2);
+    for (const char* test : {"microphoneTestBtn", "speakerTestBtn"}) {
+        part<QAbstractButton>(test)->click();
+    }
+    EXPECT_TRUE(media.log.contains("film cam-1"));
+    EXPECT_TRUE(media.log.contains("listen to mic-1"));
+    EXPECT_TRUE(media.log.contains("sound on out-1"));
+
+    media.log.clear();
+    window->jumpPage(4);
+    for (const char* end : {"film nothing", "listen to nothing", "sound on nothing"}) {
+        EXPECT_TRUE(media.log.contains(end)) << end;
+    }
+
+    window->jumpPage(2);
+    part<QAbstractButton>("microphoneTestBtn")->click();
+    media.log.clear();
+    window->close();
+    EXPECT_TRUE(media.log.contains("film nothing"));
+    EXPECT_TRUE(media.log.contains("listen to nothing"));
+}
+
+TEST_F(Settings, ATestThatFailsLetsItsButtonGo)
+{
+    open(2);
+    media.answer = 3;
+    part<QAbstractButton>("microphoneTestBtn")->click();
+    EXPECT_FALSE(part<QAbstractButton>("microphoneTestBtn")->isChecked());
+}
+
+TEST_F(Settings, VolumesLiveInTheEngine)
+{
+    open(2);
+    EXPECT_EQ(part<QSlider>("microphoneSlider")->value(), 70);
+    part<QSlider>("microphoneSlider")->setValue(30);
+    part<QSlider>("speakerSlider")->setValue(100);
+    EXPECT_EQ(media.micVolume, 30);
+    EXPECT_EQ(media.speakerVolume, 100);
+}
+
+TEST_F(Settings, SaysSoWhereThereAreNoDevices)
+{
+    media.microphones.clear();
+    media.cameras.clear();
+    open(2);
+    EXPECT_EQ(part<QComboBox>("microphoneCbb")->currentText(), "No microphone found");
+    EXPECT_FALSE(part("microphoneTestBtn")->isEnabled());
+    EXPECT_FALSE(part("cameraPreviewWgt")->isVisible());
+    EXPECT_FALSE(media.log.join(' ').contains("film"));
+}
+
+TEST_F(Settings, OptionsAreShownAgain)
+{
+    for (const char* name : {"enableAutoAdjustMicCbx", "enableHDVideoCbx", "enableHardwareEncodeCbx",
+                             "confMuteMicCheckBox", "confMuteCameraCheckBox"}) {
+        open(2);
+        const bool before = part<QAbstractButton>(name)->isChecked();
+        part<QAbstractButton>(name)->click();
+        open(2);
+        EXPECT_EQ(part<QAbstractButton>(name)->isChecked(), !before) << name;
+    }
+    context.isCustomerization = false;
+    SettingWorkflow().setConfMuteMic(false);
+    EXPECT_FALSE(media.mutesAudio) << "the engine's own interface has its own options";
+}
+
+TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
+{
+    const struct
+    {
+        const char* typed;
+        const char* kept;
+    } CASES[] = {
+        {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Backspace", ""},
+    };
+    for (const auto& step : CASES) {
+        open(4);
+        auto* edit = part<QKeySequenceEdit>("scShowHideKeyEdit");
+        edit->setKeySequence(QKeySequence(step.typed));
+        emit edit->editingFinished();
+        EXPECT_EQ(SettingWorkflow().getScShowHide(), step.kept) << step.typed;
+        EXPECT_EQ(edit->keySequence().toString(), step.kept) << step.typed;
+    }
+}
+
+TEST_F(Settings, AnotherServiceAsksForARestart)
+{
+    context.setToken({});
+    WqConfigMgr().setDeployMode("enterprise");
+    WqConfigMgr().setEnterpriseServer("https://own.test");
+    open(5);
+    EXPECT_TRUE(part("addrWgt")->isVisible());
+    EXPECT_EQ(context.server(), "https://own.test");
+    part<QAbstractButton>("qorCheckBox")->click();
+    EXPECT_FALSE(part("addrWgt")->isVisible());
+
+    int restarts = 0;
+    QObject::connect(hub, &WqConnectManager::sig_restart, &ears, [&] { ++restarts; });
+    for (const auto choice : {BtnStyle_Hollow, BtnStyle_Solid}) {
+        EXPECT_EQ(WqConfigMgr().getDeployMode(), "enterprise");
+        answer(*window, BtnStyle_Solid)->click();
+        for (QWidget* box : QApplication::topLevelWidgets()) {
+            if (box->isVisible() && box->inherits("WqMsgBox")) {
+                answer(*box, choice)->click();
+            }
+        }
+        QCoreApplication::processEvents();
+    }
+    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(WqConfigMgr().getDeployMode(), "qorcloud");
+}
+
+TEST(SettingsMenu, KeepsOrderAndCurrentItem)
+{
+    SettingMenuListView menu;
+    int changes = 0;
+    QObject::connect(&menu, &SettingMenuListView::sig_changeCurItem, &menu, [&] { ++changes; });
+    menu.addData({"about", {}, "About", 8});
+    menu.addData({"equipment", {}, "Equipment", 2});
+    EXPECT_EQ(menu.getCurItemId(), QString());
+    menu.setCurIndex("about");
+    menu.addData({"shortcuts", {}, "Shortcuts", 4});
+    menu.updateData({"equipment", {}, "Devices", 9});
+    EXPECT_EQ(menu.getCurItemId(), "about");
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(menu.model()->index(2, 0).data(SettingMenuListModel::Role_ItemName), "Devices");
+    menu.delData("about");
+    EXPECT_EQ(menu.getCurItemId(), QString());
+    menu.seachTextChanged("EQUIP");
+    EXPECT_EQ(menu.model()->rowCount(), 1);
+}
+
+} // namespace
