@@ -15,6 +15,19 @@
 #include <QStackedWidget>
 #include <QTimer>
 
+/// The text in sight; empty when there is none.
+inline QString toast()
+{
+    auto* tip = WqMsgTip::instance();
+    return tip->isVisible() ? tip->findChild<QLabel*>("MsgTipLbl")->text() : QString();
+}
+
+/// Makes room for the next one.
+inline void endToast()
+{
+    QMetaObject::invokeMethod(WqMsgTip::instance(), "slot_onTimeOut");
+}
+
 /// A client with its login window open.
 class LoginTest : public NewUser
 {
@@ -32,8 +45,8 @@ protected:
     {
         frame.reset();
         WqDatatManager::Instance()->setContext(nullptr);
-        while (WqMsgTip::instance()->isVisible()) {
-            QMetaObject::invokeMethod(WqMsgTip::instance(), "slot_onTimeOut");
+        while (!toast().isEmpty()) {
+            endToast();
         }
     }
 
@@ -63,12 +76,6 @@ protected:
         return outer->objectName() == "selectPage"
                    ? window->findChild<QStackedWidget*>("centerWgt")->currentWidget()->objectName()
                    : outer->objectName();
-    }
-
-    static QString toast()
-    {
-        auto* tip = WqMsgTip::instance();
-        return tip->isVisible() ? tip->findChild<QLabel*>("MsgTipLbl")->text() : QString();
     }
 
     static WqMsgBox* question() { return qobject_cast<WqMsgBox*>(QApplication::activeModalWidget()); }

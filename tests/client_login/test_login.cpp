@@ -138,7 +138,8 @@ TEST_F(Login, TellsWhyALookUpFailed)
         Service::instance().tenants = answer;
         signIn();
         EXPECT_TRUE(waitFor([&] { return page() == "loginPage"; }));
-        EXPECT_TRUE(waitFor([text = text] { return toast() == text; })) << text;
+        EXPECT_EQ(toast(), text);
+        endToast();
     }
     EXPECT_EQ(signIns.count(), 0);
 }

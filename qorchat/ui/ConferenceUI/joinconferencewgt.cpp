@@ -32,6 +32,11 @@ void tip(const QString& text)
     WqMsgTip::instance()->addMsgTip(text);
 }
 
+QString textOf(const char* error)
+{
+    return QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(std::string(error)));
+}
+
 QString reasonOf(const TenantAnswer& answer)
 {
     switch (answer.result) {
@@ -43,10 +48,8 @@ QString reasonOf(const TenantAnswer& answer)
     case SDK_JSON_FORMAT_ERROR:
         return JoinConferenceWgt::tr("Json format parsing failed.");
     case SDK_ERROR_FROM_SERVER:
-        if (!answer.error.isEmpty()) {
-            return answer.error;
-        }
-        [[fallthrough]];
+        // It looked for a tenant, the user for a conference.
+        return answer.error == textOf("TENANT_NOT_FOUND") ? textOf("CONFERENCE_JOIN_FAIL_NOT_FOUND") : answer.error;
     default:
         return JoinConferenceWgt::tr("Internal error.");
     }

@@ -74,6 +74,7 @@ void LoginMainWgt::initWidget()
     ui->SSOBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_sso.svg"));
     ui->settingBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_setting.svg"));
 
+    setTabOrder(ui->SSOBtn, ui->settingBtn);
     ui->passwordEdit->setEchoMode(QLineEdit::Password);
     ui->selectEnterpriseCCB->setView(new QListView);
     ui->selectEnterpriseCCB->setItemDelegate(new QStyledItemDelegate(this));

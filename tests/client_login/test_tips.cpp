@@ -1,0 +1,75 @@
+#include "logintest.h"
+#include "qorchat/workmananger.h"
+
+namespace {
+
+/// The client, with nothing started.
+class Tips : public NewUser
+{
+protected:
+    Tips()
+    {
+        writeFile(configPath("plugins/quivvel_error_code.json"), R"({"local": {"7": {"full":
+            {"en": "It is full.", "cn": "已满。"}}, "8": "rubbish"}})");
+        config.setAppLang("0");
+        client = std::make_unique<WorkMananger>();
+    }
+
+    static QStringList boxes()
+    {
+        QStringList texts;
+        for (QWidget* window : QApplication::topLevelWidgets()) {
+            if (auto* box = qobject_cast<WqMsgBox*>(window); box && box->isVisible()) {
+                texts << box->getMessageText();
+                box->close();
+            }
+        }
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        return texts;
+    }
+
+    WqConfigMgr config;
+    std::unique_ptr<WorkMananger> client;
+};
+
+TEST_F(Tips, AreShownOnceByTheNextStart)
+{
+    client->appendTipInfo("Tip", "Tips", "Signed out | elsewhere <b>");
+    client->appendTipInfo("Notice", "Tips", "Nobody reads this");
+    client->dealWithTipInfo();
+    EXPECT_EQ(boxes(), QStringList("Signed out | elsewhere &lt;b&gt;"));
+    client->dealWithTipInfo();
+    EXPECT_EQ(boxes(), QStringList());
+
+    writeFile(configPath("TipInfo.json"), "rubbish");
+    client->appendTipInfo("Tip", "Tips", "Again");
+    EXPECT_EQ(client->getAllTipInfo(), QStringList("Tip|Tips|Again"));
+}
+
+TEST_F(Tips, WhatBecameOfARequestIsTold)
+{
+    struct Case
+    {
+        const char* status;
+        const char* text;
+        bool isBox;
+    };
+    const Case CASES[] = {
+        {"CONCURRENT_CALL_LICENSE_USED_UP", "Too many", true},
+        {"INTERNAL_SERVER_ERROR_2", "Sorry", false},
+        {"local_7_full", "It is full.", false},
+        {"local_9_unknown", "local_9_unknown", false},
+        {"", "Sorry", false},
+    };
+    client->loadServerJsonErrorCode();
+    for (const Case& result : CASES) {
+        client->slot_onCommonResult(result.status, result.text);
+        EXPECT_EQ(boxes(), result.isBox ? QStringList(result.text) : QStringList()) << result.status;
+        if (!result.isBox) {
+            EXPECT_EQ(toast(), result.text);
+            endToast();
+        }
+    }
+}
+
+} // namespace
