@@ -10,6 +10,7 @@
 #include <QLocalSocket>
 #include <QThread>
 #include <QThreadPool>
+#include <QTimer>
 
 namespace {
 
@@ -51,8 +52,8 @@ bool WqSingleApplication::handOver(const QString& link)
     if (!m_localServer.listen(m_instanceKey)) {
         qCritical() << "can't take links:" << m_localServer.errorString();
     }
-    // It takes a while to read them, and the first window needs no connection.
-    QThreadPool::globalInstance()->start(trustAuthorityFile);
+    // It takes a while to read them, and the first window needs no connection: after that.
+    QTimer::singleShot(0, this, [] { QThreadPool::globalInstance()->start(trustAuthorityFile); });
     return false;
 }
 
