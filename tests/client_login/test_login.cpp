@@ -93,6 +93,12 @@ TEST_F(Login, SignsInWhereTheAccountBelongs)
     EXPECT_TRUE(waitFor([&] { return page() == "loginPage"; }));
     EXPECT_FALSE(context.getIsLoggingIn());
     EXPECT_TRUE(toast().contains("answer"));
+
+    // The main window takes over.
+    signIn();
+    ASSERT_TRUE(waitFor([&] { return signIns.count() == 3; }));
+    frame->hide();
+    EXPECT_FALSE(window->findChild<QTimer*>("limit")->isActive());
 }
 
 TEST_F(Login, LetsTheUserChooseTheEnterprise)

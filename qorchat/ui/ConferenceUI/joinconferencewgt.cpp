@@ -20,7 +20,6 @@ using QORCLOUD::SDKManager;
 namespace {
 
 constexpr int NUMBER_LENGTH = 11;
-constexpr int LOOK_UP_LIMIT_MS = 60'000;
 
 WqAppContext* context()
 {

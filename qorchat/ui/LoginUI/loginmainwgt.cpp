@@ -165,6 +165,10 @@ void LoginMainWgt::slot_jumpPage(int page)
 /// And what goes with it around.
 void LoginMainWgt::showCenterPage(QWidget* page)
 {
+    if (page != ui->loginPage) {
+        m_tenantList = {};
+        showChoice(false);
+    }
     ui->centerWgt->setCurrentWidget(page);
     ui->backBtnWidget->setVisible(page != ui->modePage);
     processAvator(ui->accountLineEdit->text());
@@ -184,6 +188,7 @@ void LoginMainWgt::focusFirstField()
         ui->accountLineEdit->setFocus();
     } else {
         ui->passwordEdit->setFocus();
+        ui->passwordEdit->selectAll();
     }
 }
 
@@ -192,7 +197,7 @@ void LoginMainWgt::processAvator(const QString& account)
 {
     const bool isLastUser = ui->centerWgt->currentWidget() == ui->loginPage && !account.isEmpty() &&
                             account == m_configMgr.getlastUserAccount();
-    const bool chooses = ui->selectEnterpriseCCB->isVisibleTo(ui->loginPage);
+    const bool chooses = !m_tenantList.isEmpty();
     const bool hasText = isLastUser || chooses;
     ui->nameLabel->setText(chooses ? tr("Select Login Enterprise") : m_configMgr.getMyName());
     ui->nameLabel->setVisible(hasText);
@@ -235,6 +240,15 @@ void LoginMainWgt::keyPressEvent(QKeyEvent* event)
     }
 }
 
+/// Hidden, not minimised: somebody is signed in.
+void LoginMainWgt::hideEvent(QHideEvent* event)
+{
+    if (!event->spontaneous()) {
+        m_limit.stop();
+    }
+    QWidget::hideEvent(event);
+}
+
 bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::MouseButtonPress) {
@@ -270,6 +284,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
         return;
     }
     m_limit.stop();
+    QGuiApplication::restoreOverrideCursor();
     const QString reason =
         ret == SDK_AUTH_FAILED
             ? tr("There is a problem with the service authentication, please check the network and service settings")
@@ -277,7 +292,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
     ask(reason, tr("Quit"), tr("Go on"), [this](int answer) {
         if (answer == 0) {
             emit hub()->sig_quit();
-        } else {
+        } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.
             slot_jumpPage(ModePage);
         }
     });

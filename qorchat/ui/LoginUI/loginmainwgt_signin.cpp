@@ -267,6 +267,7 @@ void LoginMainWgt::on_openUrl(const SignOnAnswer& answer)
     m_configMgr.setClientServer(m_clientServer);
     m_configMgr.setTenantId(tenant["tenantId"].toString());
     m_signOnBegun = true;
+    tip(tr("Please go on in your browser."));
 }
 
 bool LoginMainWgt::takeSignOnBegun()

@@ -29,6 +29,7 @@
     <message><source>Network Disconnected.Check and try again.</source><translation>网络已断开，请检查后重试。</translation></message>
     <message><source>The service doesn't answer. Please try again.</source><translation>服务没有响应，请重试。</translation></message>
     <message><source>User account error, please re-enter!</source><translation>用户账号错误，请重新输入！</translation></message>
+    <message><source>Please go on in your browser.</source><translation>请在浏览器中继续登录。</translation></message>
     <message><source>The password cannot be empty!</source><translation>密码不能为空！</translation></message>
     <message><source>The account cannot be empty!</source><translation>账号不能为空！</translation></message>
     <message><source>The enterprise email cannot be empty!</source><translation>企业邮箱不能为空！</translation></message>

@@ -29,6 +29,7 @@
     <message><source>Network Disconnected.Check and try again.</source><translation>網路已中斷，請檢查後重試。</translation></message>
     <message><source>The service doesn't answer. Please try again.</source><translation>服務沒有回應，請重試。</translation></message>
     <message><source>User account error, please re-enter!</source><translation>使用者帳號錯誤，請重新輸入！</translation></message>
+    <message><source>Please go on in your browser.</source><translation>請在瀏覽器中繼續登入。</translation></message>
     <message><source>The password cannot be empty!</source><translation>密碼不能為空！</translation></message>
     <message><source>The account cannot be empty!</source><translation>帳號不能為空！</translation></message>
     <message><source>The enterprise email cannot be empty!</source><translation>企業電子郵件不能為空！</translation></message>
