@@ -61,7 +61,7 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_Conf->setVisible(config.haveAV());
     ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
     ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
-    ui->search_widget->hide(); // Until a list can be searched or added to.
+    ui->search_widget->hide();      // Until a list can be searched or added to.
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
     m_screenShotHotkey = new QHotkey(this);
