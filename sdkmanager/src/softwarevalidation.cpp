@@ -33,8 +33,8 @@ int postApiValidation(const std::string& server, const std::string& dev_type, co
         QOR_ERROR("  postApiValidation: POST_VALIDATION_URL Failed!");
         return SDK_SERVICE_NOT_REACHABLE;
     }
-    const auto answer = nlohmann::json::parse(reply, nullptr, false);
-    if (!answer.is_discarded() && answer.empty()) {
+    const auto answer = Qor::Json::parse(reply);
+    if (answer.empty() && nlohmann::json::accept(reply)) {
         update_info = NO_UPDATE;
         return SDK_OK;
     }

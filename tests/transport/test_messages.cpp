@@ -27,7 +27,7 @@ TEST_F(TransportTest, handsOnResultsAndPushes)
 
 TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
 {
-    transSettings().largestMessage = 100'000;
+    transSettings().largestMessage = 300'000;
     signInWell();
     const std::string good = compressed(R"({"msg":"changed","fields":{}})");
     const std::string bad[]{
@@ -38,8 +38,10 @@ TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
         compressed("[1]"),
         compressed(R"({"msg":7})"),
         compressed("{\"msg\":\"changed\",\"text\":\"\xff\"}"),
+        compressed(R"({"msg":"result","id":"i","type":"t","data":)" + std::string(120'000, '[') +
+                   std::string(120'000, ']') + "}"),
         compressed(std::string(10'000'000, ' ')), // 10 KB that would fill 10 MB
-        std::string(200'000, 'x'),
+        std::string(400'000, 'x'),
     };
     for (const int pieceSize : {0, 1000}) {
         service.setPieceSize(pieceSize);

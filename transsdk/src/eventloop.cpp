@@ -1,7 +1,6 @@
 #include "eventloop.h"
 
 #include "authorities.h"
-#include "qorlogger.h"
 #include "websocket.h"
 
 #include <pthread.h>
@@ -90,7 +89,7 @@ void EventLoop::run()
             tasks.swap(m_inbox->m_tasks);
         }
         for (auto& task : tasks)
-            task();
+            runSafely(task);
         tasks.clear();
     }
     {
@@ -129,5 +128,5 @@ void LoopTimer::onTime(lws_sorted_usec_list_t* place)
 {
     // The action may destroy the timer.
     const auto action = std::move(reinterpret_cast<Entry*>(place)->timer->m_action);
-    action();
+    EventLoop::runSafely(action);
 }
