@@ -298,14 +298,14 @@ public:
     virtual int stopCloudRecording() { return AVSDK_NotImplemented(); }
 
     // Room devices and phones
-    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk". Every call has one end, also a cancelled one,
-    /// which fails. Several calls end in the order in which they began.
+    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk". Every call has one end: any status but
+    /// "H323Callout_Ring". One that can't even begin has failed.
     virtual int callH323device(const std::string& deviceName, const std::string& deviceIp,
                                const std::string& deviceType, const std::string& cmdId)
     {
         return AVSDK_NotImplemented();
     }
-    /// The call that began last.
+    /// The call that began last, of those under way. It fails at once, and its device doesn't come.
     virtual int cancelCallH323device() { return AVSDK_NotImplemented(); }
     virtual int hangupH323device(const std::string& userid, const std::string& cmdId) { return AVSDK_NotImplemented(); }
     virtual int inviteUserbyPhone(const std::string& country, const std::string& number, const std::string& name)

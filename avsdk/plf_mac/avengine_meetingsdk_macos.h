@@ -3,7 +3,6 @@
 #include "avengine_interface.h"
 #include "meetingsdk.h"
 #include "reachable.h"
-#include "roomdevicecalls.h"
 
 #include <array>
 #include <atomic>
@@ -109,7 +108,6 @@ public:
     /// With which a webinar is joined.
     std::string displayName() const;
     std::string webinarEmail() const;
-    RoomDeviceCalls& calls() { return _calls; }
     void addMeetinginfoButton();
     void removeMeetinginfoButton();
     void onMeetinginfoButtonClick();
@@ -130,7 +128,6 @@ private:
     std::array<std::atomic<bool>, 5> _ui_option = {true, true, true, true, true}; ///< by CustomUIType
     std::atomic<std::uint32_t> _myuserid = 0;
     std::atomic<bool> _in_breakout_room = false;
-    RoomDeviceCalls _calls;
     std::atomic<int> _applang = 1; ///< 0 English, 1 Simplified and 2 Traditional Chinese
 
     mutable std::mutex _mutex; ///< guards the texts

@@ -262,8 +262,11 @@ class MeetingSdkH323Helper
 {
 public:
     virtual void setDelegate(std::shared_ptr<MeetingSdkH323HelperDelegate> delegate) = 0;
-    /// A device that takes the call joins the meeting as a participant of its own.
+    /// A device that takes the call joins the meeting as a participant of its own. Unless the call is refused here, the
+    /// delegate is told its one end: any status but Ring. It is Unknown when the connection breaks.
     virtual MeetingSdkError calloutH323Device(const H323DeviceInfo& device) = 0;
+    /// The call that began last, of those under way. It fails, and its device doesn't come.
+    virtual MeetingSdkError cancelCallout() = 0;
 
 protected:
     ~MeetingSdkH323Helper() = default;
