@@ -184,6 +184,8 @@ public:
     virtual void setShareContainerHandle(void* view, int index) { AVSDK_NotImplemented(); }
     virtual void* getShareContainerHandle(int index) { return AVSDK_NotImplemented(); }
     virtual int shareContainerResize(QorRECT rect, int index) { return AVSDK_NotImplemented(); }
+    /// The native window of this program, or null, in which the next camera preview is shown; an empty rectangle means
+    /// all of it. Its end is the preview's, too.
     virtual int SetVideoPreviewParentWnd(void* window, QorRECT rect) { return AVSDK_NotImplemented(); }
 
     // Account and meeting
@@ -274,10 +276,14 @@ public:
     virtual int selectSpeaker(std::string& id, std::string& name) { return AVSDK_NotImplemented(); }
     virtual int setSpeakerVol(float& volume) { return AVSDK_NotImplemented(); }
     virtual int getSpeakerVol(float& volume) { return AVSDK_NotImplemented(); }
+
+    // Trying devices out; an empty id means the selected one. While sound runs, its levels come as
+    // "OnMicSpkVolumnChanged". Everything ends when a meeting begins.
     virtual int StartSettingVideoPreview(const std::string& cameraId) { return AVSDK_NotImplemented(); }
     virtual int StopSettingVideoPreview() { return AVSDK_NotImplemented(); }
     virtual int TestMicStartRecording(const std::string& micId) { return AVSDK_NotImplemented(); }
     virtual int TestMicStopTesting() { return AVSDK_NotImplemented(); }
+    /// The last seconds of the recording, which may go on meanwhile.
     virtual int TestMicPlayRecording() { return AVSDK_NotImplemented(); }
     virtual int TestMicStopPlayingRecording() { return AVSDK_NotImplemented(); }
     virtual int TestSpeakerStartPlaying(const std::string& speakerId) { return AVSDK_NotImplemented(); }

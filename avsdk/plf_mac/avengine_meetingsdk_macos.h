@@ -89,6 +89,16 @@ public:
     int setMicVol(float& volume) override;
     int getMicVol(float& volume) override;
 
+    int SetVideoPreviewParentWnd(void* window, const QorRECT& rect) override;
+    int StartSettingVideoPreview(const std::string& cameraId) override;
+    int StopSettingVideoPreview() override;
+    int TestMicStartRecording(const std::string& micId) override;
+    int TestMicStopTesting() override;
+    int TestMicPlayRecording() override;
+    int TestMicStopPlayingRecording() override;
+    int TestSpeakerStartPlaying(const std::string& speakerId) override;
+    int TestSpeakerStopPlaying() override;
+
     int callH323device(const std::string& deviceName, const std::string& deviceIp, const std::string& deviceType,
                        const std::string& cmdId) override;
     int cancelCallH323device() override;
@@ -130,9 +140,11 @@ private:
     std::atomic<bool> _in_breakout_room = false;
     std::atomic<int> _applang = 1; ///< 0 English, 1 Simplified and 2 Traditional Chinese
 
-    mutable std::mutex _mutex; ///< guards the texts
+    mutable std::mutex _mutex; ///< guards what follows
     std::string _display_name;
     std::string _webinar_email;
+    void* _preview_window = nullptr;
+    MeetingSdkRect _preview_frame;
 
     std::shared_ptr<MeetingInfoButton> _info_button; ///< main thread only
 };

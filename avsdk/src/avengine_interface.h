@@ -100,6 +100,18 @@ public:
     virtual int setMicVol(float& volume) = 0;
     virtual int getMicVol(float& volume) = 0;
 
+    // Trying devices out
+    /// Where the preview is shown from its next start on.
+    virtual int SetVideoPreviewParentWnd(void* window, const QorRECT& rect) = 0;
+    virtual int StartSettingVideoPreview(const std::string& cameraId) = 0;
+    virtual int StopSettingVideoPreview() = 0;
+    virtual int TestMicStartRecording(const std::string& micId) = 0;
+    virtual int TestMicStopTesting() = 0;
+    virtual int TestMicPlayRecording() = 0;
+    virtual int TestMicStopPlayingRecording() = 0;
+    virtual int TestSpeakerStartPlaying(const std::string& speakerId) = 0;
+    virtual int TestSpeakerStopPlaying() = 0;
+
     // Room devices
     virtual int callH323device(const std::string& deviceName, const std::string& deviceIp,
                                const std::string& deviceType, const std::string& cmdId) = 0;

@@ -84,15 +84,24 @@ public:
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
     int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
 
-    // The meeting service can't try devices out, and nobody is told that it did.
-    int StartSettingVideoPreview(const std::string&) override { return NOT_OFFERED; }
-    int StopSettingVideoPreview() override { return NOT_OFFERED; }
-    int TestMicStartRecording(const std::string&) override { return NOT_OFFERED; }
-    int TestMicStopTesting() override { return NOT_OFFERED; }
-    int TestMicPlayRecording() override { return NOT_OFFERED; }
-    int TestMicStopPlayingRecording() override { return NOT_OFFERED; }
-    int TestSpeakerStartPlaying(const std::string&) override { return NOT_OFFERED; }
-    int TestSpeakerStopPlaying() override { return NOT_OFFERED; }
+    int SetVideoPreviewParentWnd(void* window, QorRECT rect) override
+    {
+        return engine_->SetVideoPreviewParentWnd(window, rect);
+    }
+    int StartSettingVideoPreview(const std::string& cameraId) override
+    {
+        return engine_->StartSettingVideoPreview(cameraId);
+    }
+    int StopSettingVideoPreview() override { return engine_->StopSettingVideoPreview(); }
+    int TestMicStartRecording(const std::string& micId) override { return engine_->TestMicStartRecording(micId); }
+    int TestMicStopTesting() override { return engine_->TestMicStopTesting(); }
+    int TestMicPlayRecording() override { return engine_->TestMicPlayRecording(); }
+    int TestMicStopPlayingRecording() override { return engine_->TestMicStopPlayingRecording(); }
+    int TestSpeakerStartPlaying(const std::string& speakerId) override
+    {
+        return engine_->TestSpeakerStartPlaying(speakerId);
+    }
+    int TestSpeakerStopPlaying() override { return engine_->TestSpeakerStopPlaying(); }
 
     int startMonitorShare(int screen) override { return engine_->startMonitorShare(screen); }
     int StopShare() override { return engine_->StopShare(); }
@@ -115,8 +124,6 @@ public:
     }
 
 private:
-    static constexpr int NOT_OFFERED = 23;
-
     enum AuthState {
         AV_AUTH_STATE_NONE = 0,
         AV_AUTH_STATE_AUTHENTICATING = 1,
