@@ -28,6 +28,7 @@ public:
     int join(const Entry& entry) override;
     int leave() override;
     int endMeeting() override;
+    bool isInMeeting() override;
     int getMyUserID() override;
     bool checkIsHost() override;
     int getAttendeeStatusByUserid(_st_AttendeeStatus& status, const std::string& userid) override;
@@ -36,7 +37,6 @@ public:
     int changeUserName(const std::string& userid, const std::string& newName, bool saveUserName) override;
     int muteAudioLocal() override;
     int unmuteAudioLocal() override;
-    bool canUnMuteBySelf() override;
     bool isAudioMuted() override;
     bool isVideoOn() override;
     int muteVideo() override;
@@ -52,7 +52,8 @@ public:
     int reclaimHost() override;
     int setCohost(const std::string& userid) override;
     int unSetCohost(const std::string& userid) override;
-    int startMonitorShare(int screen) override;
+    int admitToMeeting(const std::string& userid) override;
+    int startShare() override;
     int StopShare() override;
     int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
                                        const std::string& broadcastUrl) override;

@@ -94,6 +94,12 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_EQ(engine.muteAudio("no number", true), -1);
     EXPECT_EQ(engine.setHost("0"), -1);
 
+    EXPECT_EQ(engine.startAppShare(nullptr), 0);
+    expect(R"(onSharingStatus {"result":0,"status":"Sharing_Self_Send_Begin","userid":")" + anna);
+    EXPECT_EQ(engine.StopShare(), 0);
+    expect(R"(onSharingStatus {"result":0,"status":"Sharing_Self_Send_End","userid":")" + anna);
+    EXPECT_NE(engine.admitToMeeting("1"), 0) << "nobody";
+
     // What the others do
     notes.take();
     change(chen, "sharing", true);
@@ -101,6 +107,7 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_EQ(engine.setHost(ben), 0);
     expect(R"(onHostChangeNotification {"new_host_userid":")" + ben);
     EXPECT_FALSE(engine.checkIsHost());
+    EXPECT_TRUE(engine.CanStartShare() && engine.IsParticipantsUnmuteSelfAllowed());
     steer([&](State& state) { controlMeetingPerson(state, "mute", id(anna)); });
     steer([&](State& state) { controlMeetingPerson(state, "askUnmute", id(anna)); });
     expect("onHostRequestStartAudio ");
@@ -114,7 +121,7 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_THAT(notes.take(),
                 ElementsAre(R"(onCallEnd {"result":0})", R"(onEndReason {"reason":"EndMeetingReason_EndByHost"})"));
     EXPECT_EQ(engine.getMyUserID(), 0);
-    EXPECT_FALSE(engine.canUnMuteBySelf());
+    EXPECT_FALSE(engine.canUnMuteBySelf() || engine.CanStartShare());
 }
 
 TEST_F(Meeting, joiningAndLeavingQuickly)
