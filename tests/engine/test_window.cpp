@@ -81,9 +81,17 @@ protected:
     ~Window() override
     {
         QORCLOUD::AVSDK_Factory::releaseInstance();
+        for (const auto kind :
+             {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker})
+            plug(kind, {});
         MeetingSdk::sharedSDK()->deliverReports();
         EXPECT_TRUE(desktop->buttons.empty());
         MeetingSdk::sharedSDK()->getWindowService()->setFrontEnd(nullptr);
+    }
+
+    static void plug(MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices)
+    {
+        MeetingSdk::sharedSDK()->getWindowService()->setDevices(kind, devices);
     }
 
     const std::shared_ptr<Desktop> desktop = std::make_shared<Desktop>();
@@ -142,19 +150,17 @@ TEST_F(Window, devices)
             text += device.name + (device.selected ? "* " : " ");
         return text;
     };
-    const auto plug = [](MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices) {
-        MeetingSdk::sharedSDK()->getWindowService()->setDevices(kind, devices);
-    };
     float volume = 33;
     EXPECT_EQ(engine.getMicVol(volume), -1);
     EXPECT_EQ(volume, 33);
     EXPECT_TRUE(engine.getMicList().empty());
 
     authenticate();
-    notes.take();
     plug(MeetingSdkDeviceKind_Microphone, {{"m1", "Built-in", true}, {"m2", "Headset", false}});
     plug(MeetingSdkDeviceKind_Speaker, {{"s1", "Loudspeaker", true}});
     plug(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}, {"c2", "Desk", false}});
+    MeetingSdk::sharedSDK()->deliverReports();
+    notes.take();
     EXPECT_EQ(names(engine.getMicList()), "Built-in* Headset ");
     EXPECT_EQ(names(engine.getSpeakerList()), "Loudspeaker* ");
 
@@ -186,9 +192,9 @@ TEST_F(Window, devices)
 TEST_F(Window, devicesAreTriedOut)
 {
     auto* service = MeetingSdk::sharedSDK()->getWindowService();
-    service->setDevices(MeetingSdkDeviceKind_Microphone, {{"m1", "Built-in", true}, {"m2", "Headset", false}});
-    service->setDevices(MeetingSdkDeviceKind_Speaker, {{"s1", "Loudspeaker", true}});
-    service->setDevices(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}});
+    plug(MeetingSdkDeviceKind_Microphone, {{"m1", "Built-in", true}, {"m2", "Headset", false}});
+    plug(MeetingSdkDeviceKind_Speaker, {{"s1", "Loudspeaker", true}});
+    plug(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}});
     EXPECT_EQ(engine.TestMicStartRecording("m2"), -1) << "not before the sign-in";
     authenticate();
 
