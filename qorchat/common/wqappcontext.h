@@ -13,6 +13,7 @@
 #include "tools/sharedvalue.h"
 
 #include <atomic>
+#include <functional>
 #include <memory>
 #include <QObject>
 #include <QUuid>
@@ -107,11 +108,11 @@ public:
 
     // Joining as a guest or by a link.
     bool getGuestLogin() const;
-    void setGuestLogin(const bool& guest);
+    void setGuestLogin(bool guest);
     bool getGuestMic() const;
-    void setGuestMicOn(const bool& on);
+    void setGuestMicOn(bool on);
     bool getGuestCamera() const;
-    void setGuestCameraOn(const bool& on);
+    void setGuestCameraOn(bool on);
     QString getGuestDial() const;
     void setGuestDial(const QString& number);
     QString getGuestPassword() const;
@@ -135,13 +136,13 @@ public:
 
     // What the tenant offers.
     bool getIMEncrypt() const;
-    void setIMEncrypt(const bool& enable);
+    void setIMEncrypt(bool enable);
     bool getIsEnterprise() const;
-    void setIsEnterprise(const bool& enterprise);
+    void setIsEnterprise(bool enterprise);
     bool getEnableIM() const;
-    void setEnableIM(const bool& enable);
+    void setEnableIM(bool enable);
     bool getEnableAV() const;
-    void setEnableAV(const bool& enable);
+    void setEnableAV(bool enable);
     bool getIsConfroomMode() const;
     void setIsConfroomMode(bool confroom);
     WqProvision getProvision() const;
@@ -167,8 +168,6 @@ public:
     void setCheckedLimit(int limit);
     int getCheckedCount() const;
     void setCheckedCount(int count);
-    void clearAllUserChecked();
-    void setUsersEditDisable(const QStringList& ids);
     bool reqNoRsp() const;
     void setReqNoRsp(bool noAnswer);
     /// Reading it resets it: the first who asks acts.
@@ -178,8 +177,11 @@ public:
     void setUpdatePackageFilePath(const QString& path);
     QString getBeforeConfVolume() const;
     void setBeforeConfVolume(const QString& volume);
-    QString readSystemVolume() const;
-    void setSystemVolume(const QString& volume);
+    // Nothing to do on this desktop; the person picker and the meeting call them.
+    void clearAllUserChecked() {}
+    void setUsersEditDisable(const QStringList&) {}
+    QString readSystemVolume() const { return {}; }
+    void setSystemVolume(const QString&) {}
     bool getNotifyMute();
     bool isAutoTest() const;
     /// "en", "zh-CN" or "zh-TW".
@@ -339,6 +341,9 @@ public:
     /// Null when another id comes first.
     QUuid dequeueRequest(const QString& name, const QUuid& id);
     void removeFirstRequest(const QString& name);
+    /// Announces an answer to everybody who may have asked, and takes its id out where nobody did: the page that asked
+    /// may have closed.
+    void announceAnswer(const QString& name, const std::function<void()>& announce);
     /// A tag tells the handler of a command's next answer what it is for; 0 is none.
     void insertRequestMap(const QString& command, unsigned int tag);
     unsigned int getFromRequestMap(const QString& command) const;

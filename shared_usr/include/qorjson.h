@@ -10,7 +10,8 @@ namespace Qor::Json {
 
 using nlohmann::json;
 
-/// The parsed text, or a null value when it isn't JSON.
+/// The parsed text, or a null value when it isn't JSON. One bad byte doesn't hide the rest: invalid UTF-8 is replaced,
+/// and what is nested more than 100 levels deep is left out.
 json parse(const std::string& text);
 
 /// Compact text.

@@ -48,7 +48,11 @@ void maskIn(json& value)
 
 json parse(const std::string& text)
 {
-    auto value = json::parse(text, nullptr, false);
+    // Writing a value walks it by recursion, so what is nested too deeply is left out.
+    const auto isShallow = [](int depth, json::parse_event_t, const json&) { return depth < 100; };
+    auto value = json::parse(text, isShallow, false);
+    if (value.is_discarded()) // dump() replaces invalid UTF-8; it quotes the text, which is taken back
+        value = json::parse(json::parse(dump(json(text))).get_ref<const std::string&>(), isShallow, false);
     return value.is_discarded() ? json() : value;
 }
 

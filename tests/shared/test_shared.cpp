@@ -33,6 +33,14 @@ TEST(Json, readsWrongTypesAsFallback)
     EXPECT_EQ(Qor::Json::text(Qor::Json::parse("{broken"), "t"), "");
 }
 
+TEST(Json, oneBadPartDoesNotHideTheRest)
+{
+    const auto value = Qor::Json::parse("{\"bad\": \"\xff\", \"good\": \"x\", \"deep\": " + std::string(200'000, '[') +
+                                        std::string(200'000, ']') + "}");
+    EXPECT_EQ(Qor::Json::text(value, "good"), "x");
+    EXPECT_LT(Qor::Json::dump(value).size(), 500u);
+}
+
 TEST(Url, encodesWhatWouldChangeThePath)
 {
     EXPECT_EQ(Qor::Url::encode("a/b?c=1&d#e"), "a%2Fb%3Fc%3D1%26d%23e");

@@ -3,6 +3,7 @@
 #include "qorlogger.h"
 
 #include <cstdlib>
+#include <mutex>
 #include <openssl/err.h>
 #include <openssl/x509.h>
 
@@ -11,16 +12,39 @@ namespace {
 // Threads may be in the middle of a connection when the process ends, and OpenSSL would take its tables away from them.
 [[maybe_unused]] const int keepOpenSslToTheEnd = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
+/// The system's authorities take long to read, so all connections share them.
+struct Authorities
+{
+    std::mutex mutex;
+    std::string extraFile;
+    X509_STORE* store = nullptr;
+};
+
+X509_STORE* load(const std::string& extraFile)
+{
+    ERR_set_mark();
+    auto* store = X509_STORE_new();
+    // Not X509_STORE_set_default_paths(): there SSL_CERT_FILE takes the place of the system's file.
+    X509_STORE_load_file(store, X509_get_default_cert_file());
+    X509_STORE_load_path(store, X509_get_default_cert_dir());
+    if (!extraFile.empty() && !X509_STORE_load_file(store, extraFile.c_str()))
+        QOR_WARN("{} names {}, which holds no certificate", X509_get_default_cert_file_env(), extraFile);
+    ERR_pop_to_mark();
+    return store;
+}
+
 } // namespace
 
 void trustAuthorities(SSL_CTX* context)
 {
-    ERR_set_mark();
-    // Not SSL_CTX_set_default_verify_paths(): there SSL_CERT_FILE takes the place of the system's file.
-    SSL_CTX_load_verify_file(context, X509_get_default_cert_file());
-    SSL_CTX_load_verify_dir(context, X509_get_default_cert_dir());
-    const char* extra = std::getenv(X509_get_default_cert_file_env());
-    if (extra && *extra && !SSL_CTX_load_verify_file(context, extra))
-        QOR_WARN("{} names {}, which holds no certificate", X509_get_default_cert_file_env(), extra);
-    ERR_pop_to_mark();
+    static auto& authorities = *new Authorities;
+    const char* setting = std::getenv(X509_get_default_cert_file_env());
+    const std::string extraFile = setting ? setting : "";
+    const std::lock_guard lock(authorities.mutex);
+    if (!authorities.store || authorities.extraFile != extraFile) {
+        X509_STORE_free(authorities.store);
+        authorities.store = load(extraFile);
+        authorities.extraFile = extraFile;
+    }
+    SSL_CTX_set1_cert_store(context, authorities.store);
 }

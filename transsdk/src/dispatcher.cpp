@@ -5,9 +5,15 @@
 #include <algorithm>
 #include <condition_variable>
 #include <mutex>
+#include <pthread.h>
 #include <vector>
 
 namespace {
+
+using Clock = std::chrono::steady_clock;
+// Waking the thread costs more than a message: when it was woken within RUSH, it lets some gather first.
+constexpr std::chrono::microseconds RUSH{1000};
+constexpr std::chrono::microseconds GATHERING{200};
 
 constexpr std::size_t MOST_WAITING = 64 * 1024 * 1024; ///< bytes
 
@@ -55,16 +61,28 @@ void Dispatcher::State::put(Item item)
         return;
     waitingBytes += item.json.size();
     waiting.push_back(std::move(item));
-    if (waiting.size() == 1)
+    const bool isFirst = waiting.size() == 1;
+    lock.unlock();
+    if (isFirst)
         arrived.notify_one();
 }
 
 void Dispatcher::State::deliverAll(unsigned ownRun)
 {
+    pthread_setname_np(pthread_self(), "trans-calls");
     std::vector<Item> items;
+    auto lastWaking = Clock::now() - RUSH;
     Lock lock(mutex);
     while (run == ownRun) {
-        arrived.wait(lock, [&] { return !waiting.empty() || run != ownRun; });
+        if (waiting.empty()) {
+            if (Clock::now() - lastWaking < RUSH) {
+                lock.unlock();
+                std::this_thread::sleep_for(GATHERING);
+                lock.lock();
+            }
+            arrived.wait(lock, [&] { return !waiting.empty() || run != ownRun; });
+            lastWaking = Clock::now();
+        }
         if (run != ownRun)
             return;
         items.swap(waiting);
@@ -85,7 +103,7 @@ void Dispatcher::State::deliver(Lock& lock, unsigned ownRun, const Item& item)
             call(lock, listener, [&, to = listener] { to->onTransNotify(item.type, item.json); });
         return;
     }
-    static const std::string type = QORCLOUD::TRANS::TEXTMESSAGE_PROCESS;
+    static const auto& type = *new std::string(QORCLOUD::TRANS::TEXTMESSAGE_PROCESS); // used until the process is gone
     for (std::size_t i = 0; i < processes.size() && run == ownRun; ++i) {
         if (auto* process = processes[i])
             call(lock, process, [&] { process->onProcess(type, item.json); });
@@ -133,8 +151,8 @@ void Dispatcher::start()
     const State::Lock lock(m_state->mutex);
     if (m_state->isRunning)
         return;
-    m_state->isRunning = true;
     m_thread = std::thread([state = m_state, run = ++m_state->run] { state->deliverAll(run); });
+    m_state->isRunning = true;
 }
 
 void Dispatcher::stop()

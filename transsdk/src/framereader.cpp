@@ -1,6 +1,7 @@
 #include "framereader.h"
 
 #include "qorlogger.h"
+#include "transsettings.h"
 
 #include <algorithm>
 #include <new>
@@ -11,8 +12,7 @@ constexpr std::size_t KEPT_BUFFER = 256 * 1024; ///< a larger one is given back 
 
 } // namespace
 
-FrameReader::FrameReader(std::size_t limit)
-    : m_limit(limit)
+FrameReader::FrameReader()
 {
     if (inflateInit(&m_stream) != Z_OK)
         throw std::bad_alloc();
@@ -32,20 +32,21 @@ std::string_view FrameReader::read(std::string_view message, bool isBinary)
     if (inflateAll(message))
         return std::string_view(m_text).substr(0, m_size);
     QOR_ERROR("a message of {} bytes was dropped: {}", message.size(),
-              m_size >= m_limit ? "it grows beyond the limit" : "it is damaged");
+              m_size >= transSettings().largestMessage ? "it grows beyond the limit" : "it is damaged");
     return {};
 }
 
 bool FrameReader::inflateAll(std::string_view message)
 {
+    const auto limit = transSettings().largestMessage;
     inflateReset(&m_stream);
     m_stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(message.data()));
     m_stream.avail_in = static_cast<uInt>(message.size());
     m_size = 0;
     int result = Z_OK;
-    while (result == Z_OK && m_size < m_limit) {
+    while (result == Z_OK && m_size < limit) {
         if (m_size == m_text.size())
-            m_text.resize(std::min(m_limit, std::max<std::size_t>(m_size * 2, 16 * 1024)));
+            m_text.resize(std::min(limit, std::max<std::size_t>(m_size * 2, 16 * 1024)));
         const auto room = m_text.size() - m_size;
         m_stream.next_out = reinterpret_cast<Bytef*>(m_text.data() + m_size);
         m_stream.avail_out = static_cast<uInt>(room);

@@ -4,12 +4,12 @@
 #include <string_view>
 #include <zlib.h>
 
-/// Reads what the server sends: binary messages are zlib-compressed, text messages stand as they are.
+/// Reads what the server sends: binary messages are zlib-compressed, text messages stand as they are. None may inflate
+/// to more than the largest message of the settings.
 class FrameReader
 {
 public:
-    /// No message may inflate to more than the limit.
-    explicit FrameReader(std::size_t limit);
+    FrameReader();
     ~FrameReader();
     FrameReader(const FrameReader&) = delete;
     FrameReader& operator=(const FrameReader&) = delete;
@@ -20,7 +20,6 @@ public:
 private:
     bool inflateAll(std::string_view message);
 
-    const std::size_t m_limit;
     z_stream m_stream{}; // kept, since setting it up costs more than inflating a small message
     std::string m_text;
     std::size_t m_size = 0;

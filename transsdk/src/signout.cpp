@@ -23,7 +23,7 @@ SignOut::SignOut(EventLoop& loop, std::unique_ptr<WebSocket> socket, std::functi
 
 void SignOut::onMessage(std::string_view message, bool isBinary)
 {
-    FrameReader reader(transSettings().largestMessage);
+    FrameReader reader;
     const auto frame = Qor::Json::parse(std::string(reader.read(message, isBinary)));
     if (Qor::Json::text(frame, "id") == LOGOUT_ID)
         finish();

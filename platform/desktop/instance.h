@@ -1,0 +1,43 @@
+#pragma once
+
+#include <chrono>
+#include <QString>
+
+/// Client and relauncher call this before anything else in main(), so that both mean the same folders.
+void setApplicationIdentity();
+
+/// The identity of the application, for example "com.qorcloud.client".
+QString GetBundleIdentifier();
+
+/// What one running client owns. It is named after the settings folder in use, so that clients with different folders
+/// run side by side.
+struct InstanceNames
+{
+    QString lockFile;
+    /// The full path of the local server on which a running client takes links.
+    QString server;
+};
+InstanceNames instanceNames();
+
+/// The lock that a running client holds. It ends with the process at the latest, however that ends.
+class InstanceLock
+{
+public:
+    enum Result { Taken, Held, Failed };
+
+    explicit InstanceLock(const QString& file = instanceNames().lockFile);
+    ~InstanceLock();
+    InstanceLock(const InstanceLock&) = delete;
+    InstanceLock& operator=(const InstanceLock&) = delete;
+
+    /// Held: another client has the lock, also after this time. Failed: the file can't be opened, which says nothing
+    /// about other clients.
+    Result take(std::chrono::milliseconds patience = std::chrono::milliseconds::zero());
+    void release();
+
+private:
+    Result tryOnce();
+
+    QString m_file;
+    int m_descriptor = -1;
+};

@@ -1,0 +1,71 @@
+#include "maccontrol.h"
+
+#include "instance.h"
+
+#include <algorithm>
+#include <QDebug>
+#include <QDir>
+#include <QNetworkInterface>
+#include <QSaveFile>
+#include <QStandardPaths>
+#include <QWidget>
+
+namespace {
+
+/// A program's path as the "Exec" of a desktop entry: quoted there, and escaped once more as any text of the file.
+QString quoted(const QString& path)
+{
+    QString text;
+    for (const QChar character : path) {
+        if (character == '%') {
+            text += '%';
+        } else if (QString("\"`$").contains(character)) {
+            text += "\\\\";
+        } else if (character == '\\') {
+            text += "\\\\\\";
+        }
+        text += character;
+    }
+    return '"' + text + '"';
+}
+
+} // namespace
+
+bool MacControl::isAppRunning()
+{
+    static auto& lock = *new InstanceLock;
+    const InstanceLock::Result result = lock.take();
+    if (result == InstanceLock::Failed) {
+        qCritical() << "can't lock" << instanceNames().lockFile;
+    }
+    return result == InstanceLock::Held;
+}
+
+void MacControl::setAutoStart(const QString& program, bool enable)
+{
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + "/autostart";
+    QDir().mkpath(folder);
+    QSaveFile entry(folder + "/qorcloud.autorun.desktop");
+    const QString text = "[Desktop Entry]\nType=Application\nName=Qorcloud\nExec=" + quoted(program) +
+                         "\nHidden=" + (enable ? "false" : "true") + '\n';
+    if (!entry.open(QIODevice::WriteOnly) || entry.write(text.toUtf8()) < 0 || !entry.commit()) {
+        qCritical() << "can't write" << entry.fileName() << entry.errorString();
+    }
+}
+
+bool MacControl::isNetworkAvailabel()
+{
+    const auto isConnected = [](const QNetworkInterface& network) {
+        const auto flags = network.flags();
+        return flags.testFlag(QNetworkInterface::IsRunning) && !flags.testFlag(QNetworkInterface::IsLoopBack) &&
+               !network.addressEntries().isEmpty();
+    };
+    const QList<QNetworkInterface> networks = QNetworkInterface::allInterfaces();
+    return qEnvironmentVariableIsSet("QOR_ASSUME_NETWORK") ||
+           std::any_of(networks.begin(), networks.end(), isConnected);
+}
+
+void MacControl::showMiniSize(QWidget* window)
+{
+    window->showMinimized();
+}

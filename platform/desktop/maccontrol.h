@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QString>
+
+class QWidget;
+
+/// What the client asks of the desktop itself.
+class MacControl
+{
+public:
+    /// Whether another client runs with these settings. If not, this process is the one client until it ends.
+    static bool isAppRunning();
+
+    /// Starts the program when the user signs in to the computer, or no longer does.
+    static void setAutoStart(const QString& program, bool enable);
+
+    /// Whether the computer is connected to any network. QOR_ASSUME_NETWORK in the environment makes it true, for a
+    /// service on this very machine.
+    static bool isNetworkAvailabel();
+
+    static void showMiniSize(QWidget* window);
+
+    // The window manager draws the frames here, and there is no badge to write on.
+    static void setFrameLessWindowForMac(QWidget*) {}
+    static void setMoveWindowForMac(QWidget*) {}
+    static void setMoveAndResizeWindowForMac(QWidget*) {}
+    static void setWindowModality(QWidget*) {}
+    static void setDockTitle(const QString&) {}
+};

@@ -1,0 +1,50 @@
+#include "business/wqqorprocess.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqhttpclient.h"
+
+#include <QJsonDocument>
+#include <QUrl>
+
+void WqQorProcess::addProcessID(const QString& name)
+{
+    const std::lock_guard<std::mutex> lock(m_mutex);
+    m_issued.append(name);
+}
+
+void WqQorProcess::addDeal(const QString& name, const Handler& handler)
+{
+    const std::lock_guard<std::mutex> lock(m_mutex);
+    m_handlers.insert(name, handler);
+}
+
+bool WqQorProcess::canProcessReturn(const QString& name) const
+{
+    const std::lock_guard<std::mutex> lock(m_mutex);
+    return m_handlers.contains(name);
+}
+
+WqQorProcess::Handler WqQorProcess::dealFunc(const QString& name) const
+{
+    const std::lock_guard<std::mutex> lock(m_mutex);
+    return m_handlers.value(name);
+}
+
+QJsonObject WqQorProcess::commonJson(const QString& id, const QString& url, const QString& type,
+                                     const QJsonObject& payload)
+{
+    const QString text = QJsonDocument(payload).toJson(QJsonDocument::Compact);
+    return commonToRocketJson(id, "quivvel", {QJsonObject{{"type", type}, {"url", url}, {"payload", text}}});
+}
+
+QJsonObject WqQorProcess::commonToRocketJson(const QString& id, const QString& method, const QJsonArray& params)
+{
+    return {{"msg", "method"}, {"method", method}, {"id", id}, {"params", params}};
+}
+
+QString WqQorProcess::userDetailByUserName(const QString& userName) const
+{
+    const QString url =
+        m_context->server() + "/api/quivvel/usermanager/1.0/user/" + QString(QUrl::toPercentEncoding(userName));
+    return WqHttpClient::getByUID(url, m_context->currentUserID(), m_context->token());
+}

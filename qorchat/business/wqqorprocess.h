@@ -1,0 +1,61 @@
+#pragma once
+
+#include "dataDef/wqaddressbook.h"
+
+#include <functional>
+#include <mutex>
+#include <QJsonArray>
+#include <QJsonObject>
+#include <QStringList>
+
+class WqAppContext;
+class WqQorUIInterface;
+
+/// The base of what builds one business area's requests and handles their replies.
+class WqQorProcess
+{
+public:
+    using Handler = std::function<void(const QJsonObject& reply)>;
+
+    WqQorProcess() = default;
+    virtual ~WqQorProcess() = default;
+    WqQorProcess(const WqQorProcess&) = delete;
+    WqQorProcess& operator=(const WqQorProcess&) = delete;
+
+    /// Names the area.
+    virtual QString sign() = 0;
+
+    void setPWqAppContext(WqAppContext* context) { m_context = context; }
+    WqAppContext* wqcontext() const { return m_context; }
+    void setPWqQorUIInterface(WqQorUIInterface* facade) { m_facade = facade; }
+    WqQorUIInterface* pWqQorUIInterface() const { return m_facade; }
+
+    /// Notes that a command was issued.
+    void addProcessID(const QString& name);
+    /// The handler serves every later reply to the command, in the place of an earlier one.
+    void addDeal(const QString& name, const Handler& handler);
+    bool canProcessReturn(const QString& name) const;
+    /// Empty when there is none.
+    Handler dealFunc(const QString& name) const;
+
+    /// A REST request that travels over the websocket.
+    static QJsonObject commonJson(const QString& id, const QString& url, const QString& type,
+                                  const QJsonObject& payload);
+    /// A method call to the chat server.
+    static QJsonObject commonToRocketJson(const QString& id, const QString& method, const QJsonArray& params);
+
+    /// Waits for the server's answer: never to be called on the GUI thread.
+    QString userDetailByUserName(const QString& userName) const;
+
+protected:
+    /// What replies deliver piece by piece, to be handed out as one map.
+    WqAddressBookOutMap m_entries;
+
+private:
+    mutable std::mutex m_mutex; ///< Guards the two below.
+    QStringList m_issued;
+    QMap<QString, Handler> m_handlers;
+
+    WqAppContext* m_context = nullptr;
+    WqQorUIInterface* m_facade = nullptr;
+};

@@ -1,0 +1,5 @@
+#pragma once
+
+/// From now on, the connections of Qt also trust the authorities in the file that SSL_CERT_FILE names. The application
+/// object does this for the client, when it starts; a test does so itself, before the first connection.
+void trustAuthorityFile();

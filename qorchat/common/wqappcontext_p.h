@@ -1,0 +1,161 @@
+#pragma once
+
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "provisioning/advancedoptionsworker.h"
+#include "provisioning/wqprovision.h"
+
+#include <confsdk_names.h>
+#include <mutex>
+
+/// What the context holds. The records inside are shared and guard themselves.
+struct WqAppContext::Private
+{
+    using Lock = std::lock_guard<std::mutex>;
+    using Persons = QMap<QString, QSharedPointer<WqPerson>>;
+    using Groups = QMap<QString, QSharedPointer<WqGroup>>;
+
+    /// The requests of one name that still wait for their answers.
+    struct Requests
+    {
+        QList<QUuid> waiting; ///< The oldest first.
+        int answered = 0;     ///< How many have left.
+
+        void takeFirst()
+        {
+            if (!waiting.isEmpty()) {
+                waiting.removeFirst();
+                ++answered;
+            }
+        }
+    };
+
+    /// Guards all below but the configuration. Never held across a signal or a file.
+    mutable std::mutex mutex;
+    const QString storagePath;
+    WqConfigMgr config;
+
+    // The session.
+    QString userId;
+    QString token;
+    QString password;
+    QString server = "";
+    QMap<QString, QString> appCodes; ///< By server address.
+    QString loginType = "deepin";
+    QString credentialToken;
+    QString credentialSecret;
+    QString cryptoCode;
+    QString appId;
+    QString companyName = "";
+    QString privacyUrl = "";
+    QString testdata;
+    bool testdataOk = false;
+    bool logined = false;
+    bool guestLogging = false;
+    bool loggingIn = false;
+    bool loginByToken = true;
+    bool canReconnect = false;
+    bool userListOk = false;
+    bool canEncrypt = true;
+    int sdkInitRet = -1;
+    int connectedCard = -1;
+    bool serverConnected = false;
+    bool networkConnected = false;
+
+    // Joining as a guest or by a link.
+    bool guestLogin = false;
+    bool guestMic = false;
+    bool guestCamera = false;
+    QString guestDial = "";
+    QString guestPassword = "";
+    QString webUrl = "";
+    QString zak = "";
+    QString streamUrl = "";
+    QString streamKey = "";
+    QString pageUrl = "";
+    QString extension = "";
+    bool linkParamSet = false;
+    QString mentionId;
+
+    // What the tenant offers.
+    bool imEncrypt = false;
+    bool enterprise = false;
+    bool enableIM = false;
+    bool enableAV = false;
+    bool confroomMode = false;
+    WqProvision provision;
+    AdvancedOptionsWorker options;
+    WqQuivvelProfile* profile = nullptr;
+
+    // The user interface.
+    float dpi = 1.0F;
+    bool redDot = false;
+    bool firstRun = false;
+    int checkedLimit = 0;
+    int checkedCount = 0;
+    bool noAnswer = false;
+    OperationAfterGetUserinfo operation = NO_OPERATION;
+    QString updatePackage;
+    QString volumeBeforeConf = "";
+    QMap<QString, QString> errorTexts;
+    QMap<QString, WqErrorInfo> errorInfos;
+
+    // The directory.
+    QMap<QString, QSharedPointer<WqRoom>> rooms;
+    Persons persons;
+    Persons favorites;
+    Groups groups;
+    WqAddressBookOutMap devices;
+    WqAddressBookOutMap personSets; ///< The classifications of persons and favourites.
+    WqAddressBookOutMap groupSets;
+    QString defaultPersonSet;
+    QString defaultGroupSet;
+    QString selectedSet;
+    QSharedPointer<WqPerson> myself;
+    QList<WqReqFriend> friendRequests;
+
+    // Conferences.
+    WqConference conference;
+    QList<WqConference> conferences;
+    QList<WqConference> templates;
+    QList<WqConferenceRoom> confRooms;
+    QList<WqLocalConfRoom> localRooms;
+    WqAddressBookOutMap localRoomEntries;
+    QMap<QString, WqLocalConfRoom> placesOfDevices;
+    PeriodWithTimestamp searchRange;
+    QString displayName = "";
+    QString toTerminate = "";
+    QString detailId;
+    QString joinNumber;
+    QorConfSDKWrapper::StartConfSetting startSetting;
+    QuickJoinData quickJoin;
+
+    // What one dialog leaves for the next.
+    bool createAfterEdit = false;
+    WqConference toCreateAfterEdit;
+    bool createTemplate = false;
+    WqConference templateToCreate;
+    WqConference adhocConference;
+    WqPerson p2pPerson;
+    bool joinByGuest = false;
+    bool joinAfterInfo = false;
+    bool inviteAfterInfo = false;
+    bool confOnline = false;
+    bool createWgtShown = false;
+    bool sdkRunning = false;
+    bool createNow = false;
+    bool showCreateDlg = false;
+
+    // Requests under way.
+    QMap<QString, Requests> requests{{QORCLOUD::CONF::DeviceList, {}},
+                                     {"update_getsoftwareinfo", {}},
+                                     {QORCLOUD::CONF::ROOMUPDATE, {}},
+                                     {QORCLOUD::CONF::ROOMINFO, {}}};
+    QMap<QString, unsigned int> requestTags;
+    QMap<QString, QString> slotOperations;
+
+    explicit Private(const QString& storage);
+
+    /// Null for a name that isn't known.
+    Requests* requestsOf(const QString& name);
+};

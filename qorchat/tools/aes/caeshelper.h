@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+/// Encrypts or decrypts a whole buffer with AES-128 under a key text.
+class CAesHelper
+{
+public:
+    /// Empty on failure. The int isn't used.
+    std::string Encrypt(const void* data, unsigned long size, const std::string& key, int&, bool base64);
+    /// All decrypted blocks; the length is that of the content. Null on failure. The first int isn't used.
+    std::unique_ptr<unsigned char[]> Decrypt(const std::string& encrypted, int, const std::string& key, int& length,
+                                             bool base64);
+
+    /// Copies the text into a block, which it fills up.
+    void StringToHex(const char* text, unsigned char* block);
+    /// Fills up a block of which so many bytes are used.
+    void Padding(unsigned char* block, int length);
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <QApplication>
+#include <QLocalServer>
+
+/// The client's application object. It takes links from the desktop and from a second start of the program:
+///
+///     setApplicationIdentity();
+///     WqSingleApplication application(argc, argv, instanceNames().server);
+///     if (application.handOver(link)) {
+///         return 0;
+///     }
+class WqSingleApplication : public QApplication
+{
+    Q_OBJECT
+
+public:
+    /// The key names the local server on which running clients take messages.
+    WqSingleApplication(int& argc, char** argv, QString key);
+    ~WqSingleApplication() override;
+
+    /// True when another client runs with these settings: it has been raised and given the link, and this process has
+    /// nothing left to do. If not, this is the one client from now on, and takes what later starts hand over.
+    bool handOver(const QString& link);
+
+    /// Gives one message to the running client: "new instances" raises it, anything else is a link. Waits up to a
+    /// second.
+    bool sendMessage(const QString& message);
+
+    /// Always false: handOver() tells.
+    bool isRunning() const { return false; }
+    /// Takes no more messages. Called before the program starts anew.
+    void clean();
+
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+signals:
+    void messageAvailable(QString message);
+
+public slots:
+    void receiveMessage();
+
+private:
+    void handle(const QString& message);
+
+    QString m_instanceKey;
+    QLocalServer m_localServer;
+};

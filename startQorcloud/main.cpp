@@ -1,0 +1,37 @@
+// Starts the client again: it can't do so itself while it still holds the instance lock.
+
+#include "instance.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QProcess>
+
+namespace {
+
+constexpr std::chrono::seconds OLD_CLIENT_ENDS_WITHIN{20};
+
+void restartApp()
+{
+    const QString program = QCoreApplication::applicationDirPath() + "/Qorcloud";
+    if (!QProcess::startDetached(program, {})) {
+        qCritical() << "can't start" << program;
+    }
+}
+
+} // namespace
+
+int main(int argc, char* argv[])
+{
+    setApplicationIdentity();
+    const QCoreApplication application(argc, argv);
+
+    InstanceLock lock;
+    if (lock.take(OLD_CLIENT_ENDS_WITHIN) == InstanceLock::Held) {
+        qCritical() << "the client still runs";
+        return 0;
+    }
+    // The new client wants it.
+    lock.release();
+    restartApp();
+    return 0;
+}

@@ -1,0 +1,69 @@
+#include "credentialstore.h"
+#include "instance.h"
+#include "maccontrol.h"
+#include "qhotkey.h"
+
+#include <cstdio>
+#include <QApplication>
+#include <QFile>
+#include <QProcess>
+#include <QThread>
+
+namespace {
+
+void say(const char* text)
+{
+    std::puts(text);
+    std::fflush(stdout);
+}
+
+/// Registers a hot key, and tells of each press.
+int listen(QApplication& application, const QString& keys)
+{
+    QHotkey hotkey;
+    QObject::connect(&hotkey, &QHotkey::activated, &application, [] { say("pressed"); });
+    say(hotkey.setShortcut(QKeySequence(keys), true) ? "registered" : "refused");
+    return QApplication::exec();
+}
+
+/// Notes in the file whether it is the only client. The first one has itself started again, and takes its time to end.
+int runAsClient(const QString& notes)
+{
+    const bool isFirst = !QFile::exists(notes);
+    const bool isAlone = !MacControl::isAppRunning();
+    if (isFirst) {
+        QProcess::startDetached(QCoreApplication::applicationDirPath() + "/startQorcloud", {""});
+        QThread::msleep(300);
+    }
+    QFile file(notes);
+    file.open(QIODevice::Append);
+    file.write(isAlone ? "alone\n" : "not alone\n");
+    return 0;
+}
+
+/// Keeps a secret, and tells what is kept in the end.
+int keep(const QString& secret)
+{
+    const bool isKept = CredentialStore::write("proxy", secret);
+    say(isKept ? "kept" : "refused");
+    say(qUtf8Printable(CredentialStore::read("proxy")));
+    return 0;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    setApplicationIdentity();
+    const QString notes = qEnvironmentVariable("PROBE_NOTES");
+    if (!notes.isEmpty()) {
+        const QCoreApplication application(argc, argv);
+        return runAsClient(notes);
+    }
+    if (argc == 3 && QByteArray(argv[1]) == "--keep") {
+        const QCoreApplication application(argc, argv);
+        return keep(argv[2]);
+    }
+    QApplication application(argc, argv);
+    return listen(application, argv[1]);
+}

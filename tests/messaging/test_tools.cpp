@@ -1,0 +1,72 @@
+#include "base64.h"
+#include "machineid.h"
+#include "md5.h"
+#include "wqfileutils.h"
+
+#include <gtest/gtest.h>
+
+using namespace QORCLOUD::IM;
+
+TEST(Base64, KnowsBothAlphabets)
+{
+    EXPECT_EQ(base64_encode("\xFB"), "+w==");
+    EXPECT_EQ(base64_encode("\xFB", true), "-w..");
+    for (const char* text : {"-w..", "+w==", "-w==", "+w..", "-w."})
+        EXPECT_EQ(base64_decode(text), "\xFB") << text;
+    EXPECT_EQ(base64_decode("QQ==QkM="), "ABC");
+    for (const char* text : {"A", "QUJD=", "QUJDR", "QU JD", "=w==", "QUJDRA", "QUJDREV"})
+        EXPECT_THROW(base64_decode(text), std::runtime_error) << text;
+}
+
+TEST(Base64, BreaksLines)
+{
+    EXPECT_EQ(base64_encode_pem(std::string(48, 'a')).find('\n'), std::string::npos);
+    EXPECT_EQ(base64_encode_pem(std::string(49, 'a')).find('\n'), 64U);
+    std::string bytes;
+    for (int i = 0; i < 1000; ++i)
+        bytes += char(i * 7);
+    EXPECT_EQ(base64_decode(base64_encode_mime(bytes), true), bytes);
+    EXPECT_THROW(base64_decode(base64_encode_mime(bytes)), std::runtime_error);
+}
+
+TEST(Digests, AreThoseOfTheStandards)
+{
+    EXPECT_EQ(md5(""), "d41d8cd98f00b204e9800998ecf8427e");
+    EXPECT_EQ(md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(md5sum6("abc"), "k1isYo");
+    EXPECT_EQ(md5file("/dev/null"), md5(""));
+    EXPECT_EQ(md5file("/nowhere"), "");
+    EXPECT_EQ(machineid::generateHash("abc"), "BA7816BF8F01CFEA414140DE5DAE2223B00361A396177A9CB410FF61F20015AD");
+    const unsigned char mac[6] = {0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF};
+    EXPECT_EQ(machineid::hashMacAddress(mac), 0xFFFD);
+    EXPECT_EQ(machineid::machineHash(""), machineid::machineHash("QCD"));
+}
+
+TEST(FileNames, ComeApart)
+{
+    struct Case
+    {
+        const char* path;
+        const char* folder;
+        const char* name;
+        const char* extension;
+        const char* stem;
+    };
+    for (const auto& [path, folder, name, extension, stem] :
+         {Case{"/a/b/c.tar.gz", "/a/b/", "c.tar.gz", "gz", "/a/b/c.tar"},
+          {"/a/b.d/c", "/a/b.d/", "c", "bin", "/a/b.d/c"},
+          {"c.txt", "", "c.txt", "txt", "c"},
+          {"/a/", "/a/", "", "bin", "/a/"},
+          {"/a/.profile", "/a/", ".profile", "profile", "/a/"}}) {
+        WqFileUtilsLinuxImpl file(path);
+        EXPECT_EQ(file.parentPath(), folder);
+        EXPECT_EQ(file.name(), name);
+        EXPECT_EQ(file.fileSubfix(), extension);
+        EXPECT_EQ(cleansubfix(path), stem);
+    }
+    WqFileUtilsWinImpl file("C:\\a.b\\c");
+    EXPECT_EQ(file.parentPath(), "C:\\a.b\\");
+    EXPECT_EQ(file.name(), "c");
+    EXPECT_EQ(file.fileSubfix(), "b\\c");
+    EXPECT_EQ(WqFileUtilsLinuxImpl("/nowhere").filesize(), -1);
+}
