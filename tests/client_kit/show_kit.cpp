@@ -321,7 +321,7 @@ const QVector<Opened>& windows()
              return WqDialogManager::Instance()->createMsgBox("tips",
                                                               "Connecting to the service failed.<br>Check the network, "
                                                               "then try again. <a href='diagnose'>Diagnose</a>",
-                                                              "news", true);
+                                                              "news", true, -1, true);
          }},
         {"long",
          [] {
