@@ -39,6 +39,7 @@ std::string objectUrl(const OSS_Info& info, const std::string& key)
     return "https://" + host + encodedPath(key);
 }
 
+/// HMAC-SHA1 over the verb, the content's digest (none) and type, the date and the object, in Base64.
 std::string signature(const OSS_Info& info, const std::string& date, const std::string& key)
 {
     const auto text = fmt::format("PUT\n\n{}\n{}\n/{}/{}", CONTENT_TYPE, date, info.bucket, key);

@@ -1,9 +1,11 @@
 #include "common/settingsfile.h"
 
+#include <QDeadlineTimer>
 #include <QDir>
-#include <QFile>
+#include <QFileInfo>
 #include <QSettings>
 #include <QStandardPaths>
+#include <QThread>
 
 namespace {
 
@@ -18,6 +20,21 @@ public:
         }
     }
 };
+
+/// Who is killed while taking the lock leaves it empty, and QSettings would wait half a minute for a process that isn't
+/// there. One that lives fills it at once.
+void removeDeadLock(const QString& path)
+{
+    const QString lock = path + ".lock";
+    const QDeadlineTimer patience(200);
+    while (QFile::exists(lock) && QFileInfo(lock).size() == 0) {
+        if (patience.hasExpired()) {
+            QFile::remove(lock);
+            return;
+        }
+        QThread::msleep(2);
+    }
+}
 
 } // namespace
 
@@ -49,6 +66,7 @@ void SettingsFile::write(const QVariantMap& values, Present present) const
     if (!isNew) {
         restrict();
     }
+    removeDeadLock(m_path);
     {
         Ini file(m_path, m_codec);
         for (auto value = values.begin(); value != values.end(); ++value) {

@@ -81,14 +81,17 @@ public:
     // result is 0 all the same and the listener hears "AV" "onSdkReady" with the code as "result".
     int APPInit(const APPINFO& appinfo, const SDKINFO& sdkinfo);
     int SDKInit(const SDKINFO& sdkinfo);
-    /// Signs off and stops every library; no call to the listener comes after it. SDKInit() starts them again.
+    /// Leaves a running meeting, ends the connection and every thread; no call to the listener comes after it. The
+    /// sign-in's token stays good. SDKInit() starts everything again. An application with windows calls this before it
+    /// leaves main(); otherwise it happens while the process ends.
     int deinit();
 
     /// One listener, not owned; null takes it away, and then no call to the old one is running any more
     /// (unless the caller is that call).
     void setSDKListener(Listener* listener);
 
-    // The libraries' objects: null before start-up made them, and the same ones until the process ends.
+    // The libraries' objects: null while the SDK isn't started. A pointer stays good until the process ends, but after
+    // deinit() there is nothing behind it.
     AVSDK* getMediaService();
     ConfSDK* getConfService();
     IMSDK* getIMService();

@@ -24,6 +24,10 @@ struct TRANSINFO
 
 namespace TRANS {
 constexpr char TEXTMESSAGE_PROCESS[] = "textmessage_process";
+
+// What the listener is told. A failure carries its code as "type" and the text for the user as "errMsg".
+// SERVERSTATUS_CONNECTED comes once messages can be sent, right before LOGINSTATUS_OK, and SERVERSTATUS_DISCONNECTD when
+// that is over: without "errMsg" when it was meant to be, as after logout(). After a break both come again by themselves.
 constexpr char LOGINSTATUS_OK[] = "loginstatus_ok";
 constexpr char LOGINSTATUS_FAILED[] = "loginStatus_failed";
 constexpr char LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID[] = "loginStatus_failed_token_no_longer_valid";
@@ -83,7 +87,8 @@ public:
     int sdkAuth();
 
     // Each starts a sign-in and returns 0, or an SDK result number when it could not be started.
-    // The outcome comes as one of the status notifications, exactly once, within 10 s.
+    // The outcome comes as one of the status notifications, exactly once, within 10 s, unless another sign-in takes its
+    // place or logout() ends it.
     int loginBytoken(const std::string& server, const std::string& tenantId, const std::string& token, bool is_guest,
                      const std::string& mobileId);
     int loginByBindcode(const std::string& server, const std::string& tenantId, const std::string& bindCode,
@@ -116,7 +121,8 @@ public:
     std::string getDeviceType() const;
     std::string getDeviceModel() const;
 
-    // Blocking requests of 10 s at most. They give the body, or an empty text when the transfer failed.
+    // Blocking HTTPS requests of 10 s at most. They give the body, or an empty text when the transfer failed or its
+    // status is no success.
     static std::string HttpGet(const std::string& url);
     static std::string HttpPost(const std::string& url, const std::string& body);
     /// Whether a websocket to the server can be opened; blocks for at most 5 s.

@@ -20,13 +20,15 @@ namespace {
 
 } // namespace
 
+/// The offscreen platform never deletes its screen: held here, it doesn't count as a leak of ours.
+QScreen* screen = nullptr;
+
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
     QApplication application(argc, argv);
     QApplication::setApplicationName("Qorcloud");
-    // The offscreen platform never deletes its screen: held here, it doesn't count as a leak of ours.
-    [[maybe_unused]] static const QScreen* const screen = QApplication::primaryScreen();
+    screen = QApplication::primaryScreen();
     registerMetaTypes();
     if (argc > 1 && std::strcmp(argv[1], "write-settings") == 0) {
         writeForever();

@@ -6,6 +6,7 @@
 #include "common/wqwhitelabelconfig.h"
 #include "ui/SettingUI/settingworkflow.h"
 
+#include <QElapsedTimer>
 #include <QLocale>
 #include <QProcess>
 #include <QSettings>
@@ -84,6 +85,8 @@ TEST_F(NewUser, getsAlongWithBrokenSettings)
 TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
 {
     WqConfigMgr().setToken("kept");
+    QElapsedTimer time;
+    time.start();
     for (const int microseconds : {0, 500, 1'500, 3'000, 7'000}) {
         QProcess program;
         program.start(QCoreApplication::applicationFilePath(), {"write-settings"});
@@ -91,12 +94,16 @@ TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
         QThread::usleep(microseconds);
         program.kill();
         program.waitForFinished();
+        if (microseconds == 0) {
+            writeFile(configPath("global.ini.lock"), ""); // What it leaves when killed at the worst moment.
+        }
 
         EXPECT_EQ(WqConfigMgr().getToken(), "kept");
         const QString name = WqConfigMgr().getMyName();
         EXPECT_EQ(name, QString(name.size(), name.isEmpty() ? QChar() : name.at(0)));
         WqConfigMgr().setMyName("");
     }
+    EXPECT_LT(time.elapsed(), 25'000); // A dead program's lock holds nobody up.
 }
 
 TEST_F(NewUser, takesTheVolumeOfTheServerUntilTheUserChooses)

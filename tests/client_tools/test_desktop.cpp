@@ -75,13 +75,14 @@ TEST(Relauncher, startsTheClientThatStandsBesideIt)
     const QString notes = folder.filePath("notes");
     QFile::copy(DESKTOP_PROBE, folder.filePath("Qorcloud"));
     QFile::copy(RELAUNCHER, folder.filePath("startQorcloud"));
-    QProcessEnvironment environment = with("XDG_CONFIG_HOME", folder.path());
+    QProcessEnvironment environment = with("XDG_CONFIG_HOME", folder.filePath("settings"));
     environment.insert("PROBE_NOTES", notes);
     Program client(environment);
     client.start(folder.filePath("Qorcloud"), QStringList());
     EXPECT_EQ(client.result(), 0);
     EXPECT_TRUE(waitFor([&] { return readFile(notes).count('\n') == 2; }));
     EXPECT_EQ(readFile(notes), "alone\nalone\n");
+    EXPECT_TRUE(QFile::exists(folder.filePath("settings/Qorcloud/instance.lock")));
 }
 
 TEST(AutoStart, standsInTheDesktopsFolder)

@@ -36,7 +36,7 @@ public:
     {
         const auto json = Json::parse(text);
         if (Json::text(json, "msg") == "changed")
-            std::cout << Json::dump(Json::member(json, "fields")) << std::endl;
+            std::cout << Json::masked(Json::member(json, "fields")) << std::endl;
     }
 
     bool isSignedIn() { return m_outcome.get_future().get(); }

@@ -1,5 +1,6 @@
 // How fast pushed messages reach a registered process, and what they leave behind. The service runs in a process of its
 // own, so that this one's time is the transport's.
+#include "compressed.h"
 #include "localservice.h"
 #include "qorjson.h"
 #include "qorlogger.h"
@@ -13,7 +14,6 @@
 #include <spdlog/sinks/stdout_color_sinks.h>
 #include <sys/wait.h>
 #include <unistd.h>
-#include <zlib.h>
 
 using namespace QORCLOUD;
 using nlohmann::json;
@@ -21,15 +21,6 @@ using nlohmann::json;
 namespace {
 
 constexpr int MESSAGES = 100'000;
-
-std::string compressed(const std::string& text)
-{
-    uLongf size = compressBound(text.size());
-    std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()), text.size());
-    packed.resize(size);
-    return packed;
-}
 
 /// A chat message as the service pushes it.
 const std::string& pushedText()

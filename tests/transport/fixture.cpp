@@ -4,6 +4,24 @@
 
 #include <spdlog/logger.h>
 
+void Ears::onTransCommand(const std::string&, const std::string&)
+{
+    ADD_FAILURE() << "the transport sends no commands";
+}
+
+void Ears::onTransNotify(const std::string& type, const std::string& text)
+{
+    statuses.put({type, Qor::Json::parse(text)});
+}
+
+void Ears::onProcess(const std::string& type, const std::string& text)
+{
+    EXPECT_EQ(type, TRANS::TEXTMESSAGE_PROCESS);
+    auto message = Qor::Json::parse(text);
+    if (Qor::Json::text(message, "collection") != "stream-quivvel-notify-device")
+        messages.put(std::move(message));
+}
+
 TransportTest::TransportTest()
 {
     auto& settings = transSettings();
@@ -14,8 +32,8 @@ TransportTest::TransportTest()
     auto logger = std::make_shared<spdlog::logger>("transport", log);
     logger->set_level(spdlog::level::trace);
     trans.setQorLogger(logger);
-    trans.setAppListener(this);
-    trans.addQorProcess(this);
+    trans.setAppListener(&ears);
+    trans.addQorProcess(&ears);
     trans.init(info());
 }
 
@@ -28,17 +46,6 @@ TransportTest::~TransportTest()
         secrets.push_back(Qor::Json::text(login.body[0], "token", secrets[0]));
     for (const auto& secret : secrets)
         EXPECT_EQ(log->text().find(secret), std::string::npos) << "logged: " << secret;
-}
-
-void TransportTest::onTransNotify(const std::string& type, const std::string& text)
-{
-    statuses.put({type, Qor::Json::parse(text)});
-}
-
-void TransportTest::onProcess(const std::string& type, const std::string& text)
-{
-    EXPECT_EQ(type, TRANS::TEXTMESSAGE_PROCESS);
-    messages.put(Qor::Json::parse(text));
 }
 
 TRANSINFO TransportTest::info() const

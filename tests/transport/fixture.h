@@ -77,17 +77,24 @@ private:
     std::string m_text;
 };
 
+/// What the application and a library hear of the transport.
+struct Ears : TransSDK::Listener, TransSDK::Process
+{
+    void onTransCommand(const std::string&, const std::string&) override;
+    void onTransNotify(const std::string& type, const std::string& text) override;
+    void onProcess(const std::string& type, const std::string& text) override;
+
+    Arrivals<Status> statuses;
+    Arrivals<json> messages; ///< without what the service pushes by itself to the user's device
+};
+
 /// A transport with the application's ears, against a service of its own, with short times. What the transport logs is
 /// kept, and may hold no secret at the end.
-class TransportTest : public testing::Test, public TransSDK::Listener, public TransSDK::Process
+class TransportTest : public testing::Test
 {
 protected:
     TransportTest();
     ~TransportTest() override;
-
-    void onTransCommand(const std::string&, const std::string&) override { ADD_FAILURE() << "nothing sends commands"; }
-    void onTransNotify(const std::string& type, const std::string& text) override;
-    void onProcess(const std::string& type, const std::string& text) override;
 
     TRANSINFO info() const;
     int signIn(const std::string& password = "harbour");
@@ -101,7 +108,8 @@ protected:
     const TransSettings usualSettings = transSettings(); // put back at the end
     const std::shared_ptr<LogKeeper> log = std::make_shared<LogKeeper>();
     LocalService service;
-    Arrivals<Status> statuses;
-    Arrivals<json> messages;
+    Ears ears;
+    Arrivals<Status>& statuses = ears.statuses;
+    Arrivals<json>& messages = ears.messages;
     TransSDK trans; // the last member, so that it ends before what it calls
 };

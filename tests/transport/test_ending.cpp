@@ -34,6 +34,8 @@ TEST_F(TransportTest, signsOutAtTheServerAlsoWhenItStopsAtOnce)
     EXPECT_FALSE(service.received("logout").empty());
     EXPECT_TRUE(trans.isRetryConnStopped());
     EXPECT_EQ(trans.logout(), 10);
+    while (!statuses.isEmpty()) // what was told before the stop
+        statuses.next();
     trans.init(info());
     signInWell();
 }

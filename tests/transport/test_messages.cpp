@@ -1,21 +1,7 @@
+#include "compressed.h"
 #include "fixture.h"
 
-#include <zlib.h>
-
 namespace Json = Qor::Json;
-
-namespace {
-
-std::string compressed(const std::string& text)
-{
-    uLongf size = compressBound(text.size());
-    std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()), text.size());
-    packed.resize(size);
-    return packed;
-}
-
-} // namespace
 
 TEST_F(TransportTest, handsOnResultsAndPushes)
 {
@@ -41,7 +27,7 @@ TEST_F(TransportTest, handsOnResultsAndPushes)
 
 TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
 {
-    transSettings().largestMessage = 100'000;
+    transSettings().largestMessage = 300'000;
     signInWell();
     const std::string good = compressed(R"({"msg":"changed","fields":{}})");
     const std::string bad[]{
@@ -52,8 +38,10 @@ TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
         compressed("[1]"),
         compressed(R"({"msg":7})"),
         compressed("{\"msg\":\"changed\",\"text\":\"\xff\"}"),
+        compressed(R"({"msg":"result","id":"i","type":"t","data":)" + std::string(120'000, '[') +
+                   std::string(120'000, ']') + "}"),
         compressed(std::string(10'000'000, ' ')), // 10 KB that would fill 10 MB
-        std::string(200'000, 'x'),
+        std::string(400'000, 'x'),
     };
     for (const int pieceSize : {0, 1000}) {
         service.setPieceSize(pieceSize);

@@ -9,9 +9,8 @@ TEST_F(TransportTest, looksTenantsUp)
         int result;
     };
     for (const auto& [type, value, result] :
-         {Case{"ACCOUNT", "ben@harbour.test", 0}, Case{"DOMAINNAME", "harbour.test", 0},
-          Case{"TENANTPREFIX", "harbour", 0}, Case{"TENANTID", "t-harbour", 0}, Case{"ACCOUNT", "nobody", 7},
-          Case{"SHOESIZE", "42", 1}}) {
+         {Case{"ACCOUNT", "ben@harbour.test", 0}, Case{"DOMAINNAME", "harbour.test", 0}, Case{"TENANTPREFIX", "60", 0},
+          Case{"TENANTID", "t-harbour", 0}, Case{"ACCOUNT", "nobody", 7}, Case{"SHOESIZE", "42", 1}}) {
         SCOPED_TRACE(type);
         std::string tenant, address, error = "old", detail;
         EXPECT_EQ(TransSDK::getTenantInfo(service.address(), type, value, tenant, address, error), result);

@@ -103,7 +103,7 @@ void Dispatcher::State::deliver(Lock& lock, unsigned ownRun, const Item& item)
             call(lock, listener, [&, to = listener] { to->onTransNotify(item.type, item.json); });
         return;
     }
-    static const std::string type = QORCLOUD::TRANS::TEXTMESSAGE_PROCESS;
+    static const auto& type = *new std::string(QORCLOUD::TRANS::TEXTMESSAGE_PROCESS); // used until the process is gone
     for (std::size_t i = 0; i < processes.size() && run == ownRun; ++i) {
         if (auto* process = processes[i])
             call(lock, process, [&] { process->onProcess(type, item.json); });
@@ -151,8 +151,8 @@ void Dispatcher::start()
     const State::Lock lock(m_state->mutex);
     if (m_state->isRunning)
         return;
-    m_state->isRunning = true;
     m_thread = std::thread([state = m_state, run = ++m_state->run] { state->deliverAll(run); });
+    m_state->isRunning = true;
 }
 
 void Dispatcher::stop()

@@ -1,7 +1,6 @@
 #include "eventloop.h"
 
 #include "authorities.h"
-#include "qorlogger.h"
 #include "websocket.h"
 
 #include <pthread.h>
@@ -26,6 +25,7 @@ lws_context_creation_info creationInfo()
     info.uid = info.gid = -1;
     info.fd_limit_per_thread = 32;
     info.pt_serv_buf_size = READ_SIZE;
+    info.timeout_secs = 20;         // for whoever waits; those who use a connection have shorter limits of their own
     info.http_proxy_address = ":0"; // none; else it would take one from the environment
     return info;
 }
@@ -39,19 +39,6 @@ void log(int level, const char* line)
         QOR_WARN("websockets: {}", text);
     else
         QOR_DEBUG("websockets: {}", text);
-}
-
-/// libwebsockets numbers its data in OpenSSL's objects anew with each context that sets TLS up, which breaks the
-/// handshakes of the others. So one context does it for all, and isn't used.
-void startWebsockets()
-{
-    static auto& once = *new std::once_flag;
-    std::call_once(once, [] {
-        lws_set_log_level(LLL_ERR | LLL_WARN, log);
-        auto info = creationInfo();
-        info.options |= LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
-        lws_context_destroy(lws_create_context(&info));
-    });
 }
 
 } // namespace
@@ -70,10 +57,12 @@ bool EventLoop::Inbox::post(Task task)
 EventLoop::EventLoop()
     : m_tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free)
 {
-    startWebsockets();
     trustAuthorities(m_tls.get());
+    lws_set_log_level(LLL_ERR | LLL_WARN, log);
     auto info = creationInfo();
     m_context = lws_create_context(&info);
+    // TLS is set up for the host alone: for a context, libwebsockets would number its data in OpenSSL's objects anew,
+    // which breaks the handshakes of every other context in the process.
     info.options |= LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
     info.provided_client_ssl_ctx = m_tls.get();
     m_host = m_context ? lws_create_vhost(m_context, &info) : nullptr;
@@ -100,7 +89,7 @@ void EventLoop::run()
             tasks.swap(m_inbox->m_tasks);
         }
         for (auto& task : tasks)
-            task();
+            runSafely(task);
         tasks.clear();
     }
     {
@@ -139,5 +128,5 @@ void LoopTimer::onTime(lws_sorted_usec_list_t* place)
 {
     // The action may destroy the timer.
     const auto action = std::move(reinterpret_cast<Entry*>(place)->timer->m_action);
-    action();
+    EventLoop::runSafely(action);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "qorlogger.h"
+
 #include <chrono>
 #include <functional>
 #include <libwebsockets.h>
@@ -36,6 +38,17 @@ public:
 
     bool post(Task task) { return m_inbox->post(std::move(task)); }
     const std::shared_ptr<Inbox>& inbox() const { return m_inbox; }
+
+    /// An exception that left the thread would end the process, so it is logged and forgotten.
+    template<class Work>
+    static void runSafely(const Work& work)
+    {
+        try {
+            work();
+        } catch (const std::exception& error) {
+            QOR_ERROR("a fault in the transport: {}", error.what());
+        }
+    }
 
     lws_context* context() const { return m_context; }
     lws_vhost* host() const { return m_host; }

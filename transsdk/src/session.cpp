@@ -21,6 +21,24 @@ bool endsToken(const std::string& type)
     return type == "LOGIN_EXPIRED" || type == "BE_LOGOUT";
 }
 
+/// Whoever copies or writes JSON goes down into it call by call, and the thread's stack would not bear every depth.
+bool isNestedTooDeep(std::string_view text)
+{
+    constexpr int DEEPEST = 500;
+    int depth = 0;
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size() && depth <= DEEPEST; ++i) {
+        const char c = text[i];
+        if (c == '"')
+            isInText = !isInText;
+        else if (c == '\\' && isInText)
+            ++i;
+        else if (!isInText)
+            depth += (c == '[' || c == '{') - (c == ']' || c == '}');
+    }
+    return depth > DEEPEST;
+}
+
 /// Doubled after each failure; up to a fifth shorter, so that not everybody comes back at once after an outage.
 milliseconds pauseAfter(unsigned failures)
 {
@@ -78,16 +96,15 @@ void Session::onClosed(const std::string& reason)
 
 void Session::onMessage(std::string_view message, bool isBinary)
 {
-    using Handler = void (Session::*)(const nlohmann::json&, std::string_view);
+    using Handler = void (Session::*)(nlohmann::json&, std::string_view);
     static constexpr std::pair<std::string_view, Handler> HANDLERS[] = {
         {"changed", &Session::onChanged}, {"result", &Session::onResult},       {"pong", &Session::onPong},
         {"ping", &Session::onPing},       {"connected", &Session::onConnected},
     };
-    m_silence.stop();
     const auto text = m_reader.read(message, isBinary);
     if (text.empty())
         return;
-    const auto frame = nlohmann::json::parse(text, nullptr, false);
+    auto frame = isNestedTooDeep(text) ? nlohmann::json() : nlohmann::json::parse(text, nullptr, false);
     const auto& kind = Json::member(frame, "msg");
     if (!kind.is_string())
         return QOR_ERROR("a message of {} bytes was dropped: it is no frame", message.size());
@@ -97,7 +114,7 @@ void Session::onMessage(std::string_view message, bool isBinary)
     }
 }
 
-void Session::onConnected(const nlohmann::json&, std::string_view)
+void Session::onConnected(nlohmann::json&, std::string_view)
 {
     if (m_state != State::SigningIn)
         return;
@@ -107,7 +124,7 @@ void Session::onConnected(const nlohmann::json&, std::string_view)
                                {"params", nlohmann::json::array({m_request.parameter(m_device)})}}));
 }
 
-void Session::onPing(const nlohmann::json& frame, std::string_view)
+void Session::onPing(nlohmann::json& frame, std::string_view)
 {
     nlohmann::json pong{{"msg", "pong"}};
     if (frame.contains("id"))
@@ -115,26 +132,26 @@ void Session::onPing(const nlohmann::json& frame, std::string_view)
     m_socket->send(Json::dump(pong));
 }
 
-void Session::onPong(const nlohmann::json&, std::string_view)
+void Session::onPong(nlohmann::json&, std::string_view)
 {
     m_status.lastPong = Clock::now();
+    m_silence.stop();
 }
 
-void Session::onChanged(const nlohmann::json&, std::string_view text)
+void Session::onChanged(nlohmann::json&, std::string_view text)
 {
     m_dispatcher.callProcesses(std::string(text));
 }
 
-void Session::onResult(const nlohmann::json& frame, std::string_view)
+void Session::onResult(nlohmann::json& frame, std::string_view)
 {
     if (Json::text(frame, "id") == LOGIN_ID)
         return onLoginAnswer(frame);
     const auto& type = Json::member(frame, "type");
     if (!type.is_string() || !frame.contains("id"))
         return;
-    auto result = frame;
-    result["errMsg"] = getErrMsgFromId(type.get_ref<const std::string&>());
-    m_dispatcher.callProcesses(Json::dump(result));
+    frame["errMsg"] = getErrMsgFromId(type.get<std::string>());
+    m_dispatcher.callProcesses(Json::dump(frame));
 }
 
 void Session::onLoginAnswer(const nlohmann::json& answer)
@@ -238,12 +255,24 @@ void Session::ping()
         expectLife(transSettings().pongLimit);
 }
 
-/// Sends a ping; whatever the server sends within the limit shows that the connection lives.
+/// Sends a ping and gives the connection up when the answer doesn't come.
 void Session::expectLife(milliseconds limit)
 {
     m_socket->send(Json::dump({{"msg", "ping"}}));
     if (!m_silence.isDueWithin(limit))
-        m_silence.start(limit, [this] { lose("the server is silent"); });
+        awaitPong(limit);
+}
+
+void Session::awaitPong(milliseconds limit)
+{
+    m_socket->listen();
+    m_silence.start(limit, [this, limit] {
+        // The answer may stand behind a long message. What came may also be older than the silence, so it isn't enough.
+        if (m_socket->hasHeard())
+            awaitPong(limit);
+        else
+            lose("the server is silent");
+    });
 }
 
 void Session::keepAlive()

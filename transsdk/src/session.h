@@ -49,11 +49,11 @@ private:
     void onMessage(std::string_view message, bool isBinary) override;
     void onClosed(const std::string& reason) override;
 
-    void onConnected(const nlohmann::json& frame, std::string_view text);
-    void onPing(const nlohmann::json& frame, std::string_view text);
-    void onPong(const nlohmann::json& frame, std::string_view text);
-    void onResult(const nlohmann::json& frame, std::string_view text);
-    void onChanged(const nlohmann::json& frame, std::string_view text);
+    void onConnected(nlohmann::json& frame, std::string_view text);
+    void onPing(nlohmann::json& frame, std::string_view text);
+    void onPong(nlohmann::json& frame, std::string_view text);
+    void onResult(nlohmann::json& frame, std::string_view text);
+    void onChanged(nlohmann::json& frame, std::string_view text);
     void onLoginAnswer(const nlohmann::json& answer);
 
     void connect(std::chrono::milliseconds limit);
@@ -62,6 +62,7 @@ private:
     void leave();
 
     void expectLife(std::chrono::milliseconds limit);
+    void awaitPong(std::chrono::milliseconds limit);
     void keepAlive();
     void watchNetwork();
     void lose(const std::string& reason);

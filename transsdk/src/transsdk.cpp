@@ -124,12 +124,14 @@ void TransSDK::init(const TRANSINFO& info)
 {
     QOR_DEBUG("{}() enter", __func__);
     setErrMsgLanguage(info.language);
-    d->dispatcher.start();
-    {
+    try {
         const std::lock_guard lock(d->mutex);
         d->info = info;
+        d->dispatcher.start();
         if (!d->engine)
             d->engine = std::make_shared<Engine>(d->dispatcher, d->status);
+    } catch (const std::exception& error) { // no threads or sockets left: signing in will be refused
+        QOR_ERROR("the transport can't start: {}", error.what());
     }
     d->describeDevice();
 }

@@ -92,6 +92,13 @@ void WebSocket::send(const std::string& text)
 
 int WebSocket::onEvent(lws* connection, lws_callback_reasons reason, void* user, void* data, std::size_t size)
 {
+    int result = 0;
+    EventLoop::runSafely([&] { result = handle(connection, reason, user, data, size); });
+    return result;
+}
+
+int WebSocket::handle(lws* connection, lws_callback_reasons reason, void* user, void* data, std::size_t size)
+{
     // The other reasons may come without a real connection.
     const auto self = [&] { return static_cast<WebSocket*>(lws_get_opaque_user_data(connection)); };
     switch (reason) {
@@ -132,6 +139,7 @@ int WebSocket::onEvent(lws* connection, lws_callback_reasons reason, void* user,
 
 void WebSocket::receive(std::string_view piece)
 {
+    m_hasHeard = true;
     const bool isWhole = lws_is_final_fragment(m_connection) && !lws_remaining_packet_payload(m_connection);
     const bool isBinary = lws_frame_is_binary(m_connection);
     if (isWhole && m_incoming.empty() && !m_isTooLarge)

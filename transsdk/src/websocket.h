@@ -32,11 +32,15 @@ public:
     void setListener(Listener& listener) { m_listener = &listener; }
     void send(const std::string& text);
 
+    /// Whether anything came since the last listen(), be it a part of a message.
+    bool hasHeard() const { return m_hasHeard; }
+    void listen() { m_hasHeard = false; }
+
     /// libwebsockets reports here what happens on any connection.
     static int onEvent(lws* connection, lws_callback_reasons reason, void* user, void* data, std::size_t size);
 
 private:
-    void connectNext();
+    static int handle(lws* connection, lws_callback_reasons reason, void* user, void* data, std::size_t size);
     void tryNext(const std::string& reason);
     void abandon();
     void receive(std::string_view piece);
@@ -53,6 +57,7 @@ private:
     lws* m_connection = nullptr;
     bool m_isStarting = false;
     bool m_isOpen = false;
+    bool m_hasHeard = false;
     std::string m_certificateFault;
 
     std::string m_incoming;             ///< a message of which pieces are missing

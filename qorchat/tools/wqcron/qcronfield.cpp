@@ -83,7 +83,7 @@ QCronField::QCronField(EField field)
 {
 }
 
-void QCronField::catchUp(CronMoment& moment) const
+void QCronField::advance(CronMoment& moment) const
 {
     m_root->process(moment);
     while (moment.isValid() && !match(moment)) {

@@ -47,7 +47,7 @@ public:
 
     bool match(const CronMoment& moment) const { return m_root->match(moment); }
     /// Moves the moment on to the next one that this field lets through.
-    void catchUp(CronMoment& moment) const;
+    void advance(CronMoment& moment) const;
 
     // The moves that the nodes use.
     int value(const CronMoment& moment) const { return moment.section(m_field); }

@@ -101,7 +101,7 @@ QDateTime WqQCron::next(const QDateTime& from) const
         }
         for (const EField field : {YEAR, DOW, MONTH, DOM, HOUR, MINUTE}) {
             if (moment.isValid()) {
-                m_fields[field].catchUp(moment);
+                m_fields[field].advance(moment);
             }
         }
     }
