@@ -336,7 +336,7 @@ const QVector<Opened>& windows()
          }},
         {"choice",
          [] {
-             auto* box = new WqMessageBox({"cancel", "ok"});
+             auto* box = new WqMessageBox(QStringList());
              box->setMessage("You are already in a conference. Leave it & start <this one>?");
              return WqDialogManager::Instance()->createDialog(box, "Conference Conflict", true);
          }},
