@@ -1,0 +1,139 @@
+#include "ui/CommonUI/wqdialogmanager.h"
+
+#include "tools/wqsysteminfo.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqtitlebar.h"
+
+#include <algorithm>
+#include <QDebug>
+#include <QDialog>
+#include <QGlobalStatic>
+#include <QLabel>
+#include <QVBoxLayout>
+
+namespace {
+
+Q_GLOBAL_STATIC(WqDialogManager, manager)
+
+void showInTheMiddle(QWidget* window)
+{
+    window->adjustSize();
+    window->setFixedSize(window->size());
+    window->move(WqSystemInfo::Instance()->getMiddlePos(window->size()));
+    window->show();
+}
+
+} // namespace
+
+WqDialogManager* WqDialogManager::Instance()
+{
+    return manager();
+}
+
+MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& title, bool modal, bool stayOnTop)
+{
+    Qt::WindowFlags flags = Qt::Window | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
+    flags.setFlag(Qt::WindowStaysOnTopHint, stayOnTop);
+    widget->setWindowFlags(flags);
+    widget->setWindowTitle(title);
+    widget->setAttribute(Qt::WA_DeleteOnClose);
+    widget->setMoveEnable(false);
+    widget->setAnswersKeys(true);
+    connect(widget, SIGNAL(sig_closeDialog()), widget, SLOT(close()));
+    if (modal) {
+        widget->setWindowModality(Qt::ApplicationModal);
+    }
+    showInTheMiddle(widget);
+    return widget;
+}
+
+MoveWidget* WqDialogManager::createDialogUnModal(MoveWidget* widget, const QString& title)
+{
+    auto* frame = new MoveWidget;
+    frame->setWindowFlags(Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint | Qt::WindowMinimizeButtonHint);
+    frame->setWindowTitle(title);
+    widget->setParent(frame);
+    widget->setMoveEnable(false);
+    connect(widget, &MoveWidget::sig_closeDialog, frame, &QWidget::close);
+
+    auto* titleBar = new WqTitleBar(frame);
+    connect(titleBar, &WqTitleBar::sig_closeBtn_clicked, frame, &QWidget::close);
+    titleBar->setTitle(title);
+    titleBar->setShowType(WqTitleBar::TitleButton_Close);
+    titleBar->setTranslucentBackground(true);
+
+    auto* column = new QVBoxLayout(frame);
+    column->setSpacing(0);
+    column->setMargin(1);
+    column->addWidget(titleBar);
+    column->addWidget(widget);
+    showInTheMiddle(frame);
+    return frame;
+}
+
+WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly,
+                                        int autoCloseMs, bool playSound)
+{
+    const bool isShown = std::any_of(m_boxes.cbegin(), m_boxes.cend(), [&](const QPointer<WqMsgBox>& box) {
+        return box && box->isVisible() && box->getMessageText() == text;
+    });
+    if (isShown) {
+        return nullptr;
+    }
+
+    auto* box = new WqMsgBox;
+    if (okOnly) {
+        box->setStandardButtons(WqMsgBox::StandardButton_Ok);
+    }
+    box->setMessageTitle(title);
+    box->setMessageText(text);
+    box->setPlaySound(playSound);
+
+    connect(box, &WqMsgBox::sig_Accept, this, [this, taskId] { emit sig_onMsgBoxResult(taskId, 1); });
+    connect(box, &WqMsgBox::sig_Reject, this, [this, taskId] { emit sig_onMsgBoxResult(taskId, 0); });
+    connect(box, &WqMsgBox::sig_closeDialog, this, [this, taskId, box] {
+        // A later box may have taken over the id.
+        if (m_boxes.value(taskId) == box) {
+            m_boxes.remove(taskId);
+        }
+        if (box->closeType() == -1) {
+            emit sig_onMsgBoxResult(taskId, -1);
+        }
+    });
+
+    m_boxes.insert(taskId, box);
+    box->show();
+    if (autoCloseMs > 0) {
+        box->startCloseWidgetTimeOut(autoCloseMs);
+    }
+    return box;
+}
+
+void WqDialogManager::closeMsgBox(const QString& taskId)
+{
+    if (taskId.isEmpty()) {
+        qCritical() << "[ERROR]"
+                    << "sTaskId is empty";
+    } else if (!m_boxes.contains(taskId)) {
+        qCritical() << "[ERROR]"
+                    << "can not find MsgBox";
+    } else if (WqMsgBox* box = m_boxes.value(taskId)) {
+        box->closeWidget();
+    }
+}
+
+QDialog* WqDialogManager::createErrorTip(const QString& text)
+{
+    auto* tip = new QDialog;
+    tip->setWindowFlags(Qt::WindowStaysOnTopHint);
+    tip->setWindowModality(Qt::ApplicationModal);
+    tip->setAttribute(Qt::WA_DeleteOnClose);
+    tip->setFixedSize(380, 180);
+    auto* label = new QLabel(text);
+    label->setWordWrap(true);
+    label->setAlignment(Qt::AlignCenter);
+    (new QVBoxLayout(tip))->addWidget(label);
+    tip->move(WqSystemInfo::Instance()->getMiddlePos(tip->size()));
+    tip->show();
+    return tip;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QMap>
+#include <QObject>
+#include <QPointer>
+
+class MoveWidget;
+class QDialog;
+class WqMsgBox;
+
+/// Frames the client's dialogs and opens its message boxes. For the GUI thread.
+class WqDialogManager : public QObject
+{
+    Q_OBJECT
+
+public:
+    /// Null once the program ends.
+    static WqDialogManager* Instance();
+
+    /// Shows the widget as a dialog: in the middle, at its own size, with a frame that can close it. It is deleted when
+    /// it closes, and answers Return and Escape (see MoveWidget).
+    MoveWidget* createDialog(MoveWidget* widget, const QString& title, bool modal, bool stayOnTop = false);
+    /// Shows it in a frame that is returned, that blocks nothing and is only hidden when it closes.
+    MoveWidget* createDialogUnModal(MoveWidget* widget, const QString& title);
+
+    /// Asks or tells something. The answer comes once, as sig_onMsgBoxResult with the same task id. With okOnly there
+    /// is no Cancel; after autoCloseMs, if above 0, the answer is 0. Null while another box shows the same text. The
+    /// text may hold markup and links, so escape other people's words.
+    WqMsgBox* createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly = false,
+                           int autoCloseMs = -1, bool playSound = false);
+    void closeMsgBox(const QString& taskId);
+
+    QDialog* createErrorTip(const QString& text);
+
+signals:
+    /// 1 for OK, 0 for Cancel or no answer in time, -1 when the box was closed without an answer.
+    void sig_onMsgBoxResult(QString taskId, int index);
+
+private:
+    QMap<QString, QPointer<WqMsgBox>> m_boxes;
+};

@@ -1,0 +1,60 @@
+// The brand: names and pictures that a tenant can replace.
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "tools/pinyin.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QGuiApplication>
+
+namespace {
+/// The signed-in tenant's own picture, or the one that is built in.
+QString brandPicture(const char* fileName, const char* builtIn)
+{
+    WqDatatManager* data = WqDatatManager::Instance();
+    const auto context = data ? data->getContext() : nullptr;
+    if (context && !context->currentUserID().isEmpty()) {
+        const QFileInfo own(context->myPath() + QDir::separator() + "Skin" + fileName);
+        if (own.exists()) {
+            return own.absoluteFilePath();
+        }
+    }
+    return builtIn;
+}
+} // namespace
+
+QString WqCustomStyle::getAppDisplayName() const
+{
+    return appDisplayName.isEmpty() ? QGuiApplication::applicationDisplayName() : appDisplayName;
+}
+
+QString WqCustomStyle::getAppThemePic() const
+{
+    return brandPicture("/OEM_logo.png", ":/Common/QrcFile/Common/qorcloud.svg");
+}
+
+QIcon WqCustomStyle::getAppThemeIcon() const
+{
+    QFile file(getAppThemePic());
+    QPixmap picture;
+    if (file.open(QIODevice::ReadOnly)) {
+        picture.loadFromData(file.readAll());
+    }
+    return QIcon(picture);
+}
+
+QString WqCustomStyle::getAppWelcomePic() const
+{
+    return brandPicture("/OEM_welcome.png", ":/Common/QrcFile/Common/bg_welcome_page.svg");
+}
+
+QString WqCustomStyle::getAppWelcomeWords() const
+{
+    return appWelcomeWords.isEmpty() ? QString("Welcome to Use %1!").arg(getAppDisplayName()) : appWelcomeWords;
+}
+
+QString WqCustomStyle::getChinese2Pinyin(const QString& text)
+{
+    return ::getChinese2Pinyin(text);
+}
