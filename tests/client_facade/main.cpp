@@ -18,7 +18,7 @@ int main(int argc, char** argv)
     QApplication application(argc, argv);
     QApplication::setApplicationName("Qorcloud");
     // The offscreen platform never deletes its screen: held here, it doesn't count as a leak of ours.
-    [[maybe_unused]] static const QScreen* const screen = QApplication::primaryScreen();
+    [[maybe_unused]] static const QScreen* volatile screen = QApplication::primaryScreen();
     trustAuthorityFile();
     registerMetaTypes();
     return RUN_ALL_TESTS();

@@ -2,6 +2,7 @@
 #include "media.h"
 
 #include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -86,6 +87,9 @@ int main(int argc, char** argv)
     media.cameras.clear();
     saveSettings({{2, "no-devices"}});
     context.setToken({});
-    saveSettings({{2, "guest"}, {5, "service"}});
+    saveSettings({{2, "guest"}});
+    WqConfigMgr().setDeployMode("enterprise");
+    WqConfigMgr().setEnterpriseServer("https://meet.example.com");
+    saveSettings({{5, "service"}});
     return 0;
 }

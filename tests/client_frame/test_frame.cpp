@@ -1,10 +1,13 @@
 #include "../client_state/statetest.h"
 #include "common/wqconnectmanager.h"
-#include "logic/wqconfctrl.h"
+#include "provisioning/wqprovision.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
 #include <QStackedWidget>
+#include <QTcpServer>
+#include <QTcpSocket>
 
 namespace {
 
@@ -133,6 +136,33 @@ TEST_F(Frame, WarnsWhileTheServiceIsAway)
     context.setServerConnectedStatus(true);
     emit hub->sig_networkConnectedStatusChanged(true);
     EXPECT_TRUE(warning->isHidden());
+}
+
+TEST_F(Frame, TakesTheTenantsBrandWithoutWaitingForIt)
+{
+    QTcpServer server;
+    server.listen(QHostAddress::LocalHost);
+    QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+        QTcpSocket* client = server.nextPendingConnection();
+        QObject::connect(client, &QTcpSocket::readyRead, client, [client] {
+            if (client->readAll().startsWith("GET /logo")) { // It keeps silent about the other one.
+                client->write("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlogo");
+            }
+        });
+    });
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.serverPort());
+    context.setProvision(WqProvision(R"({"schema": {"device": {"welcomeWords": {"value": "Good morning"},
+        "terminalLogo": {"value": ")" +
+                                     address + R"(/logo"}, "welcomePicture": {"value": ")" + address +
+                                     R"(/hall"}}}})"));
+    const QString folder = context.myPath() + "/Skin/";
+    writeFile(folder + "OEM_welcome.png", "of last year");
+
+    const MainPanelWgt panel;
+    EXPECT_EQ(WqCustomStyle::instance()->getAppWelcomeWords(), "Good morning");
+    EXPECT_TRUE(waitFor([&] { return readFile(folder + "OEM_logo.png") == "logo"; }));
+    EXPECT_FALSE(QFile::exists(folder + "OEM_welcome.png"));
+    WqCustomStyle::instance()->setAppWelcomeWords({});
 }
 
 TEST_F(Frame, ClosingWithoutATrayQuits)

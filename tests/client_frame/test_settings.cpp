@@ -11,6 +11,7 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QKeySequenceEdit>
+#include <QLineEdit>
 #include <QSlider>
 #include <QStackedWidget>
 
@@ -226,6 +227,22 @@ TEST_F(Settings, AnotherServiceAsksForARestart)
     }
     EXPECT_EQ(restarts, 1);
     EXPECT_EQ(WqConfigMgr().getDeployMode(), "qorcloud");
+}
+
+TEST_F(Settings, AnAddressWithoutAServiceIsNotTaken)
+{
+    context.setToken({});
+    open(5);
+    part<QAbstractButton>("enterpriseCheckBox")->click();
+    auto* const ok = answer(*window, BtnStyle_Solid);
+    ok->click(); // There is no address yet.
+    EXPECT_TRUE(ok->isEnabled());
+    part<QLineEdit>("lineEdit")->setText(" 127.0.0.1:1/ ");
+    ok->click();
+    EXPECT_FALSE(ok->isEnabled());
+    EXPECT_EQ(part<QLineEdit>("lineEdit")->text(), "https://127.0.0.1:1");
+    EXPECT_TRUE(waitFor([&] { return ok->isEnabled(); }));
+    EXPECT_NE(WqConfigMgr().getDeployMode(), "enterprise");
 }
 
 TEST(SettingsMenu, KeepsOrderAndCurrentItem)

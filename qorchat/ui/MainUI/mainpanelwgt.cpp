@@ -4,19 +4,20 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "common/wqfiledownloader.h"
 #include "logic/wqconfctrl.h"
+#include "provisioning/wqprovision.h"
 #include "qhotkey.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
-#include "ui/MainUI/brandpictures.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_mainpanelwgt.h"
 
 #include <QDebug>
-#include <QResizeEvent>
+#include <QDir>
 
 namespace {
 
@@ -39,7 +40,7 @@ MainPanelWgt::MainPanelWgt(QWidget* parent)
     initWidget();
     initWidgetsStyle();
     initConnections();
-    new BrandPictures(this);
+    initProvisionInfo();
 }
 
 MainPanelWgt::~MainPanelWgt() = default;
@@ -61,7 +62,7 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_Conf->setVisible(config.haveAV());
     ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
     ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
-    ui->search_widget->hide(); // Until a list can be searched or added to.
+    ui->search_widget->hide();      // Until a list can be searched or added to.
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
     m_screenShotHotkey = new QHotkey(this);
@@ -110,6 +111,31 @@ void MainPanelWgt::initConnections()
     for (WqRedDotBtn* button : m_menuBtnList + QList<WqRedDotBtn*>{ui->reddotBtn_Setting}) {
         connect(button, &QPushButton::clicked, this, &MainPanelWgt::slot_menuBtn_clicked);
     }
+}
+
+void MainPanelWgt::initProvisionInfo()
+{
+    const WqProvision provision = context()->getProvision();
+    if (!provision.isValid()) {
+        return;
+    }
+    WqCustomStyle* const brand = WqCustomStyle::instance();
+    brand->setAppWelcomeWords(provision.getValue("device.welcomeWords").toString());
+    const QDir folder(context()->myPath() + QDir::separator() + "Skin");
+    folder.mkpath(".");
+    for (const auto& [key, file] :
+         {std::pair("device.terminalLogo", "OEM_logo.png"), std::pair("device.welcomePicture", "OEM_welcome.png")}) {
+        QFile::remove(folder.filePath(file));
+        const QString address = provision.getValue(key).toString();
+        if (!address.isEmpty()) {
+            // The frame doesn't wait for it, and a server that keeps silent is given up.
+            auto* downloader = new WqFileDownloader(this);
+            connect(downloader, &WqFileDownloader::signal_downloadFinished, brand, &WqCustomStyle::sig_onOEMInfoChange);
+            connect(downloader, &WqFileDownloader::signal_downloadFinished, downloader, &QObject::deleteLater);
+            downloader->downloadFile(address, folder.path(), file);
+        }
+    }
+    emit brand->sig_onOEMInfoChange();
 }
 
 void MainPanelWgt::initAllData()

@@ -46,6 +46,8 @@ private:
     void initWidget();
     void initWidgetsStyle();
     void initConnections();
+    /// Takes over the tenant's logo, welcome picture and words.
+    void initProvisionInfo();
     void takeStoredKeys();
     void showHeadPicture();
     void showHeadRedDot();

@@ -2,10 +2,9 @@
 #include "common/wqconnectmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/MainUI/screenroom.h"
 
 #include <QCloseEvent>
-#include <QGuiApplication>
-#include <QScreen>
 #include <QSystemTrayIcon>
 #include <QVBoxLayout>
 
@@ -14,11 +13,9 @@ namespace {
 const QSize WANTED(1135, 752);
 const int ROOM_BESIDE = 30;
 
-/// On the screen with the mouse.
 QSize sizeThatFits()
 {
-    const QScreen* screen = QGuiApplication::screenAt(QCursor::pos());
-    const QSize available = (screen ? screen : QGuiApplication::primaryScreen())->availableSize();
+    const QSize available = screenRoom();
     const auto fit = [](int wanted, int room) { return room >= wanted ? wanted : room - ROOM_BESIDE; };
     return {fit(WANTED.width(), available.width()), fit(WANTED.height(), available.height())};
 }

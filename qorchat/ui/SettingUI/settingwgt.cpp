@@ -6,6 +6,7 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/MainUI/screenroom.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_settingwgt.h"
 
@@ -14,6 +15,8 @@
 #include <QUuid>
 
 namespace {
+
+const QSize ROOM_FOR_FRAME(20, 60);
 
 WqAppContext* context()
 {
@@ -37,6 +40,8 @@ SettingWgt::SettingWgt(QWidget* parent)
     , m_hasDevices(!context()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
 {
     ui->setupUi(this);
+    // On a small screen the pages scroll.
+    setMinimumSize(minimumSize().boundedTo(screenRoom() - ROOM_FOR_FRAME));
     initGeneral();
     initMicrophone();
     initSpeaker();
@@ -45,6 +50,11 @@ SettingWgt::SettingWgt(QWidget* parent)
     initShortcuts();
     initService();
     initMenu();
+    for (QWidget* control : ui->equipmentScrollWgt->findChildren<QWidget*>()) {
+        if (control->inherits("QComboBox") || control->inherits("QSlider")) {
+            control->installEventFilter(this);
+        }
+    }
 }
 
 SettingWgt::~SettingWgt() = default;
@@ -87,6 +97,15 @@ void SettingWgt::slot_changeCurItem(const QString& id)
     } else if (id == "service") {
         processServiceConfig();
     }
+}
+
+bool SettingWgt::eventFilter(QObject* object, QEvent* event)
+{
+    if (event->type() != QEvent::Wheel) {
+        return MoveWidget::eventFilter(object, event);
+    }
+    event->ignore(); // The wheel scrolls the page, whatever lies under the mouse.
+    return true;
 }
 
 void SettingWgt::showEvent(QShowEvent* event)

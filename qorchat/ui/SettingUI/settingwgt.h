@@ -30,6 +30,7 @@ signals:
     void sig_aboutToClose();
 
 protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
     void showEvent(QShowEvent* event) override;
     void closeEvent(QCloseEvent* event) override;
 
