@@ -21,24 +21,6 @@ bool endsToken(const std::string& type)
     return type == "LOGIN_EXPIRED" || type == "BE_LOGOUT";
 }
 
-/// Whoever copies or writes JSON goes down into it call by call, and the thread's stack would not bear every depth.
-bool isNestedTooDeep(std::string_view text)
-{
-    constexpr int DEEPEST = 500;
-    int depth = 0;
-    bool isInText = false;
-    for (std::size_t i = 0; i < text.size() && depth <= DEEPEST; ++i) {
-        const char c = text[i];
-        if (c == '"')
-            isInText = !isInText;
-        else if (c == '\\' && isInText)
-            ++i;
-        else if (!isInText)
-            depth += (c == '[' || c == '{') - (c == ']' || c == '}');
-    }
-    return depth > DEEPEST;
-}
-
 /// Doubled after each failure; up to a fifth shorter, so that not everybody comes back at once after an outage.
 milliseconds pauseAfter(unsigned failures)
 {
@@ -96,15 +78,15 @@ void Session::onClosed(const std::string& reason)
 
 void Session::onMessage(std::string_view message, bool isBinary)
 {
-    using Handler = void (Session::*)(nlohmann::json&, std::string_view);
+    using Handler = void (Session::*)(nlohmann::json&, std::string&);
     static constexpr std::pair<std::string_view, Handler> HANDLERS[] = {
         {"changed", &Session::onChanged}, {"result", &Session::onResult},       {"pong", &Session::onPong},
         {"ping", &Session::onPing},       {"connected", &Session::onConnected},
     };
-    const auto text = m_reader.read(message, isBinary);
+    std::string text(m_reader.read(message, isBinary));
     if (text.empty())
         return;
-    auto frame = isNestedTooDeep(text) ? nlohmann::json() : nlohmann::json::parse(text, nullptr, false);
+    auto frame = Json::parse(text);
     const auto& kind = Json::member(frame, "msg");
     if (!kind.is_string())
         return QOR_ERROR("a message of {} bytes was dropped: it is no frame", message.size());
@@ -114,7 +96,7 @@ void Session::onMessage(std::string_view message, bool isBinary)
     }
 }
 
-void Session::onConnected(nlohmann::json&, std::string_view)
+void Session::onConnected(nlohmann::json&, std::string&)
 {
     if (m_state != State::SigningIn)
         return;
@@ -124,7 +106,7 @@ void Session::onConnected(nlohmann::json&, std::string_view)
                                {"params", nlohmann::json::array({m_request.parameter(m_device)})}}));
 }
 
-void Session::onPing(nlohmann::json& frame, std::string_view)
+void Session::onPing(nlohmann::json& frame, std::string&)
 {
     nlohmann::json pong{{"msg", "pong"}};
     if (frame.contains("id"))
@@ -132,18 +114,18 @@ void Session::onPing(nlohmann::json& frame, std::string_view)
     m_socket->send(Json::dump(pong));
 }
 
-void Session::onPong(nlohmann::json&, std::string_view)
+void Session::onPong(nlohmann::json&, std::string&)
 {
     m_status.lastPong = Clock::now();
     m_silence.stop();
 }
 
-void Session::onChanged(nlohmann::json&, std::string_view text)
+void Session::onChanged(nlohmann::json&, std::string& text)
 {
-    m_dispatcher.callProcesses(std::string(text));
+    m_dispatcher.callProcesses(std::move(text));
 }
 
-void Session::onResult(nlohmann::json& frame, std::string_view)
+void Session::onResult(nlohmann::json& frame, std::string&)
 {
     if (Json::text(frame, "id") == LOGIN_ID)
         return onLoginAnswer(frame);

@@ -49,11 +49,11 @@ private:
     void onMessage(std::string_view message, bool isBinary) override;
     void onClosed(const std::string& reason) override;
 
-    void onConnected(nlohmann::json& frame, std::string_view text);
-    void onPing(nlohmann::json& frame, std::string_view text);
-    void onPong(nlohmann::json& frame, std::string_view text);
-    void onResult(nlohmann::json& frame, std::string_view text);
-    void onChanged(nlohmann::json& frame, std::string_view text);
+    void onConnected(nlohmann::json& frame, std::string& text);
+    void onPing(nlohmann::json& frame, std::string& text);
+    void onPong(nlohmann::json& frame, std::string& text);
+    void onResult(nlohmann::json& frame, std::string& text);
+    void onChanged(nlohmann::json& frame, std::string& text);
     void onLoginAnswer(const nlohmann::json& answer);
 
     void connect(std::chrono::milliseconds limit);
