@@ -10,6 +10,8 @@
 #include <memory>
 #include <mutex>
 
+namespace Transport {
+
 namespace {
 
 using Multi = std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)>;
@@ -127,3 +129,5 @@ HttpReply httpPost(const std::string& url, const std::string& body, const Blocki
 {
     return request(url, &body, call);
 }
+
+} // namespace Transport

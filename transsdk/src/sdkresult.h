@@ -1,5 +1,7 @@
 #pragma once
 
+namespace Transport {
+
 /// The SDK result numbers that the transport returns.
 enum SdkResult {
     SDK_OK = 0,
@@ -11,3 +13,5 @@ enum SdkResult {
     SDK_ERROR_FROM_SERVER = 7,
     SDK_UNINITIALIZED = 10,
 };
+
+} // namespace Transport

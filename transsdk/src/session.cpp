@@ -11,6 +11,8 @@ using std::chrono::milliseconds;
 namespace Json = Qor::Json;
 namespace TRANS = QORCLOUD::TRANS;
 
+namespace Transport {
+
 namespace {
 
 constexpr char LOGIN_ID[] = "trans_login";
@@ -333,3 +335,5 @@ void Session::report(const char* type, nlohmann::json content)
     content["loginType"] = m_loginType;
     m_dispatcher.notifyListener(type, Json::dump(content));
 }
+
+} // namespace Transport

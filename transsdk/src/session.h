@@ -10,6 +10,8 @@
 #include <atomic>
 #include <list>
 
+namespace Transport {
+
 /// What other threads may ask about the session.
 struct SessionStatus
 {
@@ -95,3 +97,5 @@ private:
     unsigned m_attempts = 0;  ///< to come back, all failed
     bool m_isOffline = false; ///< as the application was told by the system
 };
+
+} // namespace Transport
