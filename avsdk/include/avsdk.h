@@ -184,6 +184,8 @@ public:
     virtual void setShareContainerHandle(void* view, int index) { AVSDK_NotImplemented(); }
     virtual void* getShareContainerHandle(int index) { return AVSDK_NotImplemented(); }
     virtual int shareContainerResize(QorRECT rect, int index) { return AVSDK_NotImplemented(); }
+    /// The native window of this program, or null, in which the next camera preview is shown; an empty rectangle means
+    /// all of it. Its end is the preview's, too.
     virtual int SetVideoPreviewParentWnd(void* window, QorRECT rect) { return AVSDK_NotImplemented(); }
 
     // Account and meeting
@@ -274,10 +276,14 @@ public:
     virtual int selectSpeaker(std::string& id, std::string& name) { return AVSDK_NotImplemented(); }
     virtual int setSpeakerVol(float& volume) { return AVSDK_NotImplemented(); }
     virtual int getSpeakerVol(float& volume) { return AVSDK_NotImplemented(); }
+
+    // Trying devices out; an empty id means the selected one. While sound runs, its levels come as
+    // "OnMicSpkVolumnChanged". Everything ends when a meeting begins.
     virtual int StartSettingVideoPreview(const std::string& cameraId) { return AVSDK_NotImplemented(); }
     virtual int StopSettingVideoPreview() { return AVSDK_NotImplemented(); }
     virtual int TestMicStartRecording(const std::string& micId) { return AVSDK_NotImplemented(); }
     virtual int TestMicStopTesting() { return AVSDK_NotImplemented(); }
+    /// The last seconds of the recording, which may go on meanwhile.
     virtual int TestMicPlayRecording() { return AVSDK_NotImplemented(); }
     virtual int TestMicStopPlayingRecording() { return AVSDK_NotImplemented(); }
     virtual int TestSpeakerStartPlaying(const std::string& speakerId) { return AVSDK_NotImplemented(); }
@@ -298,14 +304,14 @@ public:
     virtual int stopCloudRecording() { return AVSDK_NotImplemented(); }
 
     // Room devices and phones
-    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk". Every call has one end, also a cancelled one,
-    /// which fails. Several calls end in the order in which they began.
+    /// The call's progress comes as "onH323CalloutStatusNotifyConfSdk". Every call has one end: any status but
+    /// "H323Callout_Ring". One that can't even begin has failed.
     virtual int callH323device(const std::string& deviceName, const std::string& deviceIp,
                                const std::string& deviceType, const std::string& cmdId)
     {
         return AVSDK_NotImplemented();
     }
-    /// The call that began last.
+    /// The call that began last, of those under way. It fails at once, and its device doesn't come.
     virtual int cancelCallH323device() { return AVSDK_NotImplemented(); }
     virtual int hangupH323device(const std::string& userid, const std::string& cmdId) { return AVSDK_NotImplemented(); }
     virtual int inviteUserbyPhone(const std::string& country, const std::string& number, const std::string& name)

@@ -1,4 +1,5 @@
 #include "avengine_meetingsdk_macos.h"
+#include "meetingsdkwindow.h"
 #include "qorlogger.h"
 #include "sdkaccess.h"
 
@@ -59,12 +60,6 @@ int AVEngine_MeetingSdk_Macos::muteAudioLocal()
 int AVEngine_MeetingSdk_Macos::unmuteAudioLocal()
 {
     return act("unmuteAudioLocal", MeetingSdkActionMeetingCmd_UnMuteAudio, LOCAL_USER);
-}
-
-/// The service forbids it to nobody who is in the meeting.
-bool AVEngine_MeetingSdk_Macos::canUnMuteBySelf()
-{
-    return Sdk::myself().has_value();
 }
 
 bool AVEngine_MeetingSdk_Macos::isAudioMuted()
@@ -150,6 +145,15 @@ int AVEngine_MeetingSdk_Macos::unSetCohost(const std::string& userid)
     return changeRole("unSetCohost", &MeetingSdkMeetingActionController::revokeCoHost, userid);
 }
 
+int AVEngine_MeetingSdk_Macos::admitToMeeting(const std::string& userid)
+{
+    const auto user = Sdk::userId(userid);
+    auto* service = ask(MeetingSdk::sharedSDK(), &MeetingSdk::getWindowService);
+    const int result = user && service ? service->admit(*user) : -1;
+    QOR_DEBUG("admitToMeeting userid={}: {}", userid, result);
+    return result;
+}
+
 int AVEngine_MeetingSdk_Macos::changeUserName(const std::string& userid, const std::string& newName, bool)
 {
     const auto user = Sdk::userId(userid);
@@ -158,7 +162,7 @@ int AVEngine_MeetingSdk_Macos::changeUserName(const std::string& userid, const s
 
 // ---- Sharing and streaming ----
 
-int AVEngine_MeetingSdk_Macos::startMonitorShare(int)
+int AVEngine_MeetingSdk_Macos::startShare()
 {
     auto* controller = ask(Sdk::meetingService(), &MeetingSdkMeetingService::getASController);
     return controller ? controller->startShare() : -1;

@@ -99,6 +99,11 @@ int AVEngine_MeetingSdk_Macos::leaveWith(MeetingSdkLeaveMeetingCmd command)
     return 0;
 }
 
+bool AVEngine_MeetingSdk_Macos::isInMeeting()
+{
+    return Sdk::myself().has_value();
+}
+
 int AVEngine_MeetingSdk_Macos::getMyUserID()
 {
     return static_cast<int>(_myuserid.load());

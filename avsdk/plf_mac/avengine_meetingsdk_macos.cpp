@@ -83,6 +83,10 @@ void AVEngine_MeetingSdk_Macos::onAuthenticated()
 {
     ask(Sdk::audioSetting(), &MeetingSdkAudioSetting::setDelegate,
         std::make_shared<MtgSdkSettingAudioDeviceListener>(_link));
+    const auto levels = std::make_shared<MtgSdkSettingTestAudioListener>(_link);
+    for (const auto helper : {&MeetingSdkAudioSetting::getSettingMicrophoneTestHelper,
+                              &MeetingSdkAudioSetting::getSettingSpeakerTestHelper})
+        ask(ask(Sdk::audioSetting(), helper), &MeetingSdkSettingTestAudioHelper::setDelegate, levels);
     ask(ask(Sdk::videoSetting(), &MeetingSdkVideoSetting::getSettingVideoTestHelper),
         &MeetingSdkSettingTestVideoHelper::setDelegate, std::make_shared<MtgSdkSettingVideoListener>(_link));
 }

@@ -3,7 +3,6 @@
 #include "avengine_interface.h"
 #include "meetingsdk.h"
 #include "reachable.h"
-#include "roomdevicecalls.h"
 
 #include <array>
 #include <atomic>
@@ -29,6 +28,7 @@ public:
     int join(const Entry& entry) override;
     int leave() override;
     int endMeeting() override;
+    bool isInMeeting() override;
     int getMyUserID() override;
     bool checkIsHost() override;
     int getAttendeeStatusByUserid(_st_AttendeeStatus& status, const std::string& userid) override;
@@ -37,7 +37,6 @@ public:
     int changeUserName(const std::string& userid, const std::string& newName, bool saveUserName) override;
     int muteAudioLocal() override;
     int unmuteAudioLocal() override;
-    bool canUnMuteBySelf() override;
     bool isAudioMuted() override;
     bool isVideoOn() override;
     int muteVideo() override;
@@ -53,7 +52,8 @@ public:
     int reclaimHost() override;
     int setCohost(const std::string& userid) override;
     int unSetCohost(const std::string& userid) override;
-    int startMonitorShare(int screen) override;
+    int admitToMeeting(const std::string& userid) override;
+    int startShare() override;
     int StopShare() override;
     int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
                                        const std::string& broadcastUrl) override;
@@ -90,6 +90,16 @@ public:
     int setMicVol(float& volume) override;
     int getMicVol(float& volume) override;
 
+    int SetVideoPreviewParentWnd(void* window, const QorRECT& rect) override;
+    int StartSettingVideoPreview(const std::string& cameraId) override;
+    int StopSettingVideoPreview() override;
+    int TestMicStartRecording(const std::string& micId) override;
+    int TestMicStopTesting() override;
+    int TestMicPlayRecording() override;
+    int TestMicStopPlayingRecording() override;
+    int TestSpeakerStartPlaying(const std::string& speakerId) override;
+    int TestSpeakerStopPlaying() override;
+
     int callH323device(const std::string& deviceName, const std::string& deviceIp, const std::string& deviceType,
                        const std::string& cmdId) override;
     int cancelCallH323device() override;
@@ -109,7 +119,6 @@ public:
     /// With which a webinar is joined.
     std::string displayName() const;
     std::string webinarEmail() const;
-    RoomDeviceCalls& calls() { return _calls; }
     void addMeetinginfoButton();
     void removeMeetinginfoButton();
     void onMeetinginfoButtonClick();
@@ -130,12 +139,13 @@ private:
     std::array<std::atomic<bool>, 5> _ui_option = {true, true, true, true, true}; ///< by CustomUIType
     std::atomic<std::uint32_t> _myuserid = 0;
     std::atomic<bool> _in_breakout_room = false;
-    RoomDeviceCalls _calls;
     std::atomic<int> _applang = 1; ///< 0 English, 1 Simplified and 2 Traditional Chinese
 
-    mutable std::mutex _mutex; ///< guards the texts
+    mutable std::mutex _mutex; ///< guards what follows
     std::string _display_name;
     std::string _webinar_email;
+    void* _preview_window = nullptr;
+    MeetingSdkRect _preview_frame;
 
     std::shared_ptr<MeetingInfoButton> _info_button; ///< main thread only
 };

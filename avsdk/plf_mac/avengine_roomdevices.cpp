@@ -4,20 +4,27 @@
 
 namespace QORCLOUD {
 
+namespace {
+
+constexpr char CALLS[] = "MeetingH323HelperListener";
+
+MeetingSdkH323Helper* calls()
+{
+    return ask(Sdk::meetingService(), &MeetingSdkMeetingService::getH323Helper);
+}
+
+} // namespace
+
 int AVEngine_MeetingSdk_Macos::callH323device(const std::string& deviceName, const std::string& deviceIp,
                                               const std::string& deviceType, const std::string& cmdId)
 {
     const std::string who = deviceName.empty() ? deviceIp : deviceName;
-    notifyLater("MeetingH323HelperListener", "onH323CalloutStatusNotify",
-                {{"status", (isEnglish() ? "Calling " : "正在呼叫 ") + who}});
-    auto* helper = ask(Sdk::meetingService(), &MeetingSdkMeetingService::getH323Helper);
-    if (!helper)
-        return -1;
+    notifyLater(CALLS, "onH323CalloutStatusNotify", {{"status", (isEnglish() ? "Calling " : "正在呼叫 ") + who}});
     const auto type = deviceType == "H323" ? MeetingSdkH323DeviceType_H323 : MeetingSdkH323DeviceType_SIP;
-    _calls.begin(); // before the first report about it
-    const int result = helper->calloutH323Device({deviceName, deviceIp, type});
-    if (result != 0)
-        _calls.drop();
+    auto* helper = calls();
+    const int result = helper ? helper->calloutH323Device({deviceName, deviceIp, type}) : -1;
+    if (result != 0) // the caller may be another thread's queue, which drops the result
+        notifyLater(CALLS, "onH323CalloutStatusNotifyConfSdk", {{"status", "H323Callout_Failed"}});
     QOR_DEBUG("callH323device name={}, address={}, type={}, cmdId={}: {}", deviceName, deviceIp, deviceType, cmdId,
               result);
     return result;
@@ -25,7 +32,10 @@ int AVEngine_MeetingSdk_Macos::callH323device(const std::string& deviceName, con
 
 int AVEngine_MeetingSdk_Macos::cancelCallH323device()
 {
-    return _calls.cancel() ? 0 : -1;
+    auto* helper = calls();
+    const int result = helper ? helper->cancelCallout() : -1;
+    QOR_DEBUG("cancelCallH323device: {}", result);
+    return result;
 }
 
 int AVEngine_MeetingSdk_Macos::hangupH323device(const std::string& userid, const std::string& cmdId)

@@ -46,10 +46,8 @@ void MtgSdkMeetingRecordListener::onRecordStatus(MeetingSdkRecordingStatus statu
 
 void MtgSdkH323HelperListener::onCalloutStatusReceived(MeetingSdkH323CalloutStatus status)
 {
-    withEngine([&](Engine& engine) {
-        const char* name = nameOf(engine.calls().report(status), CALLOUT_NAMES);
-        notify(H323, "onH323CalloutStatusNotifyConfSdk", {{"status", name ? name : "H323Callout_Unknown"}});
-    });
+    const char* name = nameOf(status, CALLOUT_NAMES);
+    notify(H323, "onH323CalloutStatusNotifyConfSdk", {{"status", name ? name : "H323Callout_Unknown"}});
 }
 
 void MtgSdkH323HelperListener::onPairCodeResult(MeetingSdkH323PairingResult result, std::int64_t meetingNumber)

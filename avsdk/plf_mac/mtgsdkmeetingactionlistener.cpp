@@ -26,7 +26,7 @@ void MtgSdkMeetingActionListener::onUserJoin(const std::vector<std::uint32_t>& u
 {
     for (const std::uint32_t id : users) {
         const auto user = Sdk::user(id);
-        if (!user || (user->isH323User() && sendAwayUnwanted(id)))
+        if (!user)
             continue;
         notify(PARTICIPANTS, "onUserJoin",
                {{"userid", std::to_string(id)},
@@ -47,19 +47,7 @@ void MtgSdkMeetingActionListener::onUserJoin(const std::vector<std::uint32_t>& u
 void MtgSdkMeetingActionListener::onUserLeft(const std::vector<std::uint32_t>& users)
 {
     for (const std::uint32_t id : users)
-        if (m_sentAway.erase(id) == 0)
-            notify(PARTICIPANTS, "onUserLeft", {{"userid", std::to_string(id)}});
-}
-
-bool MtgSdkMeetingActionListener::sendAwayUnwanted(std::uint32_t device)
-{
-    bool isUnwanted = false;
-    withEngine([&](Engine& engine) { isUnwanted = engine.calls().takeUnwantedDevice(); });
-    auto* controller = Sdk::actionController();
-    if (!isUnwanted || !controller || controller->expelUser(device) != MeetingSdkError_Success)
-        return false;
-    m_sentAway.insert(device);
-    return true;
+        notify(PARTICIPANTS, "onUserLeft", {{"userid", std::to_string(id)}});
 }
 
 void MtgSdkMeetingActionListener::onUserAudioStatusChange(const std::vector<MeetingSdkUserAudioStatus>& changes)

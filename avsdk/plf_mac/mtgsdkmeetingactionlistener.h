@@ -2,8 +2,6 @@
 
 #include "mtgsdkdelegate.h"
 
-#include <set>
-
 namespace QORCLOUD {
 
 /// The participants: who comes and goes, who is host, whose microphone and camera are on.
@@ -22,12 +20,6 @@ public:
     void onActiveSpeakerVideoUserChanged(std::uint32_t userID) override;
     void onHostAskUnmute() override;
     void onHostAskStartVideo() override;
-
-private:
-    /// A room device whose call was cancelled comes and goes unnoticed, if the local user may remove it.
-    bool sendAwayUnwanted(std::uint32_t device);
-
-    std::set<std::uint32_t> m_sentAway;
 };
 
 } // namespace QORCLOUD

@@ -98,10 +98,8 @@ void MtgSdkMeetingStatusMgr::onMeetingStatusChange(MeetingSdkMeetingStatus statu
 
 void MtgSdkMeetingStatusMgr::changeEngine(Engine& engine, MeetingSdkMeetingStatus status)
 {
-    if (!isInside(status)) {
+    if (!isInside(status))
         engine.removeMeetinginfoButton();
-        engine.calls().clear(); // their ends may never be told
-    }
     switch (status) {
     case MeetingSdkMeetingStatus_Connecting:
         engine.setInBreakoutRoom(false);

@@ -14,6 +14,24 @@ bool isTold(MeetingSdkDeviceStatus status)
 
 } // namespace
 
+void MtgSdkSettingTestAudioListener::onMicLevelChanged(unsigned level)
+{
+    m_microphone = level;
+    tell();
+}
+
+void MtgSdkSettingTestAudioListener::onSpeakerLevelChanged(unsigned level)
+{
+    m_speaker = level;
+    tell();
+}
+
+/// Always both, since a missing one counts as 0.
+void MtgSdkSettingTestAudioListener::tell()
+{
+    notify(AUDIO, "OnMicSpkVolumnChanged", {{"micVolume", m_microphone}, {"spkVolume", m_speaker}});
+}
+
 void MtgSdkSettingVideoListener::onCameraStatusChanged(MeetingSdkDeviceStatus status)
 {
     if (isTold(status))

@@ -4,6 +4,21 @@
 
 namespace QORCLOUD {
 
+/// The levels of a microphone and a speaker that are tried out.
+class MtgSdkSettingTestAudioListener final : public MtgSdkDelegate<MeetingSdkSettingTestAudioDelegate>
+{
+public:
+    using MtgSdkDelegate::MtgSdkDelegate;
+    void onMicLevelChanged(unsigned level) override;
+    void onSpeakerLevelChanged(unsigned level) override;
+
+private:
+    void tell();
+
+    unsigned m_microphone = 0;
+    unsigned m_speaker = 0;
+};
+
 /// Cameras that come and go.
 class MtgSdkSettingVideoListener final : public MtgSdkDelegate<MeetingSdkSettingVideoDelegate>
 {

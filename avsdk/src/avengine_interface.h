@@ -36,6 +36,7 @@ public:
     virtual int join(const Entry& entry) = 0;
     virtual int leave() = 0;
     virtual int endMeeting() = 0;
+    virtual bool isInMeeting() = 0;
     virtual int getMyUserID() = 0;
     virtual bool checkIsHost() = 0;
     virtual int getAttendeeStatusByUserid(_st_AttendeeStatus& status, const std::string& userid) = 0;
@@ -45,7 +46,6 @@ public:
     virtual int changeUserName(const std::string& userid, const std::string& newName, bool saveUserName) = 0;
     virtual int muteAudioLocal() = 0;
     virtual int unmuteAudioLocal() = 0;
-    virtual bool canUnMuteBySelf() = 0;
     virtual bool isAudioMuted() = 0;
     virtual bool isVideoOn() = 0;
     virtual int muteVideo() = 0;
@@ -61,7 +61,8 @@ public:
     virtual int reclaimHost() = 0;
     virtual int setCohost(const std::string& userid) = 0;
     virtual int unSetCohost(const std::string& userid) = 0;
-    virtual int startMonitorShare(int screen) = 0;
+    virtual int admitToMeeting(const std::string& userid) = 0;
+    virtual int startShare() = 0;
     virtual int StopShare() = 0;
     virtual int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
                                                const std::string& broadcastUrl) = 0;
@@ -99,6 +100,18 @@ public:
     virtual int getSpeakerVol(float& volume) = 0;
     virtual int setMicVol(float& volume) = 0;
     virtual int getMicVol(float& volume) = 0;
+
+    // Trying devices out
+    /// Where the preview is shown from its next start on.
+    virtual int SetVideoPreviewParentWnd(void* window, const QorRECT& rect) = 0;
+    virtual int StartSettingVideoPreview(const std::string& cameraId) = 0;
+    virtual int StopSettingVideoPreview() = 0;
+    virtual int TestMicStartRecording(const std::string& micId) = 0;
+    virtual int TestMicStopTesting() = 0;
+    virtual int TestMicPlayRecording() = 0;
+    virtual int TestMicStopPlayingRecording() = 0;
+    virtual int TestSpeakerStartPlaying(const std::string& speakerId) = 0;
+    virtual int TestSpeakerStopPlaying() = 0;
 
     // Room devices
     virtual int callH323device(const std::string& deviceName, const std::string& deviceIp,

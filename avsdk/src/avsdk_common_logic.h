@@ -45,7 +45,6 @@ public:
 
     int muteAudioLocal() override { return engine_->muteAudioLocal(); }
     int unmuteAudioLocal() override { return engine_->unmuteAudioLocal(); }
-    bool canUnMuteBySelf() override { return engine_->canUnMuteBySelf(); }
     bool isAudioMuted() override { return engine_->isAudioMuted(); }
     bool isVideoOn() override { return engine_->isVideoOn(); }
     int muteVideo() override { return engine_->muteVideo(); }
@@ -61,6 +60,13 @@ public:
     int startAttendeeVideo(const std::string& userid) override { return engine_->startAttendeeVideo(userid); }
     int stopAttendeeVideo(const std::string& userid) override { return engine_->stopAttendeeVideo(userid); }
 
+    // The meeting service forbids these to nobody who is in the meeting.
+    bool canUnMuteBySelf() override { return engine_->isInMeeting(); }
+    bool IsParticipantsUnmuteSelfAllowed() override { return engine_->isInMeeting(); }
+    bool IsParticipantsStartVideoAllowed() override { return engine_->isInMeeting(); }
+    bool IsParticipantsRenameAllowed() override { return engine_->isInMeeting(); }
+    bool CanStartShare() override { return engine_->isInMeeting(); }
+
     int muteAudioOnEntry(bool mute) override { return engine_->muteAudioOnEntry(mute); }
     bool isMuteAudioOnEntry() override { return engine_->isMuteAudioOnEntry(); }
     int muteVideoOnEntry(bool mute) override { return engine_->muteVideoOnEntry(mute); }
@@ -72,6 +78,7 @@ public:
     int reclaimHost() override { return engine_->reclaimHost(); }
     int setCohost(const std::string& userid) override { return engine_->setCohost(userid); }
     int unSetCohost(const std::string& userid) override { return engine_->unSetCohost(userid); }
+    int admitToMeeting(const std::string& userid) override { return engine_->admitToMeeting(userid); }
 
     std::vector<DeviceInfo> getCameraList() override { return engine_->getCameraList(); }
     std::vector<DeviceInfo> getMicList() override { return engine_->getMicList(); }
@@ -84,17 +91,28 @@ public:
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
     int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
 
-    // The meeting service can't try devices out, and nobody is told that it did.
-    int StartSettingVideoPreview(const std::string&) override { return NOT_OFFERED; }
-    int StopSettingVideoPreview() override { return NOT_OFFERED; }
-    int TestMicStartRecording(const std::string&) override { return NOT_OFFERED; }
-    int TestMicStopTesting() override { return NOT_OFFERED; }
-    int TestMicPlayRecording() override { return NOT_OFFERED; }
-    int TestMicStopPlayingRecording() override { return NOT_OFFERED; }
-    int TestSpeakerStartPlaying(const std::string&) override { return NOT_OFFERED; }
-    int TestSpeakerStopPlaying() override { return NOT_OFFERED; }
+    int SetVideoPreviewParentWnd(void* window, QorRECT rect) override
+    {
+        return engine_->SetVideoPreviewParentWnd(window, rect);
+    }
+    int StartSettingVideoPreview(const std::string& cameraId) override
+    {
+        return engine_->StartSettingVideoPreview(cameraId);
+    }
+    int StopSettingVideoPreview() override { return engine_->StopSettingVideoPreview(); }
+    int TestMicStartRecording(const std::string& micId) override { return engine_->TestMicStartRecording(micId); }
+    int TestMicStopTesting() override { return engine_->TestMicStopTesting(); }
+    int TestMicPlayRecording() override { return engine_->TestMicPlayRecording(); }
+    int TestMicStopPlayingRecording() override { return engine_->TestMicStopPlayingRecording(); }
+    int TestSpeakerStartPlaying(const std::string& speakerId) override
+    {
+        return engine_->TestSpeakerStartPlaying(speakerId);
+    }
+    int TestSpeakerStopPlaying() override { return engine_->TestSpeakerStopPlaying(); }
 
-    int startMonitorShare(int screen) override { return engine_->startMonitorShare(screen); }
+    // The others are told that something is shared. No picture travels, so it doesn't matter of what.
+    int startAppShare(void*) override { return engine_->startShare(); }
+    int startMonitorShare(int) override { return engine_->startShare(); }
     int StopShare() override { return engine_->StopShare(); }
     int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,
                                        const std::string& broadcastUrl) override
@@ -115,8 +133,6 @@ public:
     }
 
 private:
-    static constexpr int NOT_OFFERED = 23;
-
     enum AuthState {
         AV_AUTH_STATE_NONE = 0,
         AV_AUTH_STATE_AUTHENTICATING = 1,

@@ -62,6 +62,23 @@ public:
 
     DelegateSlot<MeetingSdkFrontEnd> frontEnd;
 
+    /// Does it with the Qt part: now on the main thread, else in its turn, and then the answer is Success.
+    template<class Work>
+    MeetingSdkError withFrontEnd(Work work)
+    {
+        const auto now = frontEnd.get();
+        if (!now)
+            return MeetingSdkError_NoWindow;
+        if (isMainThread())
+            return work(*now);
+        post([this, work] {
+            if (const auto later = frontEnd.get())
+                work(*later);
+        });
+        wake();
+        return MeetingSdkError_Success;
+    }
+
 private:
     std::mutex m_mutex;
     std::condition_variable m_arrived;

@@ -32,13 +32,15 @@ MeetingSdkUserRole role(const json& person)
                               : MeetingSdkUserRole_Attendee;
 }
 
-std::vector<MeetingSdkUserInfo> people(const json& list, std::uint32_t self)
+std::vector<MeetingSdkUserInfo> people(const json& list, std::uint32_t self,
+                                       const std::set<std::string>& cancelledCalls = {})
 {
     std::vector<MeetingSdkUserInfo> found;
     for (const json& person : list) {
         MeetingSdkUserInfo user;
         user.userID = userId(person, "id");
-        if (user.userID == 0 || MeetingRoom::find(found, user.userID))
+        if (user.userID == 0 || MeetingRoom::find(found, user.userID) ||
+            cancelledCalls.count(Json::text(person, "call")) != 0)
             continue;
         user.userName = Json::text(person, "name");
         user.participantID = Json::text(person, "participantId");
@@ -60,7 +62,7 @@ std::vector<MeetingSdkUserInfo> people(const json& list, std::uint32_t self)
 
 } // namespace
 
-MeetingRoom MeetingRoom::parse(const json& state)
+MeetingRoom MeetingRoom::parse(const json& state, const std::set<std::string>& cancelledCalls)
 {
     const std::string phase = Json::text(state, "phase");
     MeetingRoom room;
@@ -73,7 +75,7 @@ MeetingRoom MeetingRoom::parse(const json& state)
     room.speaker = userId(state, "speaker");
     room.recording = Json::flag(state, "recording");
     room.inBreakout = Json::flag(state, "breakout");
-    room.people = ::people(Json::array(state, "people"), room.self);
+    room.people = ::people(Json::array(state, "people"), room.self, cancelledCalls);
     room.waiting = ::people(Json::array(state, "waiting"), 0);
     return room;
 }

@@ -3,6 +3,7 @@
 #include "meetingsdktypes.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 #include <vector>
 
 /// A meeting as the service describes it.
@@ -18,7 +19,8 @@ struct MeetingRoom
     std::vector<MeetingSdkUserInfo> people;
     std::vector<MeetingSdkUserInfo> waiting;
 
-    static MeetingRoom parse(const nlohmann::json& state);
+    /// Without the room devices that these calls brought.
+    static MeetingRoom parse(const nlohmann::json& state, const std::set<std::string>& cancelledCalls);
 
     const MeetingSdkUserInfo* find(std::uint32_t userID) const { return find(people, userID); }
     static const MeetingSdkUserInfo* find(const std::vector<MeetingSdkUserInfo>& people, std::uint32_t userID);

@@ -178,9 +178,10 @@ public:
 class MeetingSdkSettingTestAudioDelegate : public MeetingSdkDelegate
 {
 public:
-    // Not yet reported.
+    /// 0 to 100, several times a second during a test, and 0 at its end.
     virtual void onMicLevelChanged(unsigned /*level*/) {}
     virtual void onSpeakerLevelChanged(unsigned /*level*/) {}
+    // Not yet reported.
     virtual void onMicTestStatusChanged(int /*status*/) {}
     virtual void onSpeakerTestStatusChanged(bool /*running*/) {}
 };
@@ -262,8 +263,11 @@ class MeetingSdkH323Helper
 {
 public:
     virtual void setDelegate(std::shared_ptr<MeetingSdkH323HelperDelegate> delegate) = 0;
-    /// A device that takes the call joins the meeting as a participant of its own.
+    /// A device that takes the call joins the meeting as a participant of its own. Unless the call is refused here, the
+    /// delegate is told its one end: any status but Ring. It is Unknown when the connection breaks.
     virtual MeetingSdkError calloutH323Device(const H323DeviceInfo& device) = 0;
+    /// The call that began last, of those under way. It fails, and its device doesn't come.
+    virtual MeetingSdkError cancelCallout() = 0;
 
 protected:
     ~MeetingSdkH323Helper() = default;
@@ -392,10 +396,23 @@ protected:
     ~MeetingSdkMeetingService() = default;
 };
 
+// Trying the devices out. An empty device id means the chosen one. What runs ends when it is stopped, when a meeting
+// begins, and with the SDK. The Qt part does it: without it the answer is NoWindow. Called on another thread than the
+// main one, a test begins in its turn, and 0 doesn't say how.
+
 class MeetingSdkSettingTestAudioHelper
 {
 public:
     virtual void setDelegate(std::shared_ptr<MeetingSdkSettingTestAudioDelegate> delegate) = 0;
+
+    virtual MeetingSdkError startMicRecording(const std::string& deviceID) = 0;
+    virtual MeetingSdkError stopMicRecording() = 0;
+    /// The last seconds of the recording, also while it goes on, on the chosen loudspeaker. It ends by itself.
+    virtual MeetingSdkError playMicRecording() = 0;
+    virtual MeetingSdkError stopPlayingMicRecording() = 0;
+    /// A tone, again and again.
+    virtual MeetingSdkError startSpeakerTone(const std::string& deviceID) = 0;
+    virtual MeetingSdkError stopSpeakerTone() = 0;
 
 protected:
     ~MeetingSdkSettingTestAudioHelper() = default;
@@ -405,6 +422,11 @@ class MeetingSdkSettingTestVideoHelper
 {
 public:
     virtual void setDelegate(std::shared_ptr<MeetingSdkSettingVideoDelegate> delegate) = 0;
+
+    /// Shows the camera's picture in a native window of this program, whose end is the preview's, too. An empty frame
+    /// fills the window. Refused during a meeting, which has a picture of its own.
+    virtual MeetingSdkError startPreview(const std::string& deviceID, void* window, const MeetingSdkRect& frame) = 0;
+    virtual MeetingSdkError stopPreview() = 0;
 
 protected:
     ~MeetingSdkSettingTestVideoHelper() = default;

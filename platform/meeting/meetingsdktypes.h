@@ -17,6 +17,7 @@ enum MeetingSdkError : int {
     MeetingSdkError_NoConnection = 7,
     MeetingSdkError_NoWindow = 8,
     MeetingSdkError_InMeeting = 9,
+    MeetingSdkError_NoDevice = 10, ///< there is none like that, or it can't be opened
     MeetingSdkError_ServiceMissing = 23,
 };
 

@@ -21,6 +21,17 @@ struct MeetingSdkWindowState
     bool shareButtonHidden = false;
 };
 
+/// What is tried out, each independent of the others.
+struct MeetingSdkDeviceTest
+{
+    enum Kind { MicRecording, MicPlayback, SpeakerTone, CameraPreview };
+
+    Kind kind = MicRecording;
+    std::string deviceID;
+    void* window = nullptr; ///< for the preview, with the frame
+    MeetingSdkRect frame;
+};
+
 enum MeetingSdkWindowClick { MeetingSdkWindowClick_Invite, MeetingSdkWindowClick_Leave, MeetingSdkWindowClick_Share };
 
 /// Implemented by the Qt part. All on the main thread but reportsWaiting().
@@ -35,6 +46,10 @@ public:
     virtual MeetingSdkError showComponent(MeetingSdkMeetingComponent component,
                                           std::shared_ptr<MeetingSdkWindow>* window, bool show, bool inPanel,
                                           const MeetingSdkRect& frame) = 0;
+    virtual MeetingSdkError startTest(const MeetingSdkDeviceTest& test) = 0;
+    virtual MeetingSdkError stopTest(MeetingSdkDeviceTest::Kind kind) = 0;
+    /// All of them; what was recorded is forgotten.
+    virtual void endTests() = 0;
     virtual std::vector<MeetingSdkScreen> screens() const = 0;
     virtual MeetingSdkPoint mouseLocation() const = 0;
 };
@@ -53,6 +68,8 @@ public:
     /// The devices there are now; the SDK keeps the choice and reports what changed.
     virtual void setDevices(MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices) = 0;
     virtual MeetingSdkError selectDevice(MeetingSdkDeviceKind kind, const std::string& deviceID) = 0;
+    /// Of a microphone or loudspeaker that is tried out: 0 to 100.
+    virtual void setTestLevel(MeetingSdkDeviceKind kind, unsigned level) = 0;
 
 protected:
     ~MeetingSdkWindowService() = default;

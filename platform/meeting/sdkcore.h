@@ -55,7 +55,10 @@ public:
         m_queue.clear();
         m_meeting.forget();
         m_isInitialised = false;
-        runOnMainThread([] {}); // the window sees that it is over
+        runOnMainThread([this] { // where the window sees that it is over
+            if (const auto frontEnd = m_queue.frontEnd.get())
+                frontEnd->endTests();
+        });
     }
 
     // MeetingSdkWindowService
@@ -86,6 +89,7 @@ public:
     {
         return m_settings.selectDevice(kind, deviceID);
     }
+    void setTestLevel(MeetingSdkDeviceKind kind, unsigned level) override { m_settings.setTestLevel(kind, level); }
 
 private:
     MainQueue m_queue;

@@ -166,7 +166,7 @@ MeetingSdkError SdkMeeting::stopShare()
 MeetingSdkError SdkMeeting::calloutH323Device(const H323DeviceInfo& device)
 {
     const char* kind = device.type == MeetingSdkH323DeviceType_H323 ? "H323" : "SIP";
-    return m_session.call("meeting.call", {{"name", device.name}, {"address", device.ip}, {"kind", kind}});
+    return m_session.callDevice({{"name", device.name}, {"address", device.ip}, {"kind", kind}});
 }
 
 // ---- What the session tells, on the main thread ----

@@ -60,6 +60,7 @@ public:
     void setDelegate(std::shared_ptr<MeetingSdkMeetingRecordDelegate> delegate) override;
     void setDelegate(std::shared_ptr<MeetingSdkH323HelperDelegate> delegate) override;
     MeetingSdkError calloutH323Device(const H323DeviceInfo& device) override;
+    MeetingSdkError cancelCallout() override { return m_session.cancelCall(); }
     void setDelegate(std::shared_ptr<MeetingSdkWaitingRoomDelegate> delegate) override;
     void setDelegate(std::shared_ptr<MeetingSdkWebinarControllerDelegate> delegate) override;
     MeetingSdkError leaveBreakoutRoom() override;

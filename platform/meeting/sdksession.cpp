@@ -16,14 +16,14 @@ constexpr auto JOIN_TIME = 15s;
 constexpr auto RETURN_TIME = 60s;
 constexpr auto FAREWELL_TIME = 30s;
 
-/// Whoever knows it gets the place in the meeting.
-std::string newSeat()
+/// For a seat or a call. Whoever knows that of a seat gets the place in the meeting.
+std::string newId()
 {
     std::random_device random;
-    std::string seat;
+    std::string id;
     for (int i = 0; i < 4; ++i)
-        seat += fmt::format("{:08x}", random());
-    return seat;
+        id += fmt::format("{:08x}", random());
+    return id;
 }
 
 /// A meeting that can't be returned to has ended meanwhile, one way or another.
@@ -179,7 +179,7 @@ MeetingSdkError SdkSession::join(const Entry& entry)
               {"zak", elements.zak},
               {"microphone", microphone},
               {"camera", !elements.isNoVideo},
-              {"seat", newSeat()}};
+              {"seat", newId()}};
     m_stage = Stage::Joining;
     m_stageUntil = Clock::now() + JOIN_TIME;
     postStatus(MeetingSdkMeetingStatus_Connecting);
@@ -235,16 +235,66 @@ MeetingSdkError SdkSession::set(const json& changes)
     return MeetingSdkError_Success;
 }
 
+MeetingSdkError SdkSession::whyNotInMeeting() const
+{
+    return m_stage == Stage::In          ? MeetingSdkError_Success
+           : m_stage == Stage::Returning ? MeetingSdkError_NoConnection
+                                         : MeetingSdkError_NotInMeeting;
+}
+
 MeetingSdkError SdkSession::call(const std::string& method, const json& parameter)
 {
     const Step step(*this);
-    if (m_stage == Stage::Returning)
-        return MeetingSdkError_NoConnection;
-    if (m_stage != Stage::In)
-        return MeetingSdkError_NotInMeeting;
-    send(method, parameter);
+    const MeetingSdkError error = whyNotInMeeting();
+    if (error == MeetingSdkError_Success)
+        send(method, parameter);
+    return error;
+}
+
+// ---- Calls to room devices ----
+
+MeetingSdkError SdkSession::callDevice(json parameter)
+{
+    const Step step(*this);
+    const MeetingSdkError error = whyNotInMeeting();
+    if (error != MeetingSdkError_Success)
+        return error;
+    m_calls.push_back(newId());
+    parameter["call"] = m_calls.back();
+    send("meeting.call", parameter, m_calls.back());
     return MeetingSdkError_Success;
 }
+
+/// It ends here and now, whatever the service still tells of it. A device that takes the call meanwhile isn't shown.
+MeetingSdkError SdkSession::cancelCall()
+{
+    const Step step(*this);
+    if (m_calls.empty())
+        return MeetingSdkError_Failed;
+    const std::string id = m_calls.back();
+    m_cancelledCalls.insert(id);
+    sendCancel(id);
+    onCall(id, MeetingSdkH323CalloutStatus_Failed);
+    return MeetingSdkError_Success;
+}
+
+void SdkSession::onCall(const std::string& id, MeetingSdkH323CalloutStatus status)
+{
+    const auto call = std::find(m_calls.begin(), m_calls.end(), id);
+    if (call == m_calls.end())
+        return;
+    if (status != MeetingSdkH323CalloutStatus_Ring)
+        m_calls.erase(call);
+    m_queue.post([this, status] { m_listener.onCallout(status); });
+}
+
+void SdkSession::endCalls(MeetingSdkH323CalloutStatus status)
+{
+    while (!m_calls.empty())
+        onCall(std::string(m_calls.front()), status);
+}
+
+// ---- The end of a meeting ----
 
 void SdkSession::failJoin(MeetingSdkMeetingError error)
 {
@@ -255,6 +305,8 @@ void SdkSession::failJoin(MeetingSdkMeetingError error)
 
 void SdkSession::end(EndMeetingReason reason)
 {
+    endCalls(MeetingSdkH323CalloutStatus_Failed);
+    m_cancelledCalls.clear();
     m_stage = Stage::Out;
     m_join = nullptr;
     postStatus(MeetingSdkMeetingStatus_Disconnecting);
@@ -306,6 +358,11 @@ void SdkSession::sendJoin()
     send("meeting.join", m_join, Json::text(m_join, "seat"));
 }
 
+void SdkSession::sendCancel(const std::string& call)
+{
+    send("meeting.cancelCall", {{"call", call}}, call);
+}
+
 /// On the next connection when there is none now; after a while the service has seen it by itself.
 void SdkSession::sayFarewell()
 {
@@ -324,6 +381,8 @@ void SdkSession::sayEverything()
     sayFarewell();
     if (m_stage != Stage::Out)
         sendJoin();
+    for (const std::string& call : m_cancelledCalls)
+        sendCancel(call);
 }
 
 void SdkSession::onLinkOpened()
@@ -340,6 +399,7 @@ void SdkSession::onLinkClosed()
         return;
     m_stage = Stage::Returning;
     m_stageUntil = Clock::now() + RETURN_TIME;
+    endCalls(MeetingSdkH323CalloutStatus_Unknown);
     postStatus(MeetingSdkMeetingStatus_Reconnecting);
     step.needLink();
 }
@@ -396,6 +456,10 @@ void SdkSession::onResult(const std::string& method, const std::string& tag, con
             endLogin(isGood ? MeetingSdkLoginStatus_Success : MeetingSdkLoginStatus_Failed, isGood ? "" : type);
     } else if (method == "meeting.join" && m_stage != Stage::Out && tag == Json::text(m_join, "seat")) {
         onJoinResult(type, static_cast<MeetingSdkMeetingError>(Json::number(Json::object(result, "data"), "error")));
+    } else if (method == "meeting.call" && !isGood) {
+        onCall(tag, MeetingSdkH323CalloutStatus_Failed);
+    } else if (method == "meeting.cancelCall") {
+        m_cancelledCalls.erase(tag);
     }
 }
 
@@ -424,13 +488,12 @@ void SdkSession::onEvent(const std::string& name, const json& event)
         return end(static_cast<EndMeetingReason>(Json::number(event, "reason")));
     if (name == "asked")
         return m_queue.post([this, what = Json::text(event, "what")] { m_listener.onAsked(what); });
-    if (name == "call") {
-        const auto status = static_cast<MeetingSdkH323CalloutStatus>(Json::number(event, "status"));
-        return m_queue.post([this, status] { m_listener.onCallout(status); });
-    }
+    if (name == "call")
+        return onCall(Json::text(event, "call"),
+                      static_cast<MeetingSdkH323CalloutStatus>(Json::number(event, "status")));
     if (name != "state")
         return;
-    const MeetingRoom room = MeetingRoom::parse(event);
+    const MeetingRoom room = MeetingRoom::parse(event, m_cancelledCalls);
     if (room.version <= m_version)
         return;
     m_version = room.version;

@@ -51,6 +51,10 @@ public:
     MeetingSdkError set(const nlohmann::json& changes);
     /// Any other method that needs a meeting.
     MeetingSdkError call(const std::string& method, const nlohmann::json& parameter = nlohmann::json::object());
+    /// With the parameter of "meeting.call". Each call has one end, also when the connection or the meeting ends first.
+    MeetingSdkError callDevice(nlohmann::json parameter);
+    /// The call that began last, of those under way.
+    MeetingSdkError cancelCall();
 
     void stop();
 
@@ -74,9 +78,13 @@ private:
     void sendAuth();
     void sendLogin();
     void sendJoin();
+    void sendCancel(const std::string& call);
     void onResult(const std::string& method, const std::string& tag, const nlohmann::json& result);
     void onJoinResult(const std::string& type, MeetingSdkMeetingError error);
     void onEvent(const std::string& name, const nlohmann::json& event);
+    void onCall(const std::string& id, MeetingSdkH323CalloutStatus status);
+    void endCalls(MeetingSdkH323CalloutStatus status);
+    MeetingSdkError whyNotInMeeting() const;
     void endAuth(MeetingSdkAuthError result);
     void endLogin(MeetingSdkLoginStatus status, const std::string& why);
     void failJoin(MeetingSdkMeetingError error);
@@ -100,7 +108,9 @@ private:
     Clock::time_point m_stageUntil;
     nlohmann::json m_join; ///< the parameter of "meeting.join", kept up to date
     std::uint64_t m_version = 0;
-    nlohmann::json m_farewell; ///< the parameter of a "meeting.leave" that is still to be said
+    std::vector<std::string> m_calls;       ///< to room devices, as they began
+    std::set<std::string> m_cancelledCalls; ///< that the service may not know to be cancelled
+    nlohmann::json m_farewell;              ///< the parameter of a "meeting.leave" that is still to be said
     Clock::time_point m_farewellUntil;
 
     ServiceLink m_link; ///< last, so that its thread ends first

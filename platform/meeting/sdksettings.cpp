@@ -159,6 +159,42 @@ MeetingSdkError SdkSettings::disableVideoJoinMeeting(bool disable)
     return change(m_mutesVideo, disable);
 }
 
+// ---- Trying devices out ----
+
+MeetingSdkError SdkSettings::start(Test::Kind kind, std::string deviceID, void* window, const MeetingSdkRect& frame)
+{
+    const DeviceList devices = this->devices(kind == Test::CameraPreview  ? MeetingSdkDeviceKind_Camera
+                                             : kind == Test::MicRecording ? MeetingSdkDeviceKind_Microphone
+                                                                          : MeetingSdkDeviceKind_Speaker);
+    if (deviceID.empty())
+        deviceID = selected(devices);
+    if (m_queue.frontEnd.get() && find(devices, deviceID) == devices.end())
+        return MeetingSdkError_NoDevice;
+    const Test test{kind, deviceID, window, frame};
+    return m_queue.withFrontEnd([test](MeetingSdkFrontEnd& frontEnd) { return frontEnd.startTest(test); });
+}
+
+MeetingSdkError SdkSettings::stop(Test::Kind kind)
+{
+    return m_queue.withFrontEnd([kind](MeetingSdkFrontEnd& frontEnd) { return frontEnd.stopTest(kind); });
+}
+
+void SdkSettings::setTestLevel(MeetingSdkDeviceKind kind, unsigned level)
+{
+    using Delegate = MeetingSdkSettingTestAudioDelegate;
+    const bool isMicrophone = kind == MeetingSdkDeviceKind_Microphone;
+    m_queue.post(
+        report(m_testDelegate, isMicrophone ? &Delegate::onMicLevelChanged : &Delegate::onSpeakerLevelChanged, level));
+    m_queue.wake();
+}
+
+// ---- Delegates ----
+
+void SdkSettings::setDelegate(std::shared_ptr<MeetingSdkSettingTestAudioDelegate> delegate)
+{
+    m_testDelegate.set(std::move(delegate));
+}
+
 void SdkSettings::setDelegate(std::shared_ptr<MeetingSdkSettingAudioDeviceDelegate> delegate)
 {
     m_audioDelegate.set(std::move(delegate));

@@ -19,6 +19,7 @@ public:
 
     void setDevices(MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices);
     MeetingSdkError selectDevice(MeetingSdkDeviceKind kind, const std::string& deviceID);
+    void setTestLevel(MeetingSdkDeviceKind kind, unsigned level);
 
     // MeetingSdkSettingService. There is no recording on this computer, and nothing general to set.
     MeetingSdkAudioSetting* getAudioSetting() override { return m_isOpen ? this : nullptr; }
@@ -47,9 +48,20 @@ public:
     MeetingSdkError disableVideoJoinMeeting(bool disable) override;
 
     // The test helpers
-    /// Nothing starts a test of microphone or speaker, so there is nothing to report.
-    void setDelegate(std::shared_ptr<MeetingSdkSettingTestAudioDelegate>) override {}
+    using Test = MeetingSdkDeviceTest;
+    void setDelegate(std::shared_ptr<MeetingSdkSettingTestAudioDelegate> delegate) override;
+    MeetingSdkError startMicRecording(const std::string& id) override { return start(Test::MicRecording, id); }
+    MeetingSdkError stopMicRecording() override { return stop(Test::MicRecording); }
+    MeetingSdkError playMicRecording() override { return start(Test::MicPlayback); }
+    MeetingSdkError stopPlayingMicRecording() override { return stop(Test::MicPlayback); }
+    MeetingSdkError startSpeakerTone(const std::string& id) override { return start(Test::SpeakerTone, id); }
+    MeetingSdkError stopSpeakerTone() override { return stop(Test::SpeakerTone); }
     void setDelegate(std::shared_ptr<MeetingSdkSettingVideoDelegate> delegate) override;
+    MeetingSdkError startPreview(const std::string& id, void* window, const MeetingSdkRect& frame) override
+    {
+        return start(Test::CameraPreview, id, window, frame);
+    }
+    MeetingSdkError stopPreview() override { return stop(Test::CameraPreview); }
 
 private:
     struct Devices
@@ -62,10 +74,14 @@ private:
     Report selectionReport(MeetingSdkDeviceKind kind, const std::string& deviceID) const;
     template<class Value>
     MeetingSdkError change(std::atomic<Value>& setting, Value value);
+    MeetingSdkError start(Test::Kind kind, std::string deviceID = {}, void* window = nullptr,
+                          const MeetingSdkRect& frame = {});
+    MeetingSdkError stop(Test::Kind kind);
 
     MainQueue& m_queue;
     DelegateSlot<MeetingSdkSettingAudioDeviceDelegate> m_audioDelegate;
     DelegateSlot<MeetingSdkSettingVideoDelegate> m_videoDelegate;
+    DelegateSlot<MeetingSdkSettingTestAudioDelegate> m_testDelegate;
 
     std::atomic<bool> m_isOpen = false;
     std::atomic<bool> m_joinsAudio = true;

@@ -71,12 +71,7 @@ MeetingSdkError SdkWindow::showMeetingComponent(MeetingSdkMeetingComponent compo
                                                 std::shared_ptr<MeetingSdkWindow>* window, bool show, bool inPanel,
                                                 const MeetingSdkRect& frame)
 {
-    const auto frontEnd = m_queue.frontEnd.get();
-    if (!frontEnd)
-        return MeetingSdkError_NoWindow;
-    if (m_queue.isMainThread())
-        return frontEnd->showComponent(component, window, show, inPanel, frame);
-    m_queue.post([=] { frontEnd->showComponent(component, nullptr, show, inPanel, frame); });
-    m_queue.wake();
-    return MeetingSdkError_Success;
+    auto* given = m_queue.isMainThread() ? window : nullptr;
+    return m_queue.withFrontEnd(
+        [=](MeetingSdkFrontEnd& frontEnd) { return frontEnd.showComponent(component, given, show, inPanel, frame); });
 }

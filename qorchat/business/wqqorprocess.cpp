@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqhttpclient.h"
+#include "dataDef/wqjsonconvert.h"
 
 #include <QJsonDocument>
 #include <QUrl>
@@ -28,6 +29,15 @@ WqQorProcess::Handler WqQorProcess::dealFunc(const QString& name) const
 {
     const std::lock_guard<std::mutex> lock(m_mutex);
     return m_handlers.value(name);
+}
+
+bool WqQorProcess::handleReturnDispath(const QString& command, const QString& reply) const
+{
+    const Handler handler = dealFunc(command);
+    if (handler) {
+        handler(WqJsonConvert::stringToObject(reply));
+    }
+    return bool(handler);
 }
 
 QJsonObject WqQorProcess::commonJson(const QString& id, const QString& url, const QString& type,

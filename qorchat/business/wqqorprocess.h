@@ -37,6 +37,8 @@ public:
     bool canProcessReturn(const QString& name) const;
     /// Empty when there is none.
     Handler dealFunc(const QString& name) const;
+    /// Hands a reply to the handler of its command. False when there is none.
+    bool handleReturnDispath(const QString& command, const QString& reply) const;
 
     /// A REST request that travels over the websocket.
     static QJsonObject commonJson(const QString& id, const QString& url, const QString& type,

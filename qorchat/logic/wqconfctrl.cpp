@@ -1,5 +1,22 @@
 #include "logic/wqconfctrl.h"
 
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk.h"
+#include "sdkmanager.h"
+
+using QORCLOUD::SDKManager;
+
+namespace {
+
+int sendToConference(const char* command)
+{
+    SDKManager::getInstance()->sendCommand("CONF", command, "{}");
+    return 0;
+}
+
+} // namespace
+
 WqConfCtrl* WqConfCtrl::Instance()
 {
     // Never destroyed: the business and library threads emit on it until the process ends.
@@ -9,5 +26,81 @@ WqConfCtrl* WqConfCtrl::Instance()
 
 WqConfCtrl::WqConfCtrl(QObject* parent)
     : QObject(parent)
+    , m_notifier(this)
 {
+    connect(this, &WqConfCtrl::sig_doSdkInternalTaskInUiThread, this, &WqConfCtrl::slot_doSdkInternalTaskInUiThread,
+            Qt::DirectConnection);
+}
+
+int WqConfCtrl::leave_conference()
+{
+    return sendToConference(QORCLOUD::CONF::LEAVECONF);
+}
+
+int WqConfCtrl::end_conference()
+{
+    return sendToConference(QORCLOUD::CONF::ENDCONF);
+}
+
+int WqConfCtrl::reject_conference()
+{
+    return sendToConference(QORCLOUD::CONF::REJECTCONF);
+}
+
+void WqConfCtrl::extend_conference(int minutes, const QStringList& conferenceIds)
+{
+    const QString id = WqDatatManager::Instance()->getContext()->getCurConf().getId();
+    if (!id.isEmpty()) {
+        emit sig_confExtend(id, minutes, conferenceIds);
+    }
+}
+
+void WqConfCtrl::setJoinWay(const JoinWay& way)
+{
+    m_joinWay = way;
+}
+
+WqConfCtrl::JoinWay WqConfCtrl::getJoinWay() const
+{
+    return m_joinWay;
+}
+
+bool WqConfCtrl::getSdkIsRunning() const
+{
+    auto* conference = SDKManager::getInstance()->getConfService();
+    return conference && conference->getConfControlService()->isRunning();
+}
+
+QString WqConfCtrl::getDeviceId() const
+{
+    return WqDatatManager::Instance()->getContext()->myDeviceId;
+}
+
+int WqConfCtrl::logout()
+{
+    auto* media = m_media.load();
+    return media ? media->logout() : -1;
+}
+
+void WqConfCtrl::showSettingDialog(QRect area)
+{
+    if (auto* media = m_media.load()) {
+        media->showSettingDlg({area.left(), area.top(), area.right(), area.bottom()});
+    }
+}
+
+int WqConfCtrl::startLiveStream(const QString& streamUrl, const QString& streamKey, const QString& pageUrl)
+{
+    auto* media = m_media.load();
+    return media ? media->startLiveStreamWithSteamingURL(streamUrl.toStdString(), streamKey.toStdString(),
+                                                         pageUrl.toStdString())
+                 : -1;
+}
+
+/// The conference library has an engine call that must run on the GUI thread.
+void WqConfCtrl::slot_doSdkInternalTaskInUiThread()
+{
+    if (auto* conference = SDKManager::getInstance()->getConfService()) {
+        conference->DoInternalTaskMustCalledByUIThread();
+    }
 }

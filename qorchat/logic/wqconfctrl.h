@@ -1,11 +1,15 @@
 #pragma once
 
+#include "avsdk.h"
 #include "dataDef/wqconfchange.h"
 #include "dataDef/wqconference.h"
 #include "dataDef/wqconferenceroom.h"
 #include "logic/quickjoindata.h"
+#include "logic/sdk_notififer.h"
 
+#include <atomic>
 #include <QDate>
+#include <QList>
 #include <QObject>
 #include <QPoint>
 #include <QRect>
@@ -56,11 +60,62 @@ public:
 
     /// Signs the meeting engine out.
     int logout();
+    /// The engine's own settings.
     void showSettingDialog(QRect area);
-    void setEnableLog(bool enable);
+    int startLiveStream(const QString& streamUrl, const QString& streamKey, const QString& pageUrl);
+
+    // Microphone, speaker, camera and options of the meeting engine. Without an engine, numbers are -1, lists are empty
+    // and what is passed by reference stays as it is; a result of 0 is good.
+    void setMuteAudioOnEntry(bool& mute);
+    void getMuteAudioOnEntry(bool& muted) const;
+    void setMuteVideoOnEntry(bool& mute);
+    void getMuteVideoOnEntry(bool& muted) const;
     void setEnableAutoJoinAudio(bool& enable);
     void getEnableAutoJoinAudio(bool& enabled) const;
-    void getMuteVideoOnEntry(bool& muted) const;
+
+    QList<QORCLOUD::DeviceInfo> getMicphoneList() const;
+    QORCLOUD::DeviceInfo getSelectedMicphone() const;
+    int selectMicphone(std::string id, std::string name);
+    /// Volumes are from 0 to 1.
+    int getMicphoneVol(float& volume) const;
+    int setMicphoneVol(float volume);
+    int testMicphoneRecording(bool start);
+    int testMicphonePlaying(bool start);
+
+    QList<QORCLOUD::DeviceInfo> getSpeakerList() const;
+    QORCLOUD::DeviceInfo getSelectedSpeaker() const;
+    int selectSpeaker(std::string id, std::string name);
+    int getSpeakerVol(float& volume) const;
+    int setSpeakerVol(float volume);
+    int testSpeakerPlaying(bool start);
+
+    QList<QORCLOUD::DeviceInfo> getCameraList() const;
+    QORCLOUD::DeviceInfo getSelectedCamera() const;
+    int selectCamera(std::string id, const std::string& name);
+    int testCameraPreview(bool start);
+    int setVideoPreviewParentWnd(void* handle, QRect area);
+
+    bool getEnableAutoAdjustMic() const;
+    int setEnableAutoAdjustMic(bool on);
+    bool getEnableHDVideo() const;
+    /// -1 without a camera.
+    int setEnableHDVideo(bool on);
+    bool getEnableHardwareEncode() const;
+    int setEnableHardwareEncode(bool on);
+
+    // The running meeting. The engine acts after the call.
+    int setEnableCamera(bool enable);
+    int setEnableMic(bool enable);
+    /// The engine has no switch for the speaker.
+    int setEnableSpeaker(bool) { return -1; }
+    /// The source is a window's handle, or a screen's index up to 10.
+    int setEnableShare(bool enable, void* source);
+    void setShareContainerHandle(void* handle);
+    int setShareContainerSize(QRect area, double scale);
+    // The engine does these by itself.
+    void setVideoContainerHandle(void*, int) {}
+    void setEnableLog(bool) {}
+    void slot_callEnd() {}
 
 signals:
     // Requests that the business thread carries out.
@@ -298,7 +353,20 @@ signals:
     void sig_showWaitHostJoinWindow();
 
 private:
+    friend class SDK_Notififer;
+
     explicit WqConfCtrl(QObject* parent = nullptr);
+
+    void connectRequests();
+    void connectResults();
+    void connectServerRequests();
+    void slot_doSdkInternalTaskInUiThread();
+
+    WqQorUIInterface* m_facade = nullptr;
+    /// Null until the engine has reported for the first time, on a thread of its library.
+    std::atomic<QORCLOUD::AVSDK*> m_media{nullptr};
+    std::atomic<JoinWay> m_joinWay{JoinWay::Page};
+    SDK_Notififer m_notifier;
 };
 
 Q_DECLARE_METATYPE(WqConfCtrl::ShareType)

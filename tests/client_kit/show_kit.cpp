@@ -321,7 +321,7 @@ const QVector<Opened>& windows()
              return WqDialogManager::Instance()->createMsgBox("tips",
                                                               "Connecting to the service failed.<br>Check the network, "
                                                               "then try again. <a href='diagnose'>Diagnose</a>",
-                                                              "news", true);
+                                                              "news", true, -1, true);
          }},
         {"long",
          [] {
@@ -336,7 +336,7 @@ const QVector<Opened>& windows()
          }},
         {"choice",
          [] {
-             auto* box = new WqMessageBox({"cancel", "ok"});
+             auto* box = new WqMessageBox(QStringList());
              box->setMessage("You are already in a conference. Leave it & start <this one>?");
              return WqDialogManager::Instance()->createDialog(box, "Conference Conflict", true);
          }},

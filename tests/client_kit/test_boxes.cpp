@@ -30,6 +30,8 @@ protected:
         });
     }
 
+    ~Boxes() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
+
     WqMsgBox* ask(const QString& id, int autoCloseMs = -1)
     {
         return boxes->createMsgBox("Question", "Text of " + id, id, false, autoCloseMs);
@@ -62,6 +64,7 @@ protected:
     QObject scope;
     Answers answers;
     std::function<void()> handler;
+    WqMsgBox* asked = nullptr;
 };
 
 TEST_F(Boxes, everyEndIsOneAnswer)
@@ -106,12 +109,12 @@ TEST_F(Boxes, noHandlerMakesASecondAnswer)
             boxes->closeMsgBox("id");
             work(5);
         },
-        [] { press(QApplication::activeWindow() ? QApplication::activeWindow() : new QWidget, Qt::Key_Return); },
+        [this] { press(asked, Qt::Key_Return); },
     };
     for (const int key : {Qt::Key_Return, Qt::Key_Escape}) {
         for (const auto& handle : handlers) {
             answers.clear();
-            const QPointer<WqMsgBox> box = ask("id", 10);
+            const QPointer<WqMsgBox> box = asked = ask("id", 10);
             handler = handle;
             press(box, key);
             EXPECT_TRUE(isDeleted(box));

@@ -94,6 +94,12 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_EQ(engine.muteAudio("no number", true), -1);
     EXPECT_EQ(engine.setHost("0"), -1);
 
+    EXPECT_EQ(engine.startAppShare(nullptr), 0);
+    expect(R"(onSharingStatus {"result":0,"status":"Sharing_Self_Send_Begin","userid":")" + anna);
+    EXPECT_EQ(engine.StopShare(), 0);
+    expect(R"(onSharingStatus {"result":0,"status":"Sharing_Self_Send_End","userid":")" + anna);
+    EXPECT_NE(engine.admitToMeeting("1"), 0) << "nobody";
+
     // What the others do
     notes.take();
     change(chen, "sharing", true);
@@ -101,6 +107,7 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_EQ(engine.setHost(ben), 0);
     expect(R"(onHostChangeNotification {"new_host_userid":")" + ben);
     EXPECT_FALSE(engine.checkIsHost());
+    EXPECT_TRUE(engine.CanStartShare() && engine.IsParticipantsUnmuteSelfAllowed());
     steer([&](State& state) { controlMeetingPerson(state, "mute", id(anna)); });
     steer([&](State& state) { controlMeetingPerson(state, "askUnmute", id(anna)); });
     expect("onHostRequestStartAudio ");
@@ -114,7 +121,7 @@ TEST_F(Meeting, ofThreeFromBeginningToEnd)
     EXPECT_THAT(notes.take(),
                 ElementsAre(R"(onCallEnd {"result":0})", R"(onEndReason {"reason":"EndMeetingReason_EndByHost"})"));
     EXPECT_EQ(engine.getMyUserID(), 0);
-    EXPECT_FALSE(engine.canUnMuteBySelf());
+    EXPECT_FALSE(engine.canUnMuteBySelf() || engine.CanStartShare());
 }
 
 TEST_F(Meeting, joiningAndLeavingQuickly)
@@ -122,9 +129,10 @@ TEST_F(Meeting, joiningAndLeavingQuickly)
     enter();
     EXPECT_EQ(engine.join("111", "", "Somebody else"), 9) << "a meeting runs";
     EXPECT_EQ(engine.leave(), 0);
-    service.delayNext("meeting.join", std::chrono::milliseconds(50)); // left before it is answered
-    EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
-    EXPECT_EQ(engine.leave(), 0);
+    steer([this](State&) { // the service answers nothing before this is over
+        EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
+        EXPECT_EQ(engine.leave(), 0);
+    });
     EXPECT_EQ(engine.leave(), 0);
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 9) << "one is being joined";
@@ -215,8 +223,7 @@ TEST_F(Meeting, roomDevices)
     EXPECT_THAT(notes.take(), ElementsAre(R"(onH323CalloutStatusNotify {"status":"Calling 192.0.2.7"})", status("Ring"),
                                           status("Busy")));
 
-    // Cancelled, and the device takes the call all the same: it is gone before anybody hears of it.
-    EXPECT_EQ(engine.cancelCallH323device(), -1);
+    EXPECT_NE(engine.cancelCallH323device(), 0) << "nothing to cancel";
     call("Library", "192.0.2.8");
     EXPECT_EQ(engine.cancelCallH323device(), 0);
     call("Harbour Room", "192.0.2.9");
@@ -225,11 +232,7 @@ TEST_F(Meeting, roomDevices)
     EXPECT_EQ(notes.count(status("Failed")), 1);
     EXPECT_EQ(notes.count(status("Success")), 1);
     std::map<std::string, QORCLOUD::_st_AttendeeStatus> everybody;
-    EXPECT_TRUE(deliverUntil([&] {
-        everybody.clear();
-        engine.getAllAttendeeStatus(everybody);
-        return everybody.size() == 2;
-    }));
+    engine.getAllAttendeeStatus(everybody);
     const auto device =
         std::find_if(everybody.begin(), everybody.end(), [](const auto& entry) { return !entry.second.isHost; });
     ASSERT_EQ(device->second.name, "Harbour Room");
@@ -240,6 +243,10 @@ TEST_F(Meeting, roomDevices)
     EXPECT_THAT(notes.take(),
                 UnorderedElementsAre(R"(onH323DeviceLeave {"cmdId":"cmd-1","userid":)" + device->first + "}",
                                      R"(onUserLeft {"userid":")" + device->first + "\"}"));
+
+    engine.leave();
+    EXPECT_NE(engine.callH323device("Library", "192.0.2.8", "H323", "cmd-2"), 0);
+    expect(status("Failed"));
 }
 
 TEST_F(Meeting, breakoutRoomAndLeaveButton)

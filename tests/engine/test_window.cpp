@@ -51,12 +51,27 @@ public:
             shown.push_back(fmt::format("{} at {} {}", component, frame.x, frame.y));
         return MeetingSdkError_Success;
     }
+    MeetingSdkError startTest(const MeetingSdkDeviceTest& test) override
+    {
+        const MeetingSdkRect& frame = test.frame;
+        const std::string place =
+            test.window ? fmt::format(" at {} {} {} {}", frame.x, frame.y, frame.width, frame.height) : "";
+        tests.push_back(fmt::format("{} with {}{}", test.kind, test.deviceID, place));
+        return MeetingSdkError_Success;
+    }
+    MeetingSdkError stopTest(MeetingSdkDeviceTest::Kind kind) override
+    {
+        tests.push_back(fmt::format("{} ends", kind));
+        return MeetingSdkError_Success;
+    }
+    void endTests() override {}
     std::vector<MeetingSdkScreen> screens() const override { return {{1, {0, 0, 1920, 1080}}}; }
     MeetingSdkPoint mouseLocation() const override { return mouse; }
 
     MeetingSdkPoint mouse{200, 300};
     std::vector<Button*> buttons;
     std::vector<std::string> shown;
+    std::vector<std::string> tests;
 };
 
 class Window : public EngineTest
@@ -66,9 +81,17 @@ protected:
     ~Window() override
     {
         QORCLOUD::AVSDK_Factory::releaseInstance();
+        for (const auto kind :
+             {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker})
+            plug(kind, {});
         MeetingSdk::sharedSDK()->deliverReports();
         EXPECT_TRUE(desktop->buttons.empty());
         MeetingSdk::sharedSDK()->getWindowService()->setFrontEnd(nullptr);
+    }
+
+    static void plug(MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices)
+    {
+        MeetingSdk::sharedSDK()->getWindowService()->setDevices(kind, devices);
     }
 
     const std::shared_ptr<Desktop> desktop = std::make_shared<Desktop>();
@@ -127,19 +150,17 @@ TEST_F(Window, devices)
             text += device.name + (device.selected ? "* " : " ");
         return text;
     };
-    const auto plug = [](MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices) {
-        MeetingSdk::sharedSDK()->getWindowService()->setDevices(kind, devices);
-    };
     float volume = 33;
     EXPECT_EQ(engine.getMicVol(volume), -1);
     EXPECT_EQ(volume, 33);
     EXPECT_TRUE(engine.getMicList().empty());
 
     authenticate();
-    notes.take();
     plug(MeetingSdkDeviceKind_Microphone, {{"m1", "Built-in", true}, {"m2", "Headset", false}});
     plug(MeetingSdkDeviceKind_Speaker, {{"s1", "Loudspeaker", true}});
     plug(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}, {"c2", "Desk", false}});
+    MeetingSdk::sharedSDK()->deliverReports();
+    notes.take();
     EXPECT_EQ(names(engine.getMicList()), "Built-in* Headset ");
     EXPECT_EQ(names(engine.getSpeakerList()), "Loudspeaker* ");
 
@@ -166,6 +187,44 @@ TEST_F(Window, devices)
     expect("onComputerCamDeviceChanged");
     EXPECT_THAT(notes.take(), ElementsAre(R"(OnSelectedAudioDeviceIsChanged {"result":0})",
                                           R"(onComputerCamDeviceChanged {"camera":false})"));
+}
+
+TEST_F(Window, devicesAreTriedOut)
+{
+    auto* service = MeetingSdk::sharedSDK()->getWindowService();
+    plug(MeetingSdkDeviceKind_Microphone, {{"m1", "Built-in", true}, {"m2", "Headset", false}});
+    plug(MeetingSdkDeviceKind_Speaker, {{"s1", "Loudspeaker", true}});
+    plug(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}});
+    EXPECT_EQ(engine.TestMicStartRecording("m2"), -1) << "not before the sign-in";
+    authenticate();
+
+    int window = 0;
+    EXPECT_EQ(engine.TestMicStartRecording("m2"), 0);
+    EXPECT_EQ(engine.TestMicPlayRecording(), 0);
+    EXPECT_EQ(engine.TestMicStopPlayingRecording(), 0);
+    EXPECT_EQ(engine.TestMicStopTesting(), 0);
+    EXPECT_EQ(engine.TestSpeakerStartPlaying(""), 0);
+    EXPECT_EQ(engine.TestSpeakerStopPlaying(), 0);
+    EXPECT_EQ(engine.SetVideoPreviewParentWnd(&window, {0, 0, -1, -1}), 0);
+    EXPECT_EQ(engine.StartSettingVideoPreview("c1"), 0);
+    EXPECT_EQ(engine.StopSettingVideoPreview(), 0);
+    EXPECT_EQ(engine.SetVideoPreviewParentWnd(&window, {10, 20, 109, 69}), 0);
+    EXPECT_EQ(engine.StartSettingVideoPreview(""), 0);
+    EXPECT_THAT(desktop->tests, ElementsAre("0 with m2", "1 with s1", "1 ends", "0 ends", "2 with s1", "2 ends",
+                                            "3 with c1 at 0 0 0 0", "3 ends", "3 with c1 at 10 20 100 50"));
+    EXPECT_EQ(engine.TestMicStartRecording("gone"), MeetingSdkError_NoDevice);
+
+    notes.take();
+    service->setTestLevel(MeetingSdkDeviceKind_Microphone, 40);
+    service->setTestLevel(MeetingSdkDeviceKind_Speaker, 70);
+    service->setTestLevel(MeetingSdkDeviceKind_Microphone, 0);
+    expect("OnMicSpkVolumnChanged", 3);
+    EXPECT_THAT(notes.take(), ElementsAre(R"(OnMicSpkVolumnChanged {"micVolume":40,"spkVolume":0})",
+                                          R"(OnMicSpkVolumnChanged {"micVolume":40,"spkVolume":70})",
+                                          R"(OnMicSpkVolumnChanged {"micVolume":0,"spkVolume":70})"));
+
+    service->setFrontEnd(nullptr);
+    EXPECT_EQ(engine.TestMicStartRecording("m2"), MeetingSdkError_NoWindow) << "nobody is there to do it";
 }
 
 } // namespace

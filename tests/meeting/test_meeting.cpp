@@ -383,8 +383,10 @@ TEST_F(Meeting, leavingWhileJoining)
     anna.authenticate();
     anna.notes.clear();
     service.delayNext("meeting.join", 100ms);
-    anna.join();
-    anna.sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
+    steer([this](State&) { // under whose mutex the service answers nothing
+        anna.join();
+        anna.sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
+    });
     anna.expect("status 7 reason 0");
     // The answer to the first join comes while the second one runs, and belongs to nobody.
     anna.enter();
@@ -421,6 +423,40 @@ TEST_F(Meeting, roomDevices)
     anna.expect("left 1");
     EXPECT_THAT(anna.notes, ElementsAre("call 1", "call 5", "call 1", "call 0", "join Harbour Room",
                                         "audio Harbour Room 2", "left 1"));
+}
+
+TEST_F(Meeting, roomDeviceCallsEndOnce)
+{
+    enter(anna, "u-anna");
+    enter(ben, "u-ben");
+    anna.expect("audio Ben 2");
+    anna.notes.clear();
+    steer([](State& state) { setRoomDevice(state, "192.0.2.7", MeetingSdkH323CalloutStatus_Ring); });
+    auto& helper = *anna.sdk.getMeetingService()->getH323Helper();
+    EXPECT_NE(helper.cancelCallout(), MeetingSdkError_Success);
+    const auto call = [&](const char* name, const char* address) {
+        helper.calloutH323Device({name, address, MeetingSdkH323DeviceType_H323});
+        anna.expect("call 1");
+        return std::exchange(anna.notes, {});
+    };
+
+    // Cancelled too late: the device is in the meeting, but not for who doesn't want it any more.
+    call("Library", "192.0.2.8");
+    service.ignoreNext("meeting.cancelCall");
+    EXPECT_EQ(helper.cancelCallout(), MeetingSdkError_Success);
+    ben.expect("join Library");
+    call("Harbour Room", "192.0.2.7");
+    service.dropConnections();
+    anna.expect("status 3");
+    ben.expect("left 1"); // it was cancelled again
+    EXPECT_THAT(anna.notes, ElementsAre("call 4", "status 5", "status 3")) << "nobody knows what became of the other";
+    EXPECT_EQ(anna.idOf("Library"), 0u);
+
+    anna.notes.clear();
+    call("Harbour Room", "192.0.2.7");
+    anna.sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
+    anna.expect("status 7 reason 0");
+    EXPECT_THAT(anna.notes, ElementsAre("call 3", "status 4", "status 7 reason 0"));
 }
 
 TEST_F(Meeting, registration)

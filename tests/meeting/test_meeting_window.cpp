@@ -1,4 +1,6 @@
+#include "cameraview.h"
 #include "localservice.h"
+#include "media.h"
 #include "meetingfrontend.h"
 #include "meetings.h"
 #include "meetingwindow.h"
@@ -8,12 +10,71 @@
 #include <cmath>
 #include <gmock/gmock.h>
 #include <QApplication>
+#include <QScreen>
 #include <QTest>
+#include <QTimer>
 #include <QVideoSurfaceFormat>
 
 namespace {
 
 constexpr std::int64_t NUMBER = 987654321;
+
+/// A microphone that hears a tone, a loudspeaker that keeps what it plays, and a camera that sees green.
+class Laboratory : public Media
+{
+public:
+    std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) override
+    {
+        const char* const names[] = {"speaker", "microphone", "camera"};
+        return {{names[kind], names[kind], true}};
+    }
+
+    Running record(const QString&, QIODevice& listener) override
+    {
+        return repeat([&listener] {
+            Sound::Samples sound(160);
+            for (int i = 0; i < sound.size(); ++i)
+                sound[i] = qint16(8000 * std::sin(i * 2 * M_PI / 16));
+            listener.write(reinterpret_cast<const char*>(sound.constData()), sound.size() * 2);
+        });
+    }
+
+    /// Faster than life.
+    Running play(const QString&, QIODevice& source) override
+    {
+        return repeat([this, &source] { played += source.read(3200); });
+    }
+
+    Running film(const QString&, QAbstractVideoSurface& screen) override
+    {
+        return repeat([&screen] {
+            QImage green(64, 40, QImage::Format_RGB32);
+            green.fill(Qt::green);
+            screen.present(QVideoFrame(green));
+        });
+    }
+
+    /// How loud the loudest sample was that has been played.
+    int loudest() const
+    {
+        const auto* samples = reinterpret_cast<const qint16*>(played.constData());
+        return played.isEmpty() ? 0 : *std::max_element(samples, samples + played.size() / 2);
+    }
+
+    int running = 0;
+    QByteArray played;
+
+private:
+    Running repeat(const std::function<void()>& work)
+    {
+        auto timer = std::make_unique<QTimer>();
+        QObject::connect(timer.get(), &QTimer::timeout, work);
+        QObject::connect(timer.get(), &QObject::destroyed, [this] { --running; });
+        ++running;
+        timer->start(1);
+        return timer;
+    }
+};
 
 class MeetingWindowTest : public testing::Test
 {
@@ -90,7 +151,8 @@ protected:
 
     LocalService service;
     SdkCore sdk;
-    MeetingFrontEnd frontEnd{sdk};
+    Laboratory laboratory;
+    MeetingFrontEnd frontEnd{sdk, "#8A2DCF", laboratory};
 };
 
 TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
@@ -163,17 +225,110 @@ TEST_F(MeetingWindowTest, programTakesClicksOver)
 TEST_F(MeetingWindowTest, showsTheOwnCamera)
 {
     enter();
-    QImage green(64, 40, QImage::Format_RGB32);
-    green.fill(Qt::green);
-    window()->camera().present(QVideoFrame(green));
     const auto* own = window()->findChild<ParticipantTile*>();
     const QPoint middle = own->rect().center();
-    EXPECT_EQ(own->window()->grab().toImage().pixelColor(own->mapTo(own->window(), middle)), QColor(Qt::green));
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        return own->window()->grab().toImage().pixelColor(own->mapTo(own->window(), middle)) == QColor(Qt::green);
+    }));
+}
+
+class DeviceTestsTest : public MeetingWindowTest
+{
+protected:
+    DeviceTestsTest()
+    {
+        EXPECT_TRUE(QTest::qWaitFor([this] { return hasDevices(); }));
+        audio().setDelegate(levels);
+    }
+
+    bool hasDevices()
+    {
+        const auto* video = sdk.getSettingService()->getVideoSetting();
+        return video && !video->getCameraList().empty();
+    }
+    MeetingSdkSettingTestAudioHelper& audio()
+    {
+        return *sdk.getSettingService()->getAudioSetting()->getSettingMicrophoneTestHelper();
+    }
+    MeetingSdkSettingTestVideoHelper& video()
+    {
+        return *sdk.getSettingService()->getVideoSetting()->getSettingVideoTestHelper();
+    }
+
+    struct Levels : MeetingSdkSettingTestAudioDelegate
+    {
+        void onMicLevelChanged(unsigned level) override { microphone = level; }
+        void onSpeakerLevelChanged(unsigned level) override
+        {
+            speaker = level;
+            wasHeard = wasHeard || level > 0;
+        }
+        unsigned microphone = 0;
+        unsigned speaker = 0;
+        bool wasHeard = false;
+    };
+    const std::shared_ptr<Levels> levels = std::make_shared<Levels>();
+};
+
+TEST_F(DeviceTestsTest, microphoneIsRecordedAndPlayed)
+{
+    EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Failed) << "nothing was recorded";
+    EXPECT_EQ(audio().startMicRecording(""), MeetingSdkError_Success);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 50; }));
+    EXPECT_EQ(audio().stopMicRecording(), MeetingSdkError_Success);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone == 0; }));
+    EXPECT_EQ(laboratory.running, 0);
+
+    EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Success);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 0; })) << "it ends by itself";
+    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->wasHeard && levels->speaker == 0; }));
+    EXPECT_NEAR(laboratory.loudest(), 8000 * 0.8 * 0.8, 2) << "as loud as the two volumes say";
+}
+
+TEST_F(DeviceTestsTest, cameraIsShownInAWindowOfTheProgram)
+{
+    const auto shown = [](const QWidget& widget) {
+        const auto* view = widget.windowHandle()->findChild<CameraView*>();
+        const QImage picture = view ? view->screen()->grabWindow(view->winId()).toImage() : QImage();
+        return picture.valid(100, 50) ? picture.pixelColor(100, 50) : QColor();
+    };
+    EXPECT_EQ(video().startPreview("", nullptr, {}), MeetingSdkError_InvalidParameter);
+    auto widget = std::make_unique<QWidget>();
+    widget->setUpdatesEnabled(false);
+    widget->resize(200, 100);
+    widget->show();
+    auto* const handle = reinterpret_cast<void*>(widget->winId());
+    EXPECT_EQ(video().startPreview("", handle, {}), MeetingSdkError_Success);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return shown(*widget) == QColor(Qt::green); }));
+    widget.reset();
+    EXPECT_EQ(laboratory.running, 0) << "nobody is filmed for a window that is gone";
+    EXPECT_EQ(video().startPreview("", handle, {}), MeetingSdkError_InvalidParameter);
+}
+
+TEST_F(DeviceTestsTest, endWithTheMeetingAndWithTheSdk)
+{
+    QWidget widget;
+    auto* const handle = reinterpret_cast<void*>(widget.winId());
+    const auto startAll = [&] {
+        audio().startMicRecording("");
+        audio().startSpeakerTone("");
+        return video().startPreview("", handle, {});
+    };
+    EXPECT_EQ(startAll(), MeetingSdkError_Success);
+    EXPECT_EQ(laboratory.running, 3);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 0; }));
+    enter();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 2; })) << "the meeting's microphone and camera";
+    EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Failed) << "the recording is forgotten";
+    EXPECT_EQ(startAll(), MeetingSdkError_InMeeting) << "the camera is the meeting's";
+    sdk.stop();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 0; }));
 }
 
 TEST(MeetingMicrophone, tellsSpeechFromSilence)
 {
-    Microphone microphone;
+    Laboratory laboratory;
+    Microphone microphone(laboratory);
     double level = -1;
     QVector<bool> talking;
     QObject::connect(&microphone, &Microphone::levelChanged, [&](double now) { level = now; });

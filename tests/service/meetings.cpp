@@ -18,7 +18,7 @@ enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
 enum Video { VideoOff, VideoOn, StoppedByHost };
 enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Removed = 61 };
 enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
-enum Call { Taken, Rings };
+enum Call { Taken, Rings, NoAnswer };
 
 struct Attendee
 {
@@ -34,6 +34,8 @@ struct Attendee
     int audio = NoAudio;
     int video = VideoOff;
     bool isRoomDevice = false;
+    std::string call;         ///< that brought the room device
+    std::uint32_t caller = 0; ///< who called it
     bool isTalking = false;
     bool isInBreakout = false;
 
@@ -83,6 +85,7 @@ public:
     std::map<std::int64_t, Meeting> meetings;
     std::map<std::string, std::string> hostTokens; ///< user ids
     std::map<std::string, int> roomDevices;
+    std::set<std::string> ringing; ///< calls to room devices
     std::chrono::milliseconds seatTime = 30s;
 
     std::uint32_t newId() { return ++m_lastId; }
@@ -124,7 +127,7 @@ json describe(const Attendee& person)
     return {{"id", person.id},     {"name", person.name},         {"participantId", person.participantId},
             {"role", person.role}, {"audio", person.audio},       {"video", person.video},
             {"phone", false},      {"h323", person.isRoomDevice}, {"interpreter", false},
-            {"hand", false},       {"talking", person.isTalking}};
+            {"hand", false},       {"talking", person.isTalking}, {"call", person.call}};
 }
 
 void tell(State& state, const Attendee& person, const char* event, json argument)
@@ -472,32 +475,56 @@ Answer control(State& state, const Meetings::Place& place, const json& request)
     return Answer::success();
 }
 
+void joinWithRoomDevice(State& state, const Meetings::Place& caller, const json& request)
+{
+    Attendee device;
+    device.id = state.part<Meetings>().newId();
+    device.name = Json::text(request, Json::text(request, "name").empty() ? "address" : "name");
+    device.isRoomDevice = true;
+    device.call = Json::text(request, "call");
+    device.caller = caller.person->id;
+    device.audio = UnMuted;
+    device.video = VideoOn;
+    caller.meeting->people.push_back(device);
+    publish(state, *caller.meeting);
+}
+
 /// A room device rings, and then it takes the call and joins, or it doesn't.
 Answer call(State& state, const Meetings::Place& place, const json& request)
 {
+    const std::string id = Json::text(request, "call");
+    if (id.empty())
+        return Answer::failure("BAD_REQUEST");
     if (!place.person->isIn())
         return Answer::failure("NOT_IN_MEETING", 409);
-    const std::uint32_t caller = place.person->id;
-    tell(state, *place.person, "call", {{"status", Rings}});
-    state.later(300ms, [&state, caller, request] {
+    Meetings& all = state.part<Meetings>();
+    const auto device = all.roomDevices.find(Json::text(request, "address"));
+    const int status = device == all.roomDevices.end() ? Taken : device->second;
+    all.ringing.insert(id);
+    tell(state, *place.person, "call", {{"call", id}, {"status", Rings}});
+    const auto end = [&state, request, id, status, caller = place.person->id, peer = place.person->peer] {
         Meetings& all = state.part<Meetings>();
         const auto place = all.withId(caller);
-        if (!place)
-            return;
-        const auto device = all.roomDevices.find(Json::text(request, "address"));
-        const int status = device == all.roomDevices.end() ? Taken : device->second;
-        tell(state, *place.person, "call", {{"status", status}});
-        if (status != Taken)
-            return;
-        Attendee person;
-        person.id = all.newId();
-        person.name = Json::text(request, Json::text(request, "name").empty() ? "address" : "name");
-        person.isRoomDevice = true;
-        person.audio = UnMuted;
-        person.video = VideoOn;
-        place.meeting->people.push_back(person);
-        publish(state, *place.meeting);
-    });
+        if (all.ringing.erase(id) == 0 || !place || place.person->peer != peer)
+            return; // cancelled, or over with the caller's connection
+        tell(state, *place.person, "call", {{"call", id}, {"status", status == Rings ? NoAnswer : status}});
+        if (status == Taken)
+            joinWithRoomDevice(state, place, request);
+    };
+    state.later(status == Rings ? std::chrono::milliseconds(60s) : 300ms, end);
+    return Answer::success();
+}
+
+/// A device that has just taken the call goes again.
+Answer cancelCall(State& state, const Meetings::Place& place, const json& request)
+{
+    const std::string id = Json::text(request, "call");
+    const std::uint32_t caller = place.person->id;
+    const auto isCalled = [&](const Attendee& other) { return other.caller == caller && other.call == id; };
+    if (const Attendee* device = place.meeting->find(isCalled))
+        remove(state, *place.meeting, device->id);
+    else if (state.part<Meetings>().ringing.erase(id) == 0)
+        return Answer::failure("NO_SUCH_CALL", 404);
     return Answer::success();
 }
 
@@ -553,6 +580,7 @@ void addMeetingRoutes(Router& router, State& state)
     for (const auto& [name, method] : std::map<std::string, Method>{{"meeting.set", set},
                                                                     {"meeting.control", control},
                                                                     {"meeting.call", call},
+                                                                    {"meeting.cancelCall", cancelCall},
                                                                     {"meeting.leaveBreakout", leaveBreakout}}) {
         addForAdmitted(name, [&state, method = method](Session& session, Client&, const json& request) {
             const auto place = state.part<Meetings>().atPeer(session.peer);

@@ -50,7 +50,8 @@ void controlMeetingPerson(State& state, const std::string& action, std::uint32_t
 
 void setMeetingRecording(State& state, std::int64_t number, bool on);
 void setMeetingBreakout(State& state, std::uint32_t person, bool inside);
-/// How a room device at this address takes calls from now on: a "status" of the event "call". All others answer.
+/// How a room device at this address takes calls from now on: a "status" of the event "call", where 1 rings for a
+/// minute. All others answer.
 void setRoomDevice(State& state, const std::string& address, int status);
 /// How long the place of a broken connection is kept: 30 s unless changed.
 void setMeetingSeatTime(State& state, std::chrono::milliseconds time);

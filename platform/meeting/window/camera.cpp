@@ -1,9 +1,8 @@
 #include "camera.h"
 
-#include <QCameraInfo>
-
-Camera::Camera(QObject* parent)
+Camera::Camera(Media& media, QObject* parent)
     : QAbstractVideoSurface(parent)
+    , m_media(media)
 {
 }
 
@@ -12,18 +11,16 @@ Camera::~Camera()
     m_camera.reset();
 }
 
-void Camera::film(const QString& device)
+bool Camera::film(const QString& device)
 {
-    if (device == m_device)
-        return;
-    m_device = device;
-    m_camera.reset();
-    emit pictureChanged({});
-    if (device.isEmpty())
-        return;
-    m_camera = std::make_unique<QCamera>(device.toUtf8());
-    m_camera->setViewfinder(this);
-    m_camera->start();
+    if (device != m_device) {
+        m_device = device;
+        m_camera.reset();
+        emit pictureChanged({});
+        if (!device.isEmpty())
+            m_camera = m_media.film(device, *this);
+    }
+    return device.isEmpty() || m_camera;
 }
 
 QList<QVideoFrame::PixelFormat> Camera::supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <memory>
-#include <QAbstractVideoSurface>
-#include <QCamera>
+#include "media.h"
+
 #include <QImage>
 
 /// The picture of the own camera, as in a mirror. It stays on this computer.
@@ -10,11 +9,11 @@ class Camera : public QAbstractVideoSurface
 {
     Q_OBJECT
 public:
-    explicit Camera(QObject* parent = nullptr);
+    explicit Camera(Media& media, QObject* parent = nullptr);
     ~Camera() override;
 
-    /// Films with this device; an empty name ends it.
-    void film(const QString& device);
+    /// Films with this device; an empty name ends it. False when it can't be opened.
+    bool film(const QString& device);
 
     QList<QVideoFrame::PixelFormat> supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const override;
     bool present(const QVideoFrame& frame) override;
@@ -23,6 +22,7 @@ signals:
     void pictureChanged(const QImage& picture); ///< null when there is none any more
 
 private:
+    Media& m_media;
     QString m_device;
-    std::unique_ptr<QCamera> m_camera;
+    Media::Running m_camera;
 };

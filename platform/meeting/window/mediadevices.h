@@ -1,5 +1,6 @@
 #pragma once
 
+#include "media.h"
 #include "meetingsdkwindow.h"
 
 #include <QFileSystemWatcher>
@@ -11,12 +12,13 @@ class MediaDevices : public QObject
 {
     Q_OBJECT
 public:
-    explicit MediaDevices(MeetingSdkWindowService& sdk, QObject* parent = nullptr);
+    MediaDevices(MeetingSdkWindowService& sdk, Media& media, QObject* parent = nullptr);
 
 private:
     void look();
 
     MeetingSdkWindowService& m_sdk;
+    Media& m_media;
     QFileSystemWatcher m_watcher;
     QTimer m_soon;
 };

@@ -1,6 +1,7 @@
 #include "meetingfrontend.h"
 
 #include "audiopanel.h"
+#include "devicetests.h"
 #include "mediadevices.h"
 #include "meetingwindow.h"
 #include "settingsdialog.h"
@@ -82,12 +83,14 @@ private:
 class MeetingFrontEnd::Link final : public MeetingSdkFrontEnd
 {
 public:
-    Link(MeetingSdk& sdk, const QColor& accent)
+    Link(MeetingSdk& sdk, const QColor& accent, Media& media)
         : m_sdk(sdk)
+        , m_media(media)
+        , m_tests(std::make_unique<DeviceTests>(sdk, media))
         , m_receiver(std::make_unique<QObject>())
     {
         m_style.accent = accent;
-        new MediaDevices(*sdk.getWindowService(), m_receiver.get());
+        new MediaDevices(*sdk.getWindowService(), media, m_receiver.get());
     }
 
     /// Nothing is opened or delivered any more, though other threads may still hold on to this.
@@ -101,6 +104,7 @@ public:
         m_audioPanel.reset();
         m_settings.reset();
         m_window.reset();
+        m_tests.reset();
     }
 
     void reportsWaiting() override
@@ -138,6 +142,21 @@ public:
         }
         return MeetingSdkError_InvalidParameter;
     }
+
+    MeetingSdkError startTest(const MeetingSdkDeviceTest& test) override
+    {
+        if (m_window && test.kind == MeetingSdkDeviceTest::CameraPreview)
+            return MeetingSdkError_InMeeting;
+        return m_tests->start(test);
+    }
+
+    MeetingSdkError stopTest(MeetingSdkDeviceTest::Kind kind) override
+    {
+        m_tests->stop(kind);
+        return MeetingSdkError_Success;
+    }
+
+    void endTests() override { m_tests->end(); }
 
     std::vector<MeetingSdkScreen> screens() const override
     {
@@ -193,10 +212,12 @@ private:
         } else if (m_window) {
             m_window->refresh();
         } else {
+            m_tests->end(); // the devices are the meeting's now
             chooseLanguage();
-            m_window = std::make_unique<MeetingWindow>(m_sdk, m_style);
+            m_window = std::make_unique<MeetingWindow>(m_sdk, m_style, m_media);
             m_window->show();
         }
+        m_tests->refresh();
         if (m_settings && m_settings->isVisible())
             hasSettings() ? m_settings->refresh() : m_settings->hide();
     }
@@ -227,11 +248,13 @@ private:
     }
 
     MeetingSdk& m_sdk;
+    Media& m_media;
     Look::Style m_style;
     bool m_hasChanged = false;
     std::unique_ptr<MeetingWindow> m_window;
     std::unique_ptr<AudioPanel> m_audioPanel;
     std::unique_ptr<SettingsDialog> m_settings;
+    std::unique_ptr<DeviceTests> m_tests;
 
     std::mutex m_mutex; ///< guards what reportsWaiting() uses
     std::unique_ptr<QObject> m_receiver;
@@ -239,8 +262,13 @@ private:
 };
 
 MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent)
+    : MeetingFrontEnd(sdk, accent, Media::real())
+{
+}
+
+MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent, Media& media)
     : m_sdk(sdk)
-    , m_link(std::make_shared<Link>(sdk, accent))
+    , m_link(std::make_shared<Link>(sdk, accent, media))
 {
     m_sdk.getWindowService()->setFrontEnd(m_link);
 }

@@ -59,9 +59,11 @@ bool isInside(MeetingSdkMeetingStatus status)
 
 } // namespace
 
-MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style)
+MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& media)
     : m_sdk(sdk)
     , m_style(style)
+    , m_microphone(media)
+    , m_camera(media)
 {
     setObjectName("window");
     setAttribute(Qt::WA_QuitOnClose, false);
@@ -295,8 +297,9 @@ void MeetingWindow::listenAndFilm()
     auto* audio = m_sdk.getSettingService()->getAudioSetting();
     auto* video = m_sdk.getSettingService()->getVideoSetting();
     const bool isSeen = m_self && m_self->isVideoOn();
-    m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString(),
-                        audio ? audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0 : 1);
+    if (audio)
+        m_microphone.setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0);
+    m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString());
     m_camera.film(isSeen && video ? selected(video->getCameraList()) : QString());
 }
 

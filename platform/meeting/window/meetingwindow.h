@@ -16,7 +16,7 @@ class MeetingWindow : public QWidget
 {
     Q_OBJECT
 public:
-    MeetingWindow(MeetingSdk& sdk, const Look::Style& style);
+    MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& media);
 
     /// Reads the SDK's state again.
     void refresh();

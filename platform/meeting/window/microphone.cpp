@@ -1,29 +1,17 @@
 #include "microphone.h"
 
-#include <cmath>
+#include <cstring>
 
 namespace {
 
-constexpr double SPEECH = 0.35;  // level from which somebody speaks
-constexpr int SILENCE = 1500;    // milliseconds until he has stopped
-constexpr double QUIETEST = -50; // decibels that show as nothing
-
-QAudioFormat speechFormat()
-{
-    QAudioFormat format;
-    format.setSampleRate(16000);
-    format.setChannelCount(1);
-    format.setSampleSize(16);
-    format.setSampleType(QAudioFormat::SignedInt);
-    format.setByteOrder(QAudioFormat::LittleEndian);
-    format.setCodec("audio/pcm");
-    return format;
-}
+constexpr double SPEECH = 0.35; // level from which somebody speaks
+constexpr int SILENCE = 1500;   // milliseconds until he has stopped
 
 } // namespace
 
-Microphone::Microphone(QObject* parent)
+Microphone::Microphone(Media& media, QObject* parent)
     : QIODevice(parent)
+    , m_media(media)
 {
     open(QIODevice::WriteOnly);
 }
@@ -33,34 +21,26 @@ Microphone::~Microphone()
     m_input.reset();
 }
 
-void Microphone::listen(const QString& device, double volume)
+bool Microphone::listen(const QString& device)
 {
     if (device != m_device) {
         m_device = device;
         m_input.reset();
         emit levelChanged(0);
         setTalking(false);
-        for (const QAudioDeviceInfo& info : QAudioDeviceInfo::availableDevices(QAudio::AudioInput)) {
-            if (info.deviceName() != device || !info.isFormatSupported(speechFormat()))
-                continue;
-            m_input = std::make_unique<QAudioInput>(info, speechFormat());
-            m_input->start(this);
-            break;
-        }
+        if (!device.isEmpty())
+            m_input = m_media.record(device, *this);
     }
-    if (m_input)
-        m_input->setVolume(volume);
+    return device.isEmpty() || m_input;
 }
 
 qint64 Microphone::writeData(const char* bytes, qint64 size)
 {
-    const auto* samples = reinterpret_cast<const qint16*>(bytes);
-    const qint64 count = size / 2;
-    double power = 0;
-    for (qint64 i = 0; i < count; ++i)
-        power += double(samples[i]) * samples[i];
-    const double loudness = count > 0 ? std::sqrt(power / count) / 32768 : 0;
-    const double level = loudness > 0 ? qBound(0.0, 1 - 20 * std::log10(loudness) / QUIETEST, 1.0) : 0;
+    Sound::Samples sound(int(size / 2));
+    std::memcpy(sound.data(), bytes, std::size_t(sound.size()) * 2);
+    Sound::amplify(sound, m_volume);
+    emit heard(sound);
+    const double level = Sound::level(sound);
     emit levelChanged(level);
     if (level >= SPEECH) {
         m_lastHeard.start();

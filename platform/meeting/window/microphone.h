@@ -1,22 +1,25 @@
 #pragma once
 
-#include <memory>
-#include <QAudioInput>
-#include <QElapsedTimer>
-#include <QIODevice>
+#include "media.h"
+#include "sound.h"
 
-/// Listens to the own microphone for its level. Nothing is kept or sent.
+#include <QElapsedTimer>
+
+/// Listens to a microphone. What is heard stays on this computer.
 class Microphone : public QIODevice
 {
     Q_OBJECT
 public:
-    explicit Microphone(QObject* parent = nullptr);
+    explicit Microphone(Media& media, QObject* parent = nullptr);
     ~Microphone() override;
 
-    /// Listens to this device; an empty name ends it. The volume goes from 0 to 1.
-    void listen(const QString& device, double volume);
+    /// Listens to this device; an empty name ends it. False when it can't be opened.
+    bool listen(const QString& device);
+    /// From 0 to 1.
+    void setVolume(double volume) { m_volume = volume; }
 
 signals:
+    void heard(const Sound::Samples& sound);
     void levelChanged(double level); ///< 0 to 1
     void talkingChanged(bool talking);
 
@@ -27,8 +30,10 @@ protected:
 private:
     void setTalking(bool talking);
 
+    Media& m_media;
     QString m_device;
-    std::unique_ptr<QAudioInput> m_input;
+    double m_volume = 1;
+    Media::Running m_input;
     QElapsedTimer m_lastHeard;
     bool m_isTalking = false;
 };

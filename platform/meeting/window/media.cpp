@@ -1,0 +1,91 @@
+#include "media.h"
+
+#include "sound.h"
+
+#include <QAudioInput>
+#include <QAudioOutput>
+#include <QCamera>
+#include <QCameraInfo>
+
+namespace {
+
+std::vector<MeetingSdkDeviceInfo> audioDevices(QAudio::Mode mode, const QAudioDeviceInfo& standard)
+{
+    const auto all = QAudioDeviceInfo::availableDevices(mode);
+    // Where there is a sound server, it names each device once; the system below it would name them all again.
+    const auto isServed = [](const QAudioDeviceInfo& device) { return device.realm() == "pulseaudio"; };
+    const bool hasServer = std::any_of(all.begin(), all.end(), isServed);
+    std::vector<MeetingSdkDeviceInfo> found;
+    for (const QAudioDeviceInfo& device : all) {
+        const std::string name = device.deviceName().toStdString();
+        if (!name.empty() && hasServer == isServed(device))
+            found.push_back({name, name, device == standard});
+    }
+    return found;
+}
+
+std::vector<MeetingSdkDeviceInfo> cameras()
+{
+    std::vector<MeetingSdkDeviceInfo> found;
+    for (const QCameraInfo& camera : QCameraInfo::availableCameras())
+        found.push_back({camera.deviceName().toStdString(), camera.description().toStdString(),
+                         camera == QCameraInfo::defaultCamera()});
+    return found;
+}
+
+template<class Stream>
+Media::Running open(QAudio::Mode mode, const QString& device, QIODevice& end)
+{
+    for (const QAudioDeviceInfo& info : QAudioDeviceInfo::availableDevices(mode)) {
+        if (info.deviceName() != device || !info.isFormatSupported(Sound::format()))
+            continue;
+        auto stream = std::make_unique<Stream>(info, Sound::format());
+        stream->start(&end);
+        if (stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError)
+            return stream;
+    }
+    return nullptr;
+}
+
+class RealMedia final : public Media
+{
+public:
+    std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) override
+    {
+        switch (kind) {
+        case MeetingSdkDeviceKind_Camera:
+            return cameras();
+        case MeetingSdkDeviceKind_Microphone:
+            return audioDevices(QAudio::AudioInput, QAudioDeviceInfo::defaultInputDevice());
+        case MeetingSdkDeviceKind_Speaker:
+            break;
+        }
+        return audioDevices(QAudio::AudioOutput, QAudioDeviceInfo::defaultOutputDevice());
+    }
+
+    Running record(const QString& microphone, QIODevice& listener) override
+    {
+        return open<QAudioInput>(QAudio::AudioInput, microphone, listener);
+    }
+
+    Running play(const QString& loudspeaker, QIODevice& source) override
+    {
+        return open<QAudioOutput>(QAudio::AudioOutput, loudspeaker, source);
+    }
+
+    Running film(const QString& camera, QAbstractVideoSurface& screen) override
+    {
+        auto running = std::make_unique<QCamera>(camera.toUtf8());
+        running->setViewfinder(&screen);
+        running->start();
+        return running->error() == QCamera::NoError ? std::move(running) : nullptr;
+    }
+};
+
+} // namespace
+
+Media& Media::real()
+{
+    static RealMedia media;
+    return media;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "dataDef/wqjsonconvert.h"
+#include "tools/jsonreader.h"
+
+/// The service's answer to a command, with the request that it answers.
+struct Reply
+{
+    Reply(const QJsonObject& envelope)
+        : request(WqJsonConvert::stringToObject(envelope.value("reqdata").toString()))
+        , result(envelope.value("result").toObject())
+    {
+    }
+
+    bool succeeded() const { return result.text("type") == "SUCCESS"; }
+    JsonReader data() const { return result.object("data"); }
+    /// For the user.
+    QString error() const { return result.text("errMsg"); }
+
+    JsonReader request;
+    JsonReader result;
+};

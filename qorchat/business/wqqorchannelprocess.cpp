@@ -1,0 +1,6 @@
+#include "business/wqqorchannelprocess.h"
+
+WqQorChannelProcess::WqQorChannelProcess(QObject* parent)
+    : QObject(parent)
+{
+}

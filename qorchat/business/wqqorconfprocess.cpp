@@ -1,0 +1,6 @@
+#include "business/wqqorconfprocess.h"
+
+WqQorConfProcess::WqQorConfProcess(QObject* parent)
+    : QObject(parent)
+{
+}

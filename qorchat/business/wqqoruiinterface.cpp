@@ -1,0 +1,249 @@
+#include "business/wqqoruiinterface.h"
+
+#include "business/wqqorchannelprocess.h"
+#include "business/wqqorconfig.h"
+#include "business/wqqorconfprocess.h"
+#include "business/wqqormessagerecive.h"
+#include "business/wqqoruserlistprocess.h"
+#include "business/wqrecentmsgprocess.h"
+#include "common/clientlog.h"
+#include "common/settingsfile.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqlog.h"
+#include "dataDef/wqjsonconvert.h"
+#include "instance.h"
+#include "maccontrol.h"
+#include "sdkresult.h"
+#include "tools/jsonreader.h"
+#include "tools/wqsysteminfo.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QNetworkAccessManager>
+#include <QStandardPaths>
+#include <QThread>
+#include <QTimer>
+
+using QORCLOUD::SDKManager;
+using std::chrono::seconds;
+
+namespace {
+
+/// The SDK's key is the deployment's own: it stands in the white-label file beside the program. Without one, only the
+/// local service lets the client in.
+std::string deploymentText(const char* key, const char* fallback)
+{
+    return SettingsFile(QCoreApplication::applicationDirPath() + "/wqwl.ini")
+        .value(key, fallback)
+        .toString()
+        .toStdString();
+}
+
+const char* languageForSdk()
+{
+    constexpr const char* names[] = {"en_us", "zh_cn", "zh_tw"};
+    const int language = WqConfigMgr::systemLang();
+    return language >= 0 && language < 3 ? names[language] : "zh_cn";
+}
+
+QORCLOUD::APPINFO appInfo()
+{
+    const auto& system = *WqSystemInfo::Instance();
+    QORCLOUD::APPINFO info;
+    info.os_ver = system.curPlatformVer().toStdString();
+    info.app_ver = system.getAppVersion().toStdString();
+    info.mobile_imei = system.selectHostMacAddr().toStdString();
+    info.dev_type = "QCD";
+    info.dev_model = "MAC";
+    info.app_id = GetBundleIdentifier().toStdString();
+    info.reserved = R"({"useRozazaSDKUI":true})";
+    return info;
+}
+
+QORCLOUD::SDKINFO sdkInfo(const QString& server, const QString& folder)
+{
+    QORCLOUD::SDKINFO info;
+    info.server = server.toStdString();
+    info.lang = languageForSdk();
+    info.writable_data_path = folder.toStdString();
+    info.key = deploymentText("/app/sdkKey", "demo-key");
+    info.secret = deploymentText("/app/sdkSecret", "demo-secret");
+    return info;
+}
+
+} // namespace
+
+WqQorUIInterface::WqQorUIInterface(QObject* parent)
+    : QObject(parent)
+    , m_networkTimer(new QTimer(this))
+    , m_users(new WqQorUserListProcess(this))
+    , m_recentMessages(new WqRecentMsgProcess(this))
+    , m_groups(new WqQorChannelProcess(this))
+    , m_conferences(new WqQorConfProcess(this))
+    , m_events(new WqQorMessageRecive(this))
+    , m_settings(new WqQorConfig(this))
+{
+    connect(m_networkTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_timeout);
+
+    // What the SDK reports is handled one by one, in the order in which it came, and never inside another handler.
+    connect(this, &WqQorUIInterface::sig_dealCommon, this, &WqQorUIInterface::slot_onCommond, Qt::QueuedConnection);
+    connect(this, &WqQorUIInterface::sig_dealNotify, this, &WqQorUIInterface::slot_onNotify, Qt::QueuedConnection);
+    connect(this, &WqQorUIInterface::sig_doOAuthLogin, this, &WqQorUIInterface::slot_loginByOAuthToken,
+            Qt::QueuedConnection);
+
+    connect(m_users, &WqQorUserListProcess::sig_onGetClassfication, this, &WqQorUIInterface::slot_addressBook,
+            Qt::QueuedConnection);
+    connect(m_groups, &WqQorChannelProcess::sig_onGetClassfication, this, &WqQorUIInterface::slot_GroupList,
+            Qt::QueuedConnection);
+
+    // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.
+    const auto* hub = WqConnectManager::Instance();
+    connect(
+        hub, &WqConnectManager::sig_quit, this, [this] { endUnstarted(false); }, Qt::DirectConnection);
+    for (const auto restart : {&WqConnectManager::sig_restart, &WqConnectManager::sig_switchAccount}) {
+        connect(
+            hub, restart, this, [this] { endUnstarted(true); }, Qt::DirectConnection);
+    }
+}
+
+WqQorUIInterface::~WqQorUIInterface()
+{
+    m_isEnding = true;
+    auto* manager = SDKManager::getInstance();
+    manager->setSDKListener(nullptr);
+    const bool hasThread = thread() != QThread::currentThread();
+    if (hasThread) {
+        thread()->quit();
+    }
+    // Once more for as long as the thread is busy: it may be about to start the SDK.
+    do {
+        manager->deinit();
+    } while (hasThread && !thread()->wait(10));
+}
+
+void WqQorUIInterface::setPContext(WqAppContext* context)
+{
+    m_context = context;
+    for (WqQorProcess* process : std::initializer_list<WqQorProcess*>{m_users, m_recentMessages, m_groups,
+                                                                      m_conferences, m_events, m_settings}) {
+        process->setPWqAppContext(context);
+        process->setPWqQorUIInterface(this);
+    }
+}
+
+WqAppContext* WqQorUIInterface::context() const
+{
+    return m_context;
+}
+
+void WqQorUIInterface::slot_startThread()
+{
+    const WqLog log("slot_startThread");
+    // What lives on a thread ends on it.
+    m_network = new QNetworkAccessManager;
+    connect(thread(), &QThread::finished, m_network, &QObject::deleteLater);
+    connect(thread(), &QThread::finished, m_networkTimer, &QTimer::stop, Qt::DirectConnection);
+
+    slot_timeout();
+    m_networkTimer->start(seconds(5));
+    initSdkManager();
+}
+
+void WqQorUIInterface::initSdkManager()
+{
+    auto* hub = WqConnectManager::Instance();
+    auto* manager = SDKManager::getInstance();
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
+    manager->setSDKListener(this);
+    const int result =
+        m_isEnding ? SDK_UNINITIALIZED : manager->APPInit(appInfo(), sdkInfo(m_context->server(), folder));
+    m_context->setSdkInitRet(result);
+    m_isStarting = false;
+    if (m_isEnding) {
+        return;
+    }
+    if (result != SDK_OK) {
+        qCritical() << "the SDK didn't start:" << result;
+        emit hub->sig_sdkInitRet(result);
+        return;
+    }
+    const bool customized = manager->getUIType() == "CUSTOMIZE";
+    m_context->setIsConfroomMode(customized);
+    m_context->isCustomerization = customized;
+    for (const QString& logs : {clientLogFolder(), folder + "/sdk", folder + "/jclog"}) {
+        manager->setFilePath(logs.toStdString(), "LOG");
+    }
+    emit hub->sig_sdkInitSucceed();
+}
+
+void WqQorUIInterface::slot_timeout()
+{
+    const bool connected = MacControl::isNetworkAvailabel();
+    m_context->setNetworkConnectedStatus(connected);
+    emit WqConnectManager::Instance()->sig_networkConnectedStatusChanged(connected);
+}
+
+int WqQorUIInterface::connectedCardCounts()
+{
+    return WqSystemInfo::Instance()->connectedCardCounts();
+}
+
+QString WqQorUIInterface::tokenForLogin() const
+{
+    return m_settings->loginToken();
+}
+
+int WqQorUIInterface::getBeatHeartLostCount() const
+{
+    return m_beatHeartLostCount;
+}
+
+void WqQorUIInterface::setBeatHeartLostCount(int count)
+{
+    m_beatHeartLostCount = count;
+}
+
+bool WqQorUIInterface::getShouldLogin() const
+{
+    return m_shouldLogin;
+}
+
+void WqQorUIInterface::setShouldLogin(bool should)
+{
+    m_shouldLogin = should;
+}
+
+void WqQorUIInterface::send(const char* module, const char* command, const QJsonObject& request)
+{
+    sendText(module, command, WqJsonConvert::QJsonToString(request));
+}
+
+void WqQorUIInterface::sendText(const char* module, const std::string& command, const QString& text)
+{
+    SDKManager::getInstance()->sendCommand(module, command, text.toStdString());
+}
+
+void WqQorUIInterface::slot_sendCommand(const QString& cmd)
+{
+    const QString name = JsonReader::fromText(cmd).text("id");
+    sendText("IM", name.toStdString(), cmd);
+}
+
+void WqQorUIInterface::slot_sendCMD(const QString&, const QString&)
+{
+    qDebug() << "texts aren't sent as they stand any more";
+}
+
+void WqQorUIInterface::slot_error(QAbstractSocket::SocketError error)
+{
+    qDebug() << "slot_error=========" << error;
+    sendMsgFaild();
+}
+
+void WqQorUIInterface::slot_switchModel(const QString& text)
+{
+    m_settings->setDeviceModel(text);
+    WqSystemInfo::Instance()->setDeviceModel(text);
+    emit WqConnectManager::Instance()->sig_restart();
+}

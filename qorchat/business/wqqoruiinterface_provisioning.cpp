@@ -1,0 +1,145 @@
+// What the tenant offers, the service's addresses, and newer versions.
+
+#include "business/reply.h"
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "imsdk.h"
+#include "provisioning/advancedoptionsworker.h"
+#include "provisioning/wqprovision.h"
+#include "sdkresult.h"
+#include "tools/jsonreader.h"
+#include "tools/wqjsontool.h"
+#include "tools/wqsysteminfo.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QTimer>
+
+using std::chrono::seconds;
+
+/// The manager asks for it after each sign-in.
+void WqQorUIInterface::slot_getProvision() {}
+
+bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
+{
+    const QJsonValue result = reply.toObject().value("result");
+    const WqProvision provision(reply.texts("result"));
+    // A tenant may have no documents; a refusal is no list.
+    if (!result.isArray() || (!result.toArray().isEmpty() && !provision.isValid())) {
+        QMetaObject::invokeMethod(this, &WqQorUIInterface::askProvisioningAgain, Qt::QueuedConnection);
+        return false;
+    }
+    m_provisioningTries = 0;
+    const auto has = [&provision](const char* key) { return provision.getValue(key).toBool(); };
+    m_context->setIsEnterprise(has("general.enableEntBook"));
+    m_context->setIMEncrypt(has("IM.enableIMEncrypt"));
+    m_context->setEnableIM(has("IM.enableIM"));
+    m_context->setEnableAV(has("conference.enableConference"));
+    m_context->setProvision(provision);
+    emit sig_onProvisioninfoOK();
+    return true;
+}
+
+/// The main window opens only with the provisioning. Without it, the sign-in has failed in the end.
+void WqQorUIInterface::askProvisioningAgain()
+{
+    constexpr int tries = 3;
+    if (m_provisioningTries >= tries) {
+        m_provisioningTries = 0;
+        m_context->setUserLogined(false);
+        QORCLOUD::SDKManager::getInstance()->logout();
+        checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
+        return;
+    }
+    const seconds pause(1 << m_provisioningTries++);
+    QTimer::singleShot(pause, this, [] { sendText("IM", QORCLOUD::IM::USER::GETPROVISION, {}); });
+}
+
+void WqQorUIInterface::slot_getConfAdvanceOptions(const QString& serverUItype)
+{
+    const QString options =
+        WqJsonTool::Instance()->file2JsonStr(QCoreApplication::applicationDirPath() + "/conf_advance_options.json");
+    send("IM", QORCLOUD::IM::USER::GETADVOPTION,
+         {{"optionsFile", options}, {"tid", m_config.getTenantId()}, {"uiMode", serverUItype}});
+}
+
+bool WqQorUIInterface::takeAdvancedOptions(const JsonReader& reply)
+{
+    const QString text = reply.text("result");
+    if (JsonReader::fromText(text).isEmpty()) {
+        return false;
+    }
+    AdvancedOptionsWorker options = m_context->getOptWorker();
+    options.setOptsMap(AdvancedOptionsWorker(text.toStdString()).getOptsMap());
+    m_context->setOptWorker(options);
+    emit sig_onAdvanceOptionsOk();
+    return true;
+}
+
+void WqQorUIInterface::slot_getPrivacyurl()
+{
+    constexpr char command[] = "update_getprivacyurl";
+    // The tag is this request's alone, whatever becomes of it.
+    const unsigned int tag = m_context->getFromRequestMap(command);
+    m_context->insertRequestMap(command, 0);
+
+    QString server = m_context->server();
+    if (!server.endsWith('/')) {
+        server += '/';
+    }
+    QNetworkReply* reply = m_network->get(QNetworkRequest(QUrl(server + "api/quivvel/directory/1.0/ops/privacy/url")));
+    connect(reply, &QNetworkReply::finished, this, [this, reply, tag] { takePrivacyAnswer(reply, tag); });
+}
+
+void WqQorUIInterface::takePrivacyAnswer(QNetworkReply* reply, unsigned int tag)
+{
+    reply->deleteLater();
+    if (reply->error() != QNetworkReply::NoError) {
+        qCritical() << "network reply error" << reply->error();
+        return;
+    }
+    const auto answer = JsonReader::fromText(QString::fromUtf8(reply->readAll()));
+    if (answer.text("type") != "SUCCESS") {
+        qCritical() << "no privacy address:" << answer.text("type");
+        return;
+    }
+    using Signal = void (WqQorUIInterface::*)(QJsonObject);
+    static const QMap<unsigned int, Signal> askers{
+        {0, &WqQorUIInterface::sig_onGetPrivacyurl},
+        {21, &WqQorUIInterface::sig_onGetPrivacyurlForReport1},
+        {22, &WqQorUIInterface::sig_onGetPrivacyurlForReport2},
+    };
+    if (const Signal signal = askers.value(tag)) {
+        emit(this->*signal)(answer.object("data").toObject());
+    }
+}
+
+bool WqQorUIInterface::takePrivacyAddress(const JsonReader& reply)
+{
+    const Reply answer(reply.toObject());
+    if (!answer.succeeded()) {
+        return false;
+    }
+    m_context->setPrivacyUrl(answer.data().text("privacyUrl"));
+    return true;
+}
+
+// There is nowhere to ask for a newer version yet: this one is the latest.
+
+void WqQorUIInterface::slot_getUpdateInfo(const QString&, const QString&, const QString& version, const QString&)
+{
+    emit sig_onGetUpdateInfo("0", false, version);
+}
+
+void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QString&, const QString&, const QString&)
+{
+    emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+}
+
+void WqQorUIInterface::slot_getUpdateMode(const QString&)
+{
+    qDebug() << "there is no update to fetch";
+}

@@ -1,0 +1,85 @@
+// What the SDK answers and reports finds its handler here.
+
+#include "business/wqqorchannelprocess.h"
+#include "business/wqqorconfprocess.h"
+#include "business/wqqormessagerecive.h"
+#include "business/wqqoruiinterface.h"
+#include "business/wqqoruserlistprocess.h"
+#include "confsdk_names.h"
+#include "imsdk.h"
+#include "tools/jsonreader.h"
+
+#include <QDebug>
+#include <QJsonDocument>
+
+void WqQorUIInterface::onReply(const std::string& module, const std::string& type, const std::string& data)
+{
+    if (module == "IM") {
+        onIMCommond(type, data);
+    } else if (module == "CONF") {
+        emit sig_dealCommon(QString::fromStdString(type), QString::fromStdString(data));
+    }
+}
+
+/// What changes the session is taken at once; whoever hears of it finds it there.
+void WqQorUIInterface::onIMCommond(const std::string& type, const std::string& data)
+{
+    using Take = bool (WqQorUIInterface::*)(const JsonReader&);
+    static const std::map<std::string, Take> takers{
+        {QORCLOUD::IM::USER::GETPROVISION, &WqQorUIInterface::takeProvisioning},
+        {QORCLOUD::IM::USER::GETADVOPTION, &WqQorUIInterface::takeAdvancedOptions},
+        {QORCLOUD::IM::USER::GETPRIVACYURL, &WqQorUIInterface::takePrivacyAddress},
+    };
+    const auto taker = takers.find(type);
+    if (taker == takers.end()) {
+        emit sig_dealCommon(QString::fromStdString(type), QString::fromStdString(data));
+    } else if (!(this->*taker->second)(JsonReader::fromText(QString::fromStdString(data)))) {
+        qCritical() << "[ERROR]" << type.c_str() << "wasn't answered as it should be:" << data.size() << "bytes";
+    }
+}
+
+void WqQorUIInterface::onNotify(const std::string& module, const std::string& type, const std::string& data)
+{
+    qDebug() << "onNotify" << module.c_str() << type.c_str() << data.size() << "bytes";
+    if (module == "TRANSFER") {
+        onTransNotify(type, data);
+    } else if (module == "CONF") {
+        onCtrlNotify(type, data);
+    } else if (module == "IM") {
+        emit sig_dealNotify(QString::fromStdString(type), QString::fromStdString(data));
+    } else if (module == "AV" || module == "GUI") {
+        emit sig_onNotify(module, type, data);
+    }
+}
+
+void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
+{
+    using Deal = void (WqQorUIInterface::*)(const QString&);
+    static const QMap<QString, Deal> lookUps{
+        {QORCLOUD::IM::GROUP::GETROOMBYIDS, &WqQorUIInterface::deal_getRoomByids},
+        {QORCLOUD::CONF::DeviceSearch, &WqQorUIInterface::deal_getDeviceList},
+        {QORCLOUD::CONF::DeviceDetails, &WqQorUIInterface::deal_getDeviceDetails},
+        {QORCLOUD::CONF::DeviceList, &WqQorUIInterface::deal_getDeviceBatch},
+    };
+    if (const Deal deal = lookUps.value(type)) {
+        (this->*deal)(data);
+    } else if (type.startsWith("quivvelWhiteboard-") || type.startsWith("quivvelWhiteboardRecord_")) {
+        emit sig_onWhiteBoardOperation(type, data);
+    } else if (!dispatchToSubProcess(type, data)) {
+        qDebug() << "不能处理的命令" << type;
+    }
+}
+
+bool WqQorUIInterface::dispatchToSubProcess(const QString& command, const QString& data)
+{
+    return m_users->handleReturnDispath(command, data) || m_groups->handleReturnDispath(command, data) ||
+           m_conferences->handleReturnDispath(command, data);
+}
+
+void WqQorUIInterface::slot_onNotify(const QString& eventname, const QString& data)
+{
+    setBeatHeartLostCount(0);
+    if (!QJsonDocument::fromJson(data.toUtf8()).isNull()) {
+        m_events->dispath_Quivvel(eventname, data);
+    }
+}

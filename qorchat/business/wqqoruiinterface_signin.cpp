@@ -1,0 +1,275 @@
+// Signing in and out, and the end of the program.
+
+#include "business/wqqormessagerecive.h"
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "logic/wqconfctrl.h"
+#include "sdkresult.h"
+#include "tools/jsonreader.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QThread>
+#include <QTimer>
+
+using QORCLOUD::SDKManager;
+using std::chrono::seconds;
+
+namespace {
+
+constexpr char LOGGED_IN[] = "10004";
+constexpr char GUEST_LOGGED_IN[] = "10014";
+constexpr char LOGIN_FAILED[] = "10002";
+constexpr char TOKEN_EXPIRED[] = "10003";
+constexpr char CONNECTION_LOST[] = "10005";
+
+constexpr int EXIT_RESTART = 666;
+
+SDKManager& sdk()
+{
+    return *SDKManager::getInstance();
+}
+
+/// The loop to end is the main thread's.
+void exitProgram(int code)
+{
+    QMetaObject::invokeMethod(
+        qApp, [code] { QCoreApplication::exit(code); }, Qt::QueuedConnection);
+}
+
+} // namespace
+
+void WqQorUIInterface::slot_login(const QString& username, const QString& password, const QString& server,
+                                  const QString& tid)
+{
+    m_context->setGuestLogin(false);
+    m_context->setMyUserName(username);
+    if (leaveGuestSession()) {
+        m_context->setToken({});
+    }
+    m_config.setLoginMode("password");
+    checkSignIn(sdk().loginByPassword(server.toStdString(), tid.toStdString(), username.toStdString(),
+                                      password.toStdString(), {}));
+}
+
+void WqQorUIInterface::slot_loginGuest(const QString& displayName, const QString& dialNumber, const QString&)
+{
+    m_context->setGuestLogin(true);
+    if (m_context->userLogined()) {
+        joinAsSignedInUser();
+        return;
+    }
+    m_config.setLoginMode("guest");
+    checkSignIn(sdk().loginByGuestWithTid(m_context->server().toStdString(), m_config.getTenantId().toStdString(),
+                                          displayName.toStdString(), dialNumber.toStdString(), {}));
+}
+
+void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& token)
+{
+    m_context->setGuestLogin(false);
+    leaveGuestSession();
+    checkSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
+}
+
+void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& tid)
+{
+    m_context->setIsLoggingIn(true);
+    const bool guest = m_config.getLoginMode() == "guest";
+    if (guest) {
+        m_context->setGuestLogin(true);
+    }
+    const QString server = m_config.getClientServer();
+    qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
+    checkSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
+}
+
+void WqQorUIInterface::slot_loginByOAuthToken(const QString& name, const QString& pass)
+{
+    checkSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
+}
+
+/// Tells the user why a sign-in couldn't begin, or go on. The outcome of one that began comes as a notification.
+void WqQorUIInterface::checkSignIn(int result)
+{
+    if (result == SDK_OK) {
+        return;
+    }
+    // Without the SDK, the reason is why it didn't start.
+    const int start = m_context->getSdkInitRet();
+    const int reason = result == SDK_UNINITIALIZED && start != SDK_OK ? start : result;
+    m_context->setIsGuestLogging(false);
+    emit sig_onLoginStatus(LOGIN_FAILED, QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(reason)), {});
+}
+
+/// Whether there was one.
+bool WqQorUIInterface::leaveGuestSession()
+{
+    if (m_context->token().isEmpty() || m_config.getLoginMode() != "guest") {
+        return false;
+    }
+    sdk().logout();
+    return true;
+}
+
+void WqQorUIInterface::joinAsSignedInUser()
+{
+    WqConference conference;
+    conference.setExternalDialNumber(m_context->getGuestDial());
+    conference.setConferenceDialNumber(m_context->getGuestDial());
+    conference.setPassCode(m_context->getGuestPassword());
+    m_context->setGuestPassword({});
+    m_context->setStartSetting({false, m_context->getGuestCamera(), m_context->getGuestMic()});
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+}
+
+void WqQorUIInterface::slot_newToken(const QString& token)
+{
+    m_context->setToken(token);
+}
+
+void WqQorUIInterface::callback_oauthLogin(const QString& credentialToken, const QString& credentialSecret)
+{
+    if (credentialToken.isEmpty() || credentialToken == TOKEN_EXPIRED) {
+        emit sig_onLoginStatus(TOKEN_EXPIRED, {}, {});
+    } else {
+        emit sig_doOAuthLogin(credentialToken, credentialSecret);
+    }
+}
+
+void WqQorUIInterface::dealBaseInfo()
+{
+    m_events->setIsOfflineMsgFinish(false);
+    QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getAddMeList, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_mySelfDetailInfo, Qt::QueuedConnection);
+}
+
+/// The transport tells of a failure only when somebody asked for the sign-in, or when the token has ended: it comes
+/// back by itself in silence.
+void WqQorUIInterface::onTransNotify(const std::string& type, const std::string& data)
+{
+    const auto report = JsonReader::fromText(QString::fromStdString(data));
+    if (type == QORCLOUD::LOGINSTATUS_OK) {
+        onSignedIn(report);
+    } else if (type == QORCLOUD::LOGINSTATUS_FAILED) {
+        onSignInFailed(LOGIN_FAILED, report);
+    } else if (type == QORCLOUD::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID) {
+        onSignInFailed(TOKEN_EXPIRED, report);
+    } else if (type == QORCLOUD::SERVERSTATUS_CONNECTED) {
+        onConnected(true);
+    } else if (type == QORCLOUD::SERVERSTATUS_DISCONNECTD) {
+        onConnected(false);
+        m_context->setUserLogined(false);
+        emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+    }
+}
+
+void WqQorUIInterface::onSignedIn(const JsonReader& report)
+{
+    const QString user = report.text("userid");
+    if (user.isEmpty()) {
+        onSignInFailed(LOGIN_FAILED, report);
+        return;
+    }
+    m_context->setToken(report.text("token"));
+    m_context->setCurrentUserID(user);
+    m_context->setUserLogined(true);
+    m_config.setLastLoingUid(user);
+    const bool guest = report.text("loginType") == "GUEST" || m_config.getLoginMode() == "guest";
+    emit sig_onLoginStatus(guest ? GUEST_LOGGED_IN : LOGGED_IN, tr("login success"), {});
+}
+
+void WqQorUIInterface::onSignInFailed(const char* status, const JsonReader& report)
+{
+    m_context->setUserLogined(false);
+    m_context->setIsGuestLogging(false);
+    emit sig_onLoginStatus(status, report.text("errMsg"), report.text("type"));
+}
+
+void WqQorUIInterface::onConnected(bool connected)
+{
+    m_context->setServerConnectedStatus(connected);
+    emit WqConnectManager::Instance()->sig_serverConnectedStatusChanged(connected);
+}
+
+void WqQorUIInterface::slot_logout()
+{
+    m_config.setAutoLogin(false);
+    if (!m_config.getRememberPwd()) {
+        m_config.setPassword({});
+    }
+    m_config.setToken({});
+    cleanQuitOut(true);
+}
+
+void WqQorUIInterface::slot_restart()
+{
+    cleanQuitOut(true);
+}
+
+void WqQorUIInterface::slot_quit()
+{
+    cleanQuitOut(false);
+}
+
+void WqQorUIInterface::cleanQuitOut(bool bRestart)
+{
+    if (QThread::currentThread() != thread()) {
+        endUnstarted(bRestart);
+        QMetaObject::invokeMethod(
+            this, [this, bRestart] { cleanQuitOut(bRestart); }, Qt::QueuedConnection);
+        return;
+    }
+    if (m_isEnding.exchange(true)) {
+        return;
+    }
+    auto* conferences = WqConfCtrl::Instance();
+    const bool inMeeting = conferences->getSdkIsRunning();
+    if (inMeeting) {
+        conferences->leave_conference();
+    }
+    // The others are to hear of it before the connection ends.
+    QTimer::singleShot(inMeeting ? seconds(1) : seconds(0), this, [this, bRestart] { signOutAndExit(bRestart); });
+}
+
+void WqQorUIInterface::signOutAndExit(bool bRestart)
+{
+    WqConfCtrl::Instance()->logout();
+    if (bRestart) {
+        forgetSession();
+    }
+    // A stored token stays good for the next start.
+    if (m_config.getToken().isEmpty()) {
+        sdk().logout();
+    }
+    QTimer::singleShot(seconds(1), this, [bRestart] { exitProgram(bRestart ? EXIT_RESTART : 0); });
+}
+
+void WqQorUIInterface::forgetSession()
+{
+    m_context->setUserLogined(false);
+    m_context->setToken({});
+    if (m_config.getLoginMode() != "guest") {
+        m_config.setToken({});
+    }
+}
+
+/// Ends the program while the SDK still starts. Nobody is signed in yet.
+void WqQorUIInterface::endUnstarted(bool bRestart)
+{
+    if (!m_isStarting || m_isEnding.exchange(true)) {
+        return;
+    }
+    if (bRestart) {
+        forgetSession();
+    }
+    exitProgram(bRestart ? EXIT_RESTART : 0);
+}
+
+void WqQorUIInterface::slot_userStatusChanged(bool)
+{
+    if (m_context->userLogined()) {
+        qDebug() << "已经登录 退出";
+        exitProgram(0);
+    }
+}

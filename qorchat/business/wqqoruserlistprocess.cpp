@@ -1,0 +1,183 @@
+#include "business/wqqoruserlistprocess.h"
+
+#include "business/reply.h"
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqhttpclient.h"
+#include "filemanager/wqavatarmanager.h"
+
+#include <QDebug>
+#include <QFile>
+
+WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
+    : QObject(parent)
+{
+}
+
+void WqQorUserListProcess::expect(const QString& command, Take take)
+{
+    addDeal(command, [this, take](const QJsonObject& reply) { (this->*take)(reply); });
+}
+
+void WqQorUserListProcess::expectGood(const QString& command, Take take)
+{
+    addDeal(command, [this, take](const QJsonObject& envelope) {
+        const Reply reply(envelope);
+        reply.succeeded() ? (this->*take)(reply) : sendErrorOut(reply);
+    });
+}
+
+void WqQorUserListProcess::sendErrorOut(const Reply& reply)
+{
+    qDebug() << "refused:" << reply.result.text("type");
+    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", reply.error());
+}
+
+void WqQorUserListProcess::myselfInfo_WS()
+{
+    expectGood("userinfo_detail", &WqQorUserListProcess::takeDetails);
+}
+
+void WqQorUserListProcess::user_getUserInfoByID_WS(const QString& command, const QString&)
+{
+    expectGood(command, &WqQorUserListProcess::takeDetails);
+}
+
+void WqQorUserListProcess::user_getUserRoleByID_WS(const QString& command, const QString&)
+{
+    expectGood(command, &WqQorUserListProcess::takeRoles);
+}
+
+void WqQorUserListProcess::user_UserInfoAddFriends_WS(const QString&)
+{
+    expect("user_breifinfo", &WqQorUserListProcess::takeSearchedUser);
+}
+
+/// The user's own details and another one's come under the same name: the request tells them apart.
+void WqQorUserListProcess::takeDetails(const Reply& reply)
+{
+    const JsonReader data = reply.data();
+    if (data.isEmpty()) {
+        sendErrorOut(reply);
+        return;
+    }
+    const bool own = reply.request.flag("myself");
+    const auto person = WqUserPointer::create();
+    person->setName(data.text("name"));
+    person->setUserName(data.text("username"));
+    person->setHeadUrl(data.text("avatarUrl"));
+    person->setId(data.text("_id"));
+    person->setDispUserName(data.text("dispUserName"));
+    person->setPhoneNum(data.text("phone_number"));
+    person->setEmail(data.text(own ? "emails" : "email"));
+    setDepartment(*person, data.object("department"));
+    showPicture(*person, true);
+    if (own) {
+        takeOwnDetails(person, data.object("services"));
+    } else {
+        takeOthersDetails(person);
+    }
+}
+
+void WqQorUserListProcess::setDepartment(WqPerson& person, const JsonReader& department) const
+{
+    // "/" is the company itself. Until its name is known, the sign stands for it.
+    const QString name = department.text("department");
+    const QString company = wqcontext()->getCompanyName();
+    person.setDepartmentPath(department.object("departmentDetail").text("path"));
+    person.setDepartmentId(department.text("departmentId"));
+    person.setDepartmentName(name == "/" && !company.isEmpty() ? company : name);
+}
+
+void WqQorUserListProcess::showPicture(WqAddressBook& entry, bool fetch) const
+{
+    entry.setLocalPath(wqcontext()->remoteUserAvatar(entry.getId()));
+    WqAvatarManager::Instance()->getAvatar(entry.getId(), entry.getHeadUrl(), entry.getName(), entry.getLocalPath(),
+                                           fetch);
+}
+
+void WqQorUserListProcess::takeOwnDetails(const WqUserPointer& person, const JsonReader& services)
+{
+    if (!services.isEmpty()) {
+        const JsonReader first = services.object("avinfo");
+        const JsonReader account = first.isEmpty() ? services.object("bvinfo") : first;
+        person->setAvinfo({account.text("externalUserName"), QString::number(account.integer64("externalUserId")),
+                           account.text("externalCredential")});
+        person->setMyOwnDialNumber(QString::number(account.integer64("pmi")));
+    }
+    auto* facade = pWqQorUIInterface();
+    facade->slot_createEncrypteSDK();
+    wqcontext()->setMyself(person);
+    facade->slot_userRoleByUid(person->getId());
+    emit facade->sig_onMyinfoOK();
+}
+
+void WqQorUserListProcess::takeOthersDetails(const WqUserPointer& person)
+{
+    if (const WqUserPointer known = wqcontext()->getPersonByID(person->getId())) {
+        person->setRemarkName(known->getRemarkName());
+        known->setUserName(person->getUserName());
+        known->setEmail(person->getEmail());
+        known->setPhoneNum(person->getPhoneNum());
+        known->setName(person->getName());
+        known->setHeadUrl(person->getHeadUrl());
+        known->setDispUserName(person->getDispUserName());
+        known->setLocalPath(person->getLocalPath());
+        known->setDepartmentPath(person->getDepartmentPath());
+        known->setDepartmentId(person->getDepartmentId());
+        known->setDepartmentName(person->getDepartmentName());
+    }
+    emit wqcontext()->sig_onAddressBookChange(WqAddressBook(person));
+    emit WqConnectManager::Instance()->sig_onUpdateFavorite(person);
+    emit pWqQorUIInterface()->sig_onSearchUserInfoByID(*person);
+}
+
+void WqQorUserListProcess::takeRoles(const Reply& reply)
+{
+    const QStringList roles = reply.result.list("data", [](const JsonReader& role) { return role.text("name"); });
+    if (roles.isEmpty()) {
+        sendErrorOut(reply);
+    } else if (reply.request.text("userid") == wqcontext()->currentUserID()) {
+        wqcontext()->getMySelfInfo()->setRoles(roles);
+    }
+}
+
+/// An empty person means that nobody was found.
+void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
+{
+    const JsonReader data = reply.data();
+    WqPerson person;
+    if (!data.isEmpty() && data.text("error").isEmpty()) {
+        person.setId(data.text("_id"));
+        person.setName(data.text("nickname"));
+        person.setUserName(data.text("username"));
+        person.setHeadUrl(data.text("avatarUrl"));
+        person.setDispUserName(data.text("dispUserName"));
+        showPicture(person, true);
+    }
+    emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
+}
+
+void WqQorUserListProcess::rocket_updateAvatarHttp(const QString& pngPath)
+{
+    const QString answer = WqHttpClient::postFileByQt(wqcontext()->server() + "/api/v1/users.setAvatar", pngPath,
+                                                      wqcontext()->currentUserID(), wqcontext()->token());
+    if (JsonReader::fromText(answer).flag("success")) {
+        emit pWqQorUIInterface()->sig_onUpdateAvatar(pngPath);
+    } else {
+        emit pWqQorUIInterface()->sig_onCommonResult("local_10106_avatarUpdateFailed", "个人头像修改失败");
+    }
+}
+
+QJsonObject WqQorUserListProcess::rocket_updateAvatarWebsocket(const QString& pngPath) const
+{
+    QFile file(pngPath);
+    if (!file.open(QIODevice::ReadOnly)) {
+        qDebug() << "openfailed:" << file.errorString();
+        return {};
+    }
+    const QString method = "setAvatarFromService";
+    const QString uri = "data:image/png;base64," + QString(file.readAll().toBase64());
+    return commonToRocketJson(method + '_' + wqcontext()->currentUserID(), method, {uri, "image/png", "upload"});
+}

@@ -1,0 +1,178 @@
+// The enterprise's directory and favourites.
+
+#include "business/reply.h"
+#include "business/wqqoruiinterface.h"
+#include "business/wqqoruserlistprocess.h"
+#include "common/wqappcontext.h"
+#include "dataDef/wqclassification.h"
+#include "imsdk.h"
+
+#include <QJsonArray>
+
+namespace USER = QORCLOUD::IM::USER;
+
+namespace {
+
+/// The company itself, as a department. An update time has a long id for it.
+constexpr char COMPANY[] = "/";
+constexpr char COMPANY_ID[] = "000000000000000000000000";
+
+QString departmentIdOf(const JsonReader& json)
+{
+    const QString id = json.text("departmentId");
+    return id.isEmpty() ? COMPANY : id;
+}
+
+/// A number or a text.
+QString orderOf(const JsonReader& json)
+{
+    return json.toObject().value("order").toVariant().toString();
+}
+
+} // namespace
+
+void WqQorUserListProcess::getCompanyInfo()
+{
+    expectGood(USER::COMMPNYINFO, &WqQorUserListProcess::takeCompany);
+}
+
+void WqQorUserListProcess::getDepartment(const QString&)
+{
+    expectGood(USER::DEPARTMENT, &WqQorUserListProcess::takeDepartment);
+}
+
+void WqQorUserListProcess::getDepartmentBulk(const QStringList&)
+{
+    expect(USER::DEPARTMENTBULK, &WqQorUserListProcess::takeDepartmentTime);
+}
+
+void WqQorUserListProcess::addFavorite(const QString&, const QString&)
+{
+    expectGood(USER::ADDEnterpriseContact, &WqQorUserListProcess::takeNewFavorite);
+}
+
+void WqQorUserListProcess::delFavorite(const QString&)
+{
+    expectGood(USER::DELETEEnterpriseContact, &WqQorUserListProcess::takeLostFavorite);
+}
+
+void WqQorUserListProcess::searchDepartment(const QString&)
+{
+    expectGood(USER::COMMPNYUSERINFO, &WqQorUserListProcess::takeDirectorySearch);
+}
+
+void WqQorUserListProcess::getOperationdata(const QString&, const QString&, qint64)
+{
+    expect(USER::GETOPERATIONDATA, &WqQorUserListProcess::takeOperations);
+}
+
+void WqQorUserListProcess::takeCompany(const Reply& reply)
+{
+    const QString name = reply.data().text("companyName");
+    wqcontext()->setCompanyName(name);
+    // The own details may have come first.
+    if (const auto self = wqcontext()->getMySelfInfo(); self->getDepartmentName() == COMPANY) {
+        self->setDepartmentName(name);
+    }
+    emit pWqQorUIInterface()->sig_onGetCompanyInfo(name);
+}
+
+void WqQorUserListProcess::takeDepartment(const Reply& reply)
+{
+    WqAddressBookOutMap entries;
+    for (const QJsonValue& element : reply.data().array("users")) {
+        const JsonReader json(element.toObject());
+        const auto person = WqUserPointer::create();
+        person->setId(json.text("_id"));
+        person->setName(json.text("name"));
+        person->setDispUserName(json.text("username"));
+        person->setPhoneNum(json.text("phone_number"));
+        person->setEmail(json.text("email"));
+        person->setHeadUrl(json.text("avatarUrl"));
+        person->setPinyin(json.text("namePinYin"));
+        person->setOrder(orderOf(json));
+        person->setDepartmentId(departmentIdOf(json));
+        person->setType("enterprise_user");
+        showPicture(*person, false);
+        // What the user made of a contact stays.
+        if (const auto known = wqcontext()->getPersonByID(person->getId())) {
+            person->setRemarkName(known->getRemarkName());
+            person->setSetId(known->getSetId());
+        }
+        wqcontext()->addPerson(person);
+        entries.insert("user" + person->getPinyin() + person->getId(), person);
+    }
+    for (const QJsonValue& element : reply.data().array("departments")) {
+        const JsonReader json(element.toObject());
+        const auto department = WqClassificationPtr::create();
+        department->setId(json.text("_id"));
+        department->setName(json.text("name"));
+        department->setDepartmentId(departmentIdOf(json));
+        department->setType("enterprise_classification");
+        department->setOrder(orderOf(json));
+        entries.insert("department" + department->getId(), department);
+    }
+    emit pWqQorUIInterface()->sig_onGetDepartment(entries);
+}
+
+/// The client asks for one department at a time.
+void WqQorUserListProcess::takeDepartmentTime(const Reply& reply)
+{
+    if (!reply.succeeded()) {
+        emit pWqQorUIInterface()->sig_onGetDepartmentUpdateTime({}, 0);
+        return;
+    }
+    const QJsonObject departments = reply.data().toObject();
+    if (!departments.isEmpty()) {
+        const JsonReader department(departments.begin()->toObject());
+        const QString id = department.text("_id");
+        emit pWqQorUIInterface()->sig_onGetDepartmentUpdateTime(id == COMPANY_ID ? COMPANY : id,
+                                                                department.looseInteger64("ts"));
+    }
+}
+
+void WqQorUserListProcess::takeNewFavorite(const Reply& reply)
+{
+    const JsonReader data = reply.data();
+    const auto person = WqUserPointer::create();
+    person->setId(data.text("userId"));
+    person->setName(data.text("name"));
+    person->setHeadUrl(data.text("headUrl"));
+    person->setSetId(data.text("setId"));
+    showPicture(*person, false);
+    wqcontext()->addFavorite(person);
+    emit pWqQorUIInterface()->sig_onAddFavorite(person, person->getSetId());
+}
+
+void WqQorUserListProcess::takeLostFavorite(const Reply& reply)
+{
+    const QString id = reply.data().text("userId");
+    wqcontext()->delFavorte(id);
+    emit pWqQorUIInterface()->sig_onDelFavorite(id);
+}
+
+void WqQorUserListProcess::takeDirectorySearch(const Reply& reply)
+{
+    WqAddressBookOutMap found;
+    for (const QJsonValue& element : reply.data().array("result")) {
+        const JsonReader json(element.toObject());
+        const auto person = WqUserPointer::create();
+        person->setName(json.text("name"));
+        person->setId(json.text("_id"));
+        person->setHeadUrl(json.text("avatarUrl"));
+        person->setType("enterprise_user");
+        showPicture(*person, false);
+        found.insert(person->getId(), person);
+    }
+    emit pWqQorUIInterface()->sig_onSearchDepartment(reply.data().text("key"), found);
+}
+
+void WqQorUserListProcess::takeOperations(const Reply& reply)
+{
+    if (reply.succeeded()) {
+        emit pWqQorUIInterface()->sig_onGetOperationData(true, reply.data().text("type"), reply.data().toObject());
+    } else {
+        emit pWqQorUIInterface()->sig_onGetOperationData(false, {}, {});
+        sendErrorOut(reply);
+    }
+}

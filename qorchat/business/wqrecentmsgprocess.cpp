@@ -1,0 +1,6 @@
+#include "business/wqrecentmsgprocess.h"
+
+WqRecentMsgProcess::WqRecentMsgProcess(QObject* parent)
+    : QObject(parent)
+{
+}

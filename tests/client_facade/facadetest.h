@@ -1,0 +1,71 @@
+#pragma once
+
+#include "business/wqqoruiinterface.h"
+#include "client_state/statetest.h"
+#include "common/wqconnectmanager.h"
+#include "localservice.h"
+#include "logic/wqconfctrl.h"
+#include "meetingsdk.h"
+
+#include <memory>
+#include <QTimer>
+
+/// One service for all tests, which forgets nothing between them.
+LocalService& service();
+
+/// A client without windows: the business facade on its thread, and what it said.
+class Client : public Session
+{
+protected:
+    Client()
+        : facade(new WqQorUIInterface)
+    {
+        context.setServer(QString::fromStdString(service().address()));
+        WqConfigMgr().setClientServer(context.server());
+        facade->setPContext(&context);
+        WqConfCtrl::Instance()->setPWqQorUIInterface(facade.get());
+
+        hear(facade.get(), &WqQorUIInterface::sig_onLoginStatus,
+             [](const QString& msg, const QString&, const QString& type) { return "login " + msg + ' ' + type; });
+        hear(facade.get(), &WqQorUIInterface::sig_onProvisioninfoOK, [] { return QString("provisioning"); });
+        const auto* hub = WqConnectManager::Instance();
+        hear(hub, &WqConnectManager::sig_sdkInitSucceed, [] { return QString("started"); });
+        hear(hub, &WqConnectManager::sig_sdkInitRet, [](int code) { return "not started " + QString::number(code); });
+        QObject::connect(hub, &WqConnectManager::sig_quit, facade.get(), &WqQorUIInterface::slot_quit);
+
+        QObject::connect(&engine, &QTimer::timeout, [] { MeetingSdk::sharedSDK()->deliverReports(); });
+        engine.start(5);
+    }
+
+    /// Notes what the signal tells, on the main thread.
+    template<class Object, class Signal, class Text>
+    void hear(const Object* object, Signal signal, Text text)
+    {
+        QObject::connect(object, signal, &ears,
+                         [this, text](auto&&... arguments) { said.append(QString(text(arguments...)).trimmed()); });
+    }
+
+    void start()
+    {
+        facade->moveToThread(&thread);
+        QObject::connect(&thread, &QThread::started, facade.get(), &WqQorUIInterface::slot_startThread);
+        thread.start();
+    }
+
+    void signIn(const QString& password = "harbour", const QString& name = "anna")
+    {
+        QMetaObject::invokeMethod(facade.get(),
+                                  [=] { facade->slot_login(name + "@harbour.test", password, context.server(), {}); });
+    }
+
+    bool says(const QString& text)
+    {
+        return waitFor([&] { return said.contains(text); });
+    }
+
+    QStringList said;
+    QObject ears;
+    QTimer engine;
+    QThread thread;
+    std::unique_ptr<WqQorUIInterface> facade;
+};

@@ -1,0 +1,178 @@
+#include "business/wqqoruserlistprocess.h"
+#include "facadetest.h"
+
+#include <QImage>
+#include <QJsonArray>
+
+namespace {
+
+/// Anna is signed in.
+class People : public Client
+{
+protected:
+    void SetUp() override
+    {
+        hear(facade.get(), &WqQorUIInterface::sig_onMyinfoOK, [] { return QString("own details"); });
+        hear(facade.get(), &WqQorUIInterface::sig_onSearchUserInfoByID,
+             [](const WqPerson& person) { return "details of " + person.getName(); });
+        hear(facade.get(), &WqQorUIInterface::sig_onSearchUserInfo,
+             [](const WqPerson& person) { return "found " + person.getId(); });
+        hear(facade.get(), &WqQorUIInterface::sig_onCommonResult,
+             [](const QString& status, const QString&) { return "refused " + status; });
+        start();
+        signIn();
+        ASSERT_TRUE(says("provisioning"));
+    }
+
+    bool havePictures(const QStringList& ids)
+    {
+        return waitFor([&] {
+            return std::all_of(ids.begin(), ids.end(),
+                               [this](const QString& id) { return QFile::exists(context.remoteUserAvatar(id)); });
+        });
+    }
+
+    template<class Request>
+    void ask(Request request)
+    {
+        QMetaObject::invokeMethod(facade.get(), request);
+    }
+};
+
+TEST_F(People, knowWhoTheyAreWhoeverElseIsLookedUp)
+{
+    facade->dealBaseInfo();
+    ask([this] { facade->slot_userDetailIinfoByUid("u-ben"); });
+    ASSERT_TRUE(says("own details"));
+    EXPECT_TRUE(says("details of Ben Okafor"));
+    const auto self = context.getMySelfInfo();
+    EXPECT_EQ(self->getName(), "Anna Berg");
+    EXPECT_EQ(self->getEmail(), "anna@harbour.test");
+    EXPECT_FALSE(self->getMyOwnDialNumber().isEmpty());
+    EXPECT_TRUE(waitFor([&] { return self->getRoles().contains("admin"); }));
+
+    ask([this] { facade->slot_userRoleByUid("u-ben"); });
+    ask([this] { facade->slot_userDetailIinfoByUid("nobody"); });
+    EXPECT_TRUE(says("refused WqQorUserListProcess"));
+    EXPECT_TRUE(self->getRoles().contains("admin")) << "these are Ben's";
+    EXPECT_TRUE(havePictures({"u-anna", "u-ben"}));
+}
+
+TEST_F(Client, belongsToTheCompanyWhoseNameComesLater)
+{
+    start();
+    signIn("harbour", "clara"); // who is in no department
+    ASSERT_TRUE(says("provisioning"));
+    facade->dealBaseInfo();
+    const auto department = [this] { return context.getMySelfInfo()->getDepartmentName(); };
+    EXPECT_TRUE(waitFor([&] { return department() == "/"; }));
+    QMetaObject::invokeMethod(facade.get(), &WqQorUIInterface::slot_getCompanyInfo);
+    EXPECT_TRUE(waitFor([&] { return department() == "Harbour Studio"; }));
+}
+
+TEST_F(People, areFoundInTheWholeCompany)
+{
+    ask([this] { facade->slot_userSearchByPhone("nobody at all"); });
+    EXPECT_TRUE(says("found"));
+    QString key;
+    QStringList found;
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onSearchDepartment, &ears,
+                     [&](const QString& text, const WqAddressBookOutMap& people) {
+                         key = text;
+                         found = people.keys();
+                     });
+    // No part of it may lead to another address.
+    ask([this] { facade->slot_searchDepartment("a/b?c#%2"); });
+    EXPECT_TRUE(waitFor([&] { return key == "a/b?c#%2"; }));
+    EXPECT_EQ(found, QStringList());
+    ask([this] { facade->slot_searchDepartment("陈"); });
+    EXPECT_TRUE(waitFor([&] { return found == QStringList("u-chen"); }));
+    EXPECT_TRUE(havePictures(found));
+}
+
+TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
+{
+    auto ben = person("u-ben", "friends", "Ben");
+    ben->setRemarkName("Benny");
+    context.addPerson(ben);
+    QStringList people;
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetDepartment, &ears, [&](const WqAddressBookOutMap& map) {
+        for (const auto& entry : map) {
+            if (entry->getType() == "enterprise_user") {
+                people.append(entry->getId());
+            }
+        }
+    });
+    QString time;
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetDepartmentUpdateTime, &ears,
+                     [&](const QString& id, qlonglong at) { time = id + (at > 0 ? " changed" : ""); });
+    ask([this] { facade->slot_getDepartmentBulk({"/"}); });
+    EXPECT_TRUE(waitFor([&] { return time == "/ changed"; }));
+
+    ask([this] { facade->slot_userDetailIinfoByUid("u-ben"); });
+    ASSERT_TRUE(says("details of Ben Okafor"));
+    const QString department = context.getPersonByID("u-ben")->getDepartmentId();
+    ask([=] { facade->slot_getDepartment(department); });
+    EXPECT_TRUE(waitFor([&] { return people.contains("u-ben"); }));
+    EXPECT_EQ(context.getPersonByID("u-ben")->getRemarkName(), "Benny");
+    EXPECT_EQ(context.getPersonByID("u-ben")->getSetId(), "friends");
+    EXPECT_TRUE(havePictures(people));
+}
+
+TEST_F(People, becomeFavourites)
+{
+    QString favourite;
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onAddFavorite, &ears,
+                     [&](const WqUserPointer& person) { favourite = person->getId(); });
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onDelFavorite, &ears, [&] { favourite.clear(); });
+    ask([this] { facade->slot_addFavorite("u-dora", "friends"); });
+    EXPECT_TRUE(waitFor([&] { return favourite == "u-dora"; }));
+    EXPECT_TRUE(context.isFavorite("u-dora"));
+    ask([this] { facade->slot_delFavorite("u-dora"); });
+    EXPECT_TRUE(waitFor([&] { return favourite.isEmpty(); }));
+    EXPECT_FALSE(context.isFavorite("u-dora"));
+    EXPECT_TRUE(havePictures({"u-dora"}));
+}
+
+TEST_F(People, changeTheirPicture)
+{
+    const QString path = home.filePath("face.png");
+    QImage face(8, 8, QImage::Format_RGB32);
+    face.fill(Qt::red);
+    ASSERT_TRUE(face.save(path));
+    hear(facade.get(), &WqQorUIInterface::sig_onUpdateAvatar, [](const QString& file) { return "now " + file; });
+
+    WqQorUserListProcess account;
+    account.setPWqAppContext(&context);
+    account.setPWqQorUIInterface(facade.get());
+    account.rocket_updateAvatarHttp(path);
+    account.rocket_updateAvatarHttp(home.filePath("missing.png"));
+    EXPECT_TRUE(says("now " + path));
+    EXPECT_TRUE(says("refused local_10106_avatarUpdateFailed"));
+    EXPECT_TRUE(account.rocket_updateAvatarWebsocket("missing.png").isEmpty());
+    const QString uri = account.rocket_updateAvatarWebsocket(path).value("params").toArray().first().toString();
+    const QByteArray sent = QByteArray::fromBase64(uri.section(',', 1).toLatin1());
+    EXPECT_EQ(QImage::fromData(sent), face);
+}
+
+TEST_F(People, askForTheServicesAddressesEachForThemselves)
+{
+    QStringList heard;
+    const auto note = [&](const char* who) {
+        return
+            [&heard, who](const QJsonObject& data) { heard.append(who + data.value("reportUrl").toString().left(5)); };
+    };
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurl, &ears, note("anybody "));
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurlForReport1, &ears, note("history "));
+    service().refuseNext("/1.0/ops/privacy/url");
+    context.insertRequestMap("update_getprivacyurl", 21);
+    ask([this] { facade->slot_getPrivacyurl(); }); // refused
+    ask([this] { facade->slot_getPrivacyurl(); });
+    EXPECT_TRUE(waitFor([&] { return heard.size() == 1; }));
+    context.insertRequestMap("update_getprivacyurl", 21);
+    ask([this] { facade->slot_getPrivacyurl(); });
+    EXPECT_TRUE(waitFor([&] { return heard.size() == 2; }));
+    EXPECT_EQ(heard, QStringList({"anybody https", "history https"}));
+}
+
+} // namespace
