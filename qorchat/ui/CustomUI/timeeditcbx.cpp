@@ -1,0 +1,33 @@
+#include "ui/CustomUI/timeeditcbx.h"
+
+#include <QLineEdit>
+#include <QListView>
+
+TimeEditCbx::TimeEditCbx(QWidget* parent)
+    : CComboBoxIgnoreScroll(parent)
+{
+    setView(new QListView);
+    setEditable(true);
+    setInsertPolicy(NoInsert);
+    // The time field lies over its text.
+    setFocusPolicy(Qt::NoFocus);
+    lineEdit()->setFocusPolicy(Qt::NoFocus);
+    lineEdit()->setReadOnly(true);
+}
+
+void TimeEditCbx::showPopup()
+{
+    // First, since the list takes the focus from the field.
+    m_popupShown = true;
+    CComboBoxIgnoreScroll::showPopup();
+    emit sig_popupShow();
+    const int row = findText(currentText(), Qt::MatchExactly | Qt::MatchCaseSensitive);
+    view()->setCurrentIndex(model()->index(row, modelColumn()));
+}
+
+void TimeEditCbx::hidePopup()
+{
+    QComboBox::hidePopup();
+    m_popupShown = false;
+    emit sig_popupHide();
+}

@@ -1,0 +1,83 @@
+#include "ui/CustomUI/weblink.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqdatatmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QDesktopServices>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QUrl>
+
+namespace {
+
+const int TIMEOUT_MS = 30'000;
+
+QString serverAddress()
+{
+    QString address = WqConfigMgr().getClientServer();
+    if (address.isEmpty()) {
+        address = WqDatatManager::Instance()->getContext()->server();
+    }
+    return address.contains("://") ? address : "https://" + address;
+}
+
+QString encoded(const QString& value)
+{
+    return QString::fromLatin1(QUrl::toPercentEncoding(value));
+}
+
+void openHelpFrom(QNetworkReply* reply)
+{
+    if (reply->error() != QNetworkReply::NoError) {
+        qWarning() << "PrivacyUrl failed" << reply->error();
+        WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "get help url error!"));
+        return;
+    }
+    const QByteArray body = reply->readAll();
+    qDebug() << "PrivacyUrl result==" << body.size() << "bytes";
+    const QJsonObject answer = QJsonDocument::fromJson(body).object();
+    if (answer["type"].toString() == "SUCCESS") {
+        WebLink::open(answer["data"].toObject()["helpUrl"].toString());
+    }
+}
+
+} // namespace
+
+bool WebLink::open(const QString& address)
+{
+    const QUrl url(address.trimmed(), QUrl::TolerantMode);
+    if ((url.scheme() != "https" && url.scheme() != "http") || url.host().isEmpty()) {
+        qWarning() << "Not a web page, so not opened:" << url.scheme();
+        return false;
+    }
+    return QDesktopServices::openUrl(url);
+}
+
+void WebLink::openConsole(const QString& path, const QString& first, const QString& second)
+{
+    const QString address = serverAddress() + path.arg(encoded(first), encoded(second));
+    if (!address.startsWith("https://", Qt::CaseInsensitive) || !open(address)) {
+        WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "The page can't be opened."));
+    }
+}
+
+void WebLink::openHelpPage()
+{
+    const QUrl address(WqDatatManager::Instance()->getContext()->server() +
+                       "/api/quivvel/directory/1.0/ops/privacy/url");
+    qDebug() << "PrivacyUrl req==" << address.toString(QUrl::RemoveUserInfo);
+    auto* network = new QNetworkAccessManager(qApp);
+    QNetworkRequest request(address);
+    request.setTransferTimeout(TIMEOUT_MS);
+    QNetworkReply* reply = network->get(request);
+    QObject::connect(reply, &QNetworkReply::finished, network, [network, reply] {
+        openHelpFrom(reply);
+        network->deleteLater(); // And the reply with it.
+    });
+}

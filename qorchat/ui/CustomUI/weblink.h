@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QString>
+
+/// Pages that open in the user's browser. Nothing here is logged: an address may hold a token.
+namespace WebLink {
+
+/// Opens http and https alone, whoever the address is from. False for anything else.
+bool open(const QString& address);
+
+/// Opens a page of the tenant's web console, over https alone. The values are secrets or ids, percent-encoded into the
+/// path's %1 and %2.
+void openConsole(const QString& path, const QString& first, const QString& second);
+
+/// Asks the service for its help page and opens it. Returns at once.
+void openHelpPage();
+
+} // namespace WebLink

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QStringList>
+
+class QWidget;
+
+/// The desktop's file dialogs, which begin where the user was last. Each user has a history of their own.
+class WqFileDialog
+{
+public:
+    /// The third argument is the suggested file name.
+    static QString getSaveFileName(QWidget* parent, const QString& caption, const QString& dir, const QString& filter);
+    // The third argument is not used.
+    static QStringList getOpenFileNames(QWidget* parent, const QString& caption, const QString& dir,
+                                        const QString& filter);
+    static QString getOpenFileName(QWidget* parent, const QString& caption, const QString& dir, const QString& filter);
+
+    /// Ends with "/", or is empty.
+    static QString getFileDirHistory();
+    static void setFileDirHistory(QString folder);
+};

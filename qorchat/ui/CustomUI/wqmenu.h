@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/CustomUI/wqpopupmenu.h"
+
+#include <QSharedPointer>
+
+class QLabel;
+class RoundHeadLabel;
+class WqPerson;
+class WqRedDot;
+
+/// The menu behind the own avatar: who is signed in, and what they can open. An entry whose window nobody answers for
+/// isn't there. Made anew for each click; whoever makes it deletes it.
+class WqMenu : public WqPopUpMenu
+{
+    Q_OBJECT
+
+public:
+    explicit WqMenu(QWidget* parent = nullptr);
+
+    /// Opens the service's help page in the browser, once its address has arrived. The menu may be gone by then.
+    static void getHelpUrl();
+
+protected:
+    void showEvent(QShowEvent* event) override;
+
+private:
+    void setInfo();
+    void addHead();
+    void showHeadPicture();
+
+    RoundHeadLabel* m_headLabel = nullptr;
+    QAction* m_aboutAction = nullptr;
+    WqRedDot* m_redDot = nullptr;
+    QSharedPointer<WqPerson> m_self;
+};
