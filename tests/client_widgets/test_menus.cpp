@@ -35,6 +35,8 @@ QAction* entry(const QMenu* menu, const QString& text)
 class Menus : public Session
 {
 protected:
+    ~Menus() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
+
     /// Opens the tray's menu, lets `look` at it, and closes it.
     template<class Look>
     void openTrayMenu(Look look)

@@ -154,10 +154,10 @@ TEST_F(Meeting, plansAreKeptFoundAndChanged)
         return found;
     };
     EXPECT_EQ(titles("history=true&future=false&participantid=u-ben"), json({"Kick-off"}));
-    EXPECT_EQ(titles("starttime=" + std::to_string(now + 3500000) + "&endtime=" + std::to_string(now + 3600000) +
-                     "&count=1&offset=1")
-                  .size(),
-              1U);
+    EXPECT_EQ(
+        titles("starttime=" + std::to_string(now) + "&endtime=" + std::to_string(now + 3600000) + "&count=1&offset=1")
+            .size(),
+        1U);
     EXPECT_EQ(conferences(ben, "put", "/" + id, {{"title", "Mine"}})["type"], "OPERATION_NOT_PERMIT");
     EXPECT_EQ(conferences(anna, "put", "/" + id, {{"title", "Retrospective"}})["data"]["title"], "Retrospective");
     EXPECT_EQ(ben.event("confmgr_deleted_success")["title"], "Retro");

@@ -13,6 +13,7 @@
 #include <spdlog/sinks/base_sink.h>
 
 using namespace QORCLOUD;
+using namespace Transport;
 using namespace std::chrono_literals;
 using nlohmann::json;
 

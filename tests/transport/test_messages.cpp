@@ -37,9 +37,6 @@ TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
         compressed("no JSON"),
         compressed("[1]"),
         compressed(R"({"msg":7})"),
-        compressed("{\"msg\":\"changed\",\"text\":\"\xff\"}"),
-        compressed(R"({"msg":"result","id":"i","type":"t","data":)" + std::string(120'000, '[') +
-                   std::string(120'000, ']') + "}"),
         compressed(std::string(10'000'000, ' ')), // 10 KB that would fill 10 MB
         std::string(400'000, 'x'),
     };
@@ -50,6 +47,14 @@ TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
         service.push("u-anna", "after", {std::string(90'000, 'y')});
         EXPECT_EQ(messages.next()["fields"]["eventName"], "u-anna/after");
     }
+
+    // These are odd, but no reason to lose a message, and no reason to fall over.
+    service.pushRaw("u-anna", compressed("{\"msg\":\"changed\",\"text\":\"a\xff\"}"));
+    EXPECT_EQ(messages.next()["text"], "a\uFFFD");
+    const std::string deep = std::string(120'000, '[') + std::string(120'000, ']');
+    service.pushRaw("u-anna", compressed(R"({"msg":"result","id":"deep","type":"SUCCESS","data":)" + deep + "}"));
+    EXPECT_EQ(messages.next()["id"], "deep");
+
     EXPECT_TRUE(statuses.isEmpty());
     EXPECT_THAT(log->text(), testing::HasSubstr("it grows beyond the limit"));
 }

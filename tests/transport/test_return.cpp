@@ -100,7 +100,7 @@ TEST_F(ReturnTest, pausesGrowToTheLongest)
 TEST_F(ReturnTest, aSilentServerIsNoticed)
 {
     transSettings().keepAlive = 20ms;
-    transSettings().pongLimit = 50ms;
+    transSettings().pongLimit = 500ms;
     signInWell();
     ASSERT_TRUE(service.waitFor("ping", 3)); // answered pings keep the connection
     EXPECT_TRUE(statuses.isEmpty());

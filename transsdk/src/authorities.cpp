@@ -7,6 +7,8 @@
 #include <openssl/err.h>
 #include <openssl/x509.h>
 
+namespace Transport {
+
 namespace {
 
 // Threads may be in the middle of a connection when the process ends, and OpenSSL would take its tables away from them.
@@ -48,3 +50,5 @@ void trustAuthorities(SSL_CTX* context)
     }
     SSL_CTX_set1_cert_store(context, authorities.store);
 }
+
+} // namespace Transport

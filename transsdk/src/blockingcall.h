@@ -5,6 +5,8 @@
 #include <chrono>
 #include <future>
 
+namespace Transport {
+
 /// The patience of a call that waits for the network on its caller's thread: it ends after its limit, or when the
 /// transport stops.
 class BlockingCall
@@ -45,3 +47,5 @@ private:
     const unsigned m_stops = s_stops;
     const Clock::time_point m_end;
 };
+
+} // namespace Transport

@@ -5,7 +5,7 @@
 #include <openssl/rand.h>
 #include <stdexcept>
 
-namespace Digest {
+namespace Transport::Digest {
 
 namespace {
 
@@ -48,4 +48,4 @@ std::string random(std::size_t bytes)
     return hex(data, bytes);
 }
 
-} // namespace Digest
+} // namespace Transport::Digest

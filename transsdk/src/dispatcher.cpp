@@ -8,6 +8,8 @@
 #include <pthread.h>
 #include <vector>
 
+namespace Transport {
+
 namespace {
 
 using Clock = std::chrono::steady_clock;
@@ -204,3 +206,5 @@ void Dispatcher::callProcesses(std::string message)
 {
     m_state->put({nullptr, std::move(message)});
 }
+
+} // namespace Transport

@@ -5,6 +5,8 @@
 #include <memory>
 #include <thread>
 
+namespace Transport {
+
 /// Calls the application's listener and the registered processes on one thread of its own, in the order in which the
 /// calls were asked for, and without any lock held. Every function may be called from any thread, also from such a
 /// call.
@@ -36,3 +38,5 @@ private:
     const std::shared_ptr<State> m_state;
     std::thread m_thread;
 };
+
+} // namespace Transport

@@ -6,6 +6,8 @@
 #include <pthread.h>
 #include <stdexcept>
 
+namespace Transport {
+
 namespace {
 
 constexpr char PROTOCOL_NAME[] = "qorcloud";
@@ -130,3 +132,5 @@ void LoopTimer::onTime(lws_sorted_usec_list_t* place)
     const auto action = std::move(reinterpret_cast<Entry*>(place)->timer->m_action);
     EventLoop::runSafely(action);
 }
+
+} // namespace Transport

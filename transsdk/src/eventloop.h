@@ -10,6 +10,8 @@
 #include <thread>
 #include <vector>
 
+namespace Transport {
+
 /// One thread that serves websockets and timers, and runs what other threads hand to it.
 class EventLoop
 {
@@ -91,3 +93,5 @@ private:
     Entry m_entry{};
     std::function<void()> m_action;
 };
+
+} // namespace Transport

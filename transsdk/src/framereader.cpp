@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <new>
 
+namespace Transport {
+
 namespace {
 
 constexpr std::size_t KEPT_BUFFER = 256 * 1024; ///< a larger one is given back after its message
@@ -55,3 +57,5 @@ bool FrameReader::inflateAll(std::string_view message)
     }
     return result == Z_STREAM_END;
 }
+
+} // namespace Transport

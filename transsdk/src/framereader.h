@@ -4,6 +4,8 @@
 #include <string_view>
 #include <zlib.h>
 
+namespace Transport {
+
 /// Reads what the server sends: binary messages are zlib-compressed, text messages stand as they are. None may inflate
 /// to more than the largest message of the settings.
 class FrameReader
@@ -24,3 +26,5 @@ private:
     std::string m_text;
     std::size_t m_size = 0;
 };
+
+} // namespace Transport

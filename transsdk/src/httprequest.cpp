@@ -2,19 +2,19 @@
 
 #include "authorities.h"
 #include "namelookup.h"
+#include "qorcurl.h"
 #include "qorlogger.h"
 #include "transsettings.h"
 #include "webaddress.h"
 
-#include <curl/curl.h>
 #include <memory>
 #include <mutex>
 
+namespace Transport {
+
 namespace {
 
-using Easy = std::unique_ptr<CURL, void (*)(CURL*)>;
 using Multi = std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)>;
-using List = std::unique_ptr<curl_slist, void (*)(curl_slist*)>;
 
 void startCurl()
 {
@@ -51,13 +51,11 @@ std::string addressEntry(const WebAddress& address, const BlockingCall& call)
     return all.empty() ? all : address.host + ":" + std::to_string(address.port) + ":" + all;
 }
 
-void configure(CURL* easy, const std::string& url, const std::string* body, curl_slist* headers, std::string& reply)
+void configure(CURL* easy, const std::string* body, curl_slist* headers, std::string& reply)
 {
-    curl_easy_setopt(easy, CURLOPT_URL, url.c_str());
     curl_easy_setopt(easy, CURLOPT_DEFAULT_PROTOCOL, "https");
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "https");
     curl_easy_setopt(easy, CURLOPT_PROXY, ""); // the websocket knows of no proxy either
-    curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4);
     curl_easy_setopt(easy, CURLOPT_CAINFO, nullptr);
     curl_easy_setopt(easy, CURLOPT_CAPATH, nullptr);
@@ -99,17 +97,17 @@ HttpReply request(const std::string& url, const std::string* body, const Blockin
         return {};
     }
     HttpReply reply;
-    const List addresses(curl_slist_append(nullptr, entry.c_str()), curl_slist_free_all);
-    const List headers(curl_slist_append(nullptr, "Content-Type:application/json;charset=UTF-8"), curl_slist_free_all);
-    const Easy easy(curl_easy_init(), curl_easy_cleanup);
+    const Qor::Curl::Headers addresses(curl_slist_append(nullptr, entry.c_str()));
+    const Qor::Curl::Headers headers(curl_slist_append(nullptr, "Content-Type:application/json;charset=UTF-8"));
+    const auto easy = Qor::Curl::request(url);
     const Multi multi(curl_multi_init(), curl_multi_cleanup);
     if (!easy || !multi)
         return {};
-    configure(easy.get(), url, body, headers.get(), reply.body);
+    configure(easy.get(), body, headers.get(), reply.body);
     curl_easy_setopt(easy.get(), CURLOPT_RESOLVE, addresses.get());
     curl_multi_add_handle(multi.get(), easy.get());
     const auto result = transfer(multi.get(), call);
-    curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &reply.status);
+    reply.status = Qor::Curl::status(easy.get());
     curl_multi_remove_handle(multi.get(), easy.get());
     if (result != CURLE_OK) {
         QOR_ERROR("{}: curl_easy_strerror={}", place, curl_easy_strerror(result));
@@ -131,3 +129,5 @@ HttpReply httpPost(const std::string& url, const std::string& body, const Blocki
 {
     return request(url, &body, call);
 }
+
+} // namespace Transport

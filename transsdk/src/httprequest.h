@@ -4,6 +4,8 @@
 
 #include <string>
 
+namespace Transport {
+
 struct HttpReply
 {
     long status = 0; ///< 0 when no answer came
@@ -15,3 +17,5 @@ struct HttpReply
 // HTTPS requests on the caller's thread, over IPv4, with the certificate verified. Failures are logged.
 HttpReply httpGet(const std::string& url, const BlockingCall& call);
 HttpReply httpPost(const std::string& url, const std::string& body, const BlockingCall& call);
+
+} // namespace Transport

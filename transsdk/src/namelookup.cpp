@@ -6,6 +6,8 @@
 #include <system_error>
 #include <thread>
 
+namespace Transport {
+
 void lookUpName(const std::string& host, std::function<void(std::vector<std::string> addresses)> done)
 {
     try {
@@ -15,3 +17,5 @@ void lookUpName(const std::string& host, std::function<void(std::vector<std::str
         done({});
     }
 }
+
+} // namespace Transport

@@ -2,6 +2,8 @@
 
 using namespace std::chrono_literals;
 
+namespace Transport {
+
 void NetworkWatch::reset()
 {
     m_timeAsleep = transSettings().timeAsleep();
@@ -16,3 +18,5 @@ const char* NetworkWatch::look()
         return "the computer slept";
     return m_addresses != before.m_addresses ? "the network changed" : nullptr;
 }
+
+} // namespace Transport

@@ -2,6 +2,8 @@
 
 #include "transsettings.h"
 
+namespace Transport {
+
 /// Notices that the computer has slept or that its network has changed: connections may be dead then without a sign,
 /// and it is worth while to try again what has failed before.
 class NetworkWatch
@@ -17,3 +19,5 @@ private:
     TransSettings::Milliseconds m_timeAsleep{0};
     std::string m_addresses;
 };
+
+} // namespace Transport

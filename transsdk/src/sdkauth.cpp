@@ -10,6 +10,8 @@
 
 #include <ctime>
 
+namespace Transport {
+
 int proveSdkKey(const std::string& server, const std::string& key, const std::string& secret)
 {
     const auto time = std::time(nullptr);
@@ -24,3 +26,5 @@ int proveSdkKey(const std::string& server, const std::string& key, const std::st
     QOR_ERROR("the service doesn't accept the SDK key: {}", type.empty() ? "no usable answer" : type);
     return type.empty() ? SDK_SERVICE_NOT_REACHABLE : SDK_AUTH_FAILED;
 }
+
+} // namespace Transport

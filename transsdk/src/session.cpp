@@ -11,6 +11,8 @@ using std::chrono::milliseconds;
 namespace Json = Qor::Json;
 namespace TRANS = QORCLOUD::TRANS;
 
+namespace Transport {
+
 namespace {
 
 constexpr char LOGIN_ID[] = "trans_login";
@@ -19,24 +21,6 @@ constexpr char UNREACHABLE[] = "CONNECT_SERVER_FAILED";
 bool endsToken(const std::string& type)
 {
     return type == "LOGIN_EXPIRED" || type == "BE_LOGOUT";
-}
-
-/// Whoever copies or writes JSON goes down into it call by call, and the thread's stack would not bear every depth.
-bool isNestedTooDeep(std::string_view text)
-{
-    constexpr int DEEPEST = 500;
-    int depth = 0;
-    bool isInText = false;
-    for (std::size_t i = 0; i < text.size() && depth <= DEEPEST; ++i) {
-        const char c = text[i];
-        if (c == '"')
-            isInText = !isInText;
-        else if (c == '\\' && isInText)
-            ++i;
-        else if (!isInText)
-            depth += (c == '[' || c == '{') - (c == ']' || c == '}');
-    }
-    return depth > DEEPEST;
 }
 
 /// Doubled after each failure; up to a fifth shorter, so that not everybody comes back at once after an outage.
@@ -96,15 +80,15 @@ void Session::onClosed(const std::string& reason)
 
 void Session::onMessage(std::string_view message, bool isBinary)
 {
-    using Handler = void (Session::*)(nlohmann::json&, std::string_view);
+    using Handler = void (Session::*)(nlohmann::json&, std::string&);
     static constexpr std::pair<std::string_view, Handler> HANDLERS[] = {
         {"changed", &Session::onChanged}, {"result", &Session::onResult},       {"pong", &Session::onPong},
         {"ping", &Session::onPing},       {"connected", &Session::onConnected},
     };
-    const auto text = m_reader.read(message, isBinary);
+    std::string text(m_reader.read(message, isBinary));
     if (text.empty())
         return;
-    auto frame = isNestedTooDeep(text) ? nlohmann::json() : nlohmann::json::parse(text, nullptr, false);
+    auto frame = Json::parse(text);
     const auto& kind = Json::member(frame, "msg");
     if (!kind.is_string())
         return QOR_ERROR("a message of {} bytes was dropped: it is no frame", message.size());
@@ -114,7 +98,7 @@ void Session::onMessage(std::string_view message, bool isBinary)
     }
 }
 
-void Session::onConnected(nlohmann::json&, std::string_view)
+void Session::onConnected(nlohmann::json&, std::string&)
 {
     if (m_state != State::SigningIn)
         return;
@@ -124,7 +108,7 @@ void Session::onConnected(nlohmann::json&, std::string_view)
                                {"params", nlohmann::json::array({m_request.parameter(m_device)})}}));
 }
 
-void Session::onPing(nlohmann::json& frame, std::string_view)
+void Session::onPing(nlohmann::json& frame, std::string&)
 {
     nlohmann::json pong{{"msg", "pong"}};
     if (frame.contains("id"))
@@ -132,18 +116,18 @@ void Session::onPing(nlohmann::json& frame, std::string_view)
     m_socket->send(Json::dump(pong));
 }
 
-void Session::onPong(nlohmann::json&, std::string_view)
+void Session::onPong(nlohmann::json&, std::string&)
 {
     m_status.lastPong = Clock::now();
     m_silence.stop();
 }
 
-void Session::onChanged(nlohmann::json&, std::string_view text)
+void Session::onChanged(nlohmann::json&, std::string& text)
 {
-    m_dispatcher.callProcesses(std::string(text));
+    m_dispatcher.callProcesses(std::move(text));
 }
 
-void Session::onResult(nlohmann::json& frame, std::string_view)
+void Session::onResult(nlohmann::json& frame, std::string&)
 {
     if (Json::text(frame, "id") == LOGIN_ID)
         return onLoginAnswer(frame);
@@ -351,3 +335,5 @@ void Session::report(const char* type, nlohmann::json content)
     content["loginType"] = m_loginType;
     m_dispatcher.notifyListener(type, Json::dump(content));
 }
+
+} // namespace Transport

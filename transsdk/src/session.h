@@ -10,6 +10,8 @@
 #include <atomic>
 #include <list>
 
+namespace Transport {
+
 /// What other threads may ask about the session.
 struct SessionStatus
 {
@@ -49,11 +51,11 @@ private:
     void onMessage(std::string_view message, bool isBinary) override;
     void onClosed(const std::string& reason) override;
 
-    void onConnected(nlohmann::json& frame, std::string_view text);
-    void onPing(nlohmann::json& frame, std::string_view text);
-    void onPong(nlohmann::json& frame, std::string_view text);
-    void onResult(nlohmann::json& frame, std::string_view text);
-    void onChanged(nlohmann::json& frame, std::string_view text);
+    void onConnected(nlohmann::json& frame, std::string& text);
+    void onPing(nlohmann::json& frame, std::string& text);
+    void onPong(nlohmann::json& frame, std::string& text);
+    void onResult(nlohmann::json& frame, std::string& text);
+    void onChanged(nlohmann::json& frame, std::string& text);
     void onLoginAnswer(const nlohmann::json& answer);
 
     void connect(std::chrono::milliseconds limit);
@@ -95,3 +97,5 @@ private:
     unsigned m_attempts = 0;  ///< to come back, all failed
     bool m_isOffline = false; ///< as the application was told by the system
 };
+
+} // namespace Transport

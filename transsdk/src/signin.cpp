@@ -2,6 +2,8 @@
 
 #include "digest.h"
 
+namespace Transport {
+
 SignIn SignIn::byToken(const std::string& token, bool isGuest)
 {
     return {"TOKEN", {{"token", token}, {"isGuest", isGuest}}, {}, {}, isGuest};
@@ -51,3 +53,5 @@ nlohmann::json SignIn::parameter(const nlohmann::json& device) const
         all["mobileId"] = mobileId;
     return all;
 }
+
+} // namespace Transport

@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 #include <string>
 
+namespace Transport {
+
 /// One way of signing in: what the method "login" is told, and what of it the reports repeat.
 struct SignIn
 {
@@ -24,3 +26,5 @@ struct SignIn
     /// The method's one parameter.
     nlohmann::json parameter(const nlohmann::json& device) const;
 };
+
+} // namespace Transport

@@ -4,6 +4,8 @@
 #include "qorjson.h"
 #include "transsettings.h"
 
+namespace Transport {
+
 namespace {
 
 constexpr char LOGOUT_ID[] = "trans_logout";
@@ -39,3 +41,5 @@ void SignOut::finish()
     const auto done = m_done;
     done(this); // destroys this object
 }
+
+} // namespace Transport

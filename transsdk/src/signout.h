@@ -2,6 +2,8 @@
 
 #include "websocket.h"
 
+namespace Transport {
+
 /// Has the server forget the token, over the connection that is signed in, and closes it after the answer.
 class SignOut : public WebSocket::Listener
 {
@@ -18,3 +20,5 @@ private:
     LoopTimer m_limit;
     const std::function<void(SignOut*)> m_done;
 };
+
+} // namespace Transport

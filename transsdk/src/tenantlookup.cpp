@@ -6,6 +6,7 @@
 #include "transsdk.h"
 #include "transsettings.h"
 
+using namespace Transport;
 using nlohmann::json;
 namespace Json = Qor::Json;
 

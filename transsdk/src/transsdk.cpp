@@ -10,6 +10,7 @@
 
 #include <future>
 
+using namespace Transport;
 using namespace std::chrono_literals;
 
 namespace QORCLOUD {

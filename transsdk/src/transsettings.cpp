@@ -8,6 +8,8 @@
 #include <net/if.h>
 #include <netdb.h>
 
+namespace Transport {
+
 namespace {
 
 std::string numeric(const sockaddr* address)
@@ -78,3 +80,5 @@ TransSettings& transSettings()
     }();
     return settings;
 }
+
+} // namespace Transport

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace Transport {
+
 /// The transport's times and limits, and what it asks the system for. One record for the process: tests shorten the
 /// times and play the system's part before they create a transport.
 struct TransSettings
@@ -36,3 +38,5 @@ struct TransSettings
 };
 
 TransSettings& transSettings();
+
+} // namespace Transport

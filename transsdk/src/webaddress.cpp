@@ -6,6 +6,8 @@
 #include <curl/curl.h>
 #include <memory>
 
+namespace Transport {
+
 namespace {
 
 std::string part(CURLU* url, CURLUPart which)
@@ -47,3 +49,5 @@ std::string WebAddress::hostAndPort() const
 {
     return port == 443 ? host : host + ":" + std::to_string(port);
 }
+
+} // namespace Transport

@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+namespace Transport {
+
 /// The parts of an https or wss address.
 struct WebAddress
 {
@@ -17,3 +19,5 @@ struct WebAddress
     /// As the "Host" header has it.
     std::string hostAndPort() const;
 };
+
+} // namespace Transport

@@ -6,6 +6,8 @@
 
 using namespace std::chrono_literals;
 
+namespace Transport {
+
 namespace {
 
 constexpr auto PATIENCE_WITH_AN_ADDRESS = 3s; ///< while there are others to try
@@ -198,3 +200,5 @@ void WebSocket::end(const std::string& reason)
     QOR_ERROR("the certificate of {} is refused: {}", m_address.hostAndPort(), m_certificateFault);
     m_listener->onClosed("its certificate is refused");
 }
+
+} // namespace Transport

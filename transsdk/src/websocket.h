@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+namespace Transport {
+
 /// One encrypted websocket connection, used on its loop's thread only. Destroying it closes the connection, and the
 /// listener hears nothing of it any more; the listener may do that from any of its functions.
 class WebSocket
@@ -64,3 +66,5 @@ private:
     bool m_isTooLarge = false;          ///< that message, which is being dropped
     std::deque<std::string> m_outgoing; ///< each with room in front for the frame's head
 };
+
+} // namespace Transport

@@ -6,6 +6,8 @@
 #include "transsdk.h"
 #include "transsettings.h"
 
+using namespace Transport;
+
 namespace {
 
 /// Opens a websocket, tells whether that worked, and nothing else.

@@ -115,7 +115,11 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     connect(ui->okBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onOkBtn);
     connect(ui->cancelBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onCancelBtn);
     connect(m_timer, &QTimer::timeout, this, &WqNotifyWgt::slot_onTimeOut);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this, [this] { showHead(); });
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this, [this] {
+        if (m_shown) {
+            showHead();
+        }
+    });
     installEventFilter(this);
 }
 
@@ -280,7 +284,9 @@ void WqNotifyWgt::showNext()
     if (!m_questions.isEmpty()) {
         present(m_questions.takeFirst());
     } else if (m_news) {
-        present(*std::exchange(m_news, {}));
+        const WqNotifyInfo news = *m_news;
+        m_news.reset();
+        present(news);
     } else {
         for (const Ended signal : {&WqNotifyWgt::sig_Accept, &WqNotifyWgt::sig_Reject, &WqNotifyWgt::sig_Cilcked,
                                    &WqNotifyWgt::sig_Close, &WqNotifyWgt::sig_TimeOut}) {
