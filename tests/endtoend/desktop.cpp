@@ -11,7 +11,7 @@
 
 bool waitFor(const std::function<bool()>& condition)
 {
-    const QDeadlineTimer patience(30'000);
+    const QDeadlineTimer patience(20'000);
     while (!condition()) {
         if (patience.hasExpired()) {
             return false;
@@ -100,6 +100,11 @@ bool Desktop::shows(int width, int height)
         }
     }
     return false;
+}
+
+bool Desktop::shows(const QString& title)
+{
+    return !run("xdotool", {"search", "--onlyvisible", "--name", title}).isEmpty();
 }
 
 void Desktop::takePicture(const QString& name)

@@ -7,7 +7,7 @@
 #include <QString>
 #include <QTemporaryDir>
 
-/// Goes on with this program's events until the condition holds. False after half a minute.
+/// Goes on with this program's events until the condition holds. False after 20 seconds.
 bool waitFor(const std::function<bool()>& condition);
 
 /// A program that is gone with the test, also when that is killed.
@@ -36,6 +36,7 @@ public:
     void type(const QString& text);
     /// Whether a window of at least this size is seen.
     bool shows(int width, int height);
+    bool shows(const QString& title);
     void click(int x, int y);
     /// The screen, kept in the folder that QOR_PICTURES names.
     void takePicture(const QString& name);

@@ -1,3 +1,4 @@
+#include "accounts.h"
 #include "desktop.h"
 #include "localservice.h"
 
@@ -8,14 +9,15 @@
 namespace {
 
 /// Ben at his computer, with a client that knows its service.
-class Session : public testing::Test
+class Desk : public testing::Test
 {
 protected:
-    Session()
+    Desk()
     {
         set("app/deployMode", "enterprise");
         set("app/enterpriseServer", QString::fromStdString(service.address()));
         set("app/loglevel", "TRUE");
+        set("login/lastUserAccount", "anna@harbour.test");
         desktop.environment.insert("SSL_CERT_FILE", QString::fromStdString(service.authorityFile()));
         desktop.environment.insert("QOR_ASSUME_NETWORK", "1");
     }
@@ -32,6 +34,15 @@ protected:
     void set(const char* setting, const QVariant& value)
     {
         QSettings(desktop.home() + "/config/Qorcloud/global.ini", QSettings::IniFormat).setValue(setting, value);
+    }
+
+    void writeProgram(const QString& name, const QByteArray& commands)
+    {
+        QFile file(desktop.home() + '/' + name);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write("#!/bin/sh\n" + commands);
+        file.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+        desktop.environment.insert("PATH", desktop.home() + ':' + desktop.environment.value("PATH"));
     }
 
     void start(Program& program, const QStringList& arguments = {})
@@ -54,12 +65,11 @@ protected:
 
     bool showsPage(int page) { return logs("slot_jumpPage Page = " + QByteArray::number(page)); }
 
-    /// From the first page on.
+    /// In place of somebody who signed in on this computer before.
     void signIn(const QString& password)
     {
         ASSERT_TRUE(showsPage(3));
-        desktop.press({"Tab", "Tab", "Tab", "Return"});
-        ASSERT_TRUE(showsPage(5));
+        desktop.press({"shift+Tab", "ctrl+a"});
         desktop.type("ben@harbour.test\t" + password);
         desktop.press({"Return"});
     }
@@ -89,7 +99,7 @@ private:
 
 } // namespace
 
-TEST_F(Session, accountAndPasswordOpenTheMainFrame)
+TEST_F(Desk, accountAndPasswordOpenTheMainFrame)
 {
     start(client);
     signIn("harbour");
@@ -99,7 +109,7 @@ TEST_F(Session, accountAndPasswordOpenTheMainFrame)
     expectQuickEnd();
 }
 
-TEST_F(Session, aRefusedPasswordCanBeTypedAgain)
+TEST_F(Desk, aRefusedPasswordCanBeTypedAgain)
 {
     start(client);
     signIn("wrong");
@@ -111,7 +121,7 @@ TEST_F(Session, aRefusedPasswordCanBeTypedAgain)
     EXPECT_TRUE(showsMainFrame());
 }
 
-TEST_F(Session, theNextStartNeedsNoPassword)
+TEST_F(Desk, theNextStartNeedsNoPassword)
 {
     set("app/autoLogin", true);
     start(client);
@@ -124,7 +134,7 @@ TEST_F(Session, theNextStartNeedsNoPassword)
     desktop.takePicture("again");
 }
 
-TEST_F(Session, endsBeforeAnybodyHasSignedIn)
+TEST_F(Desk, endsBeforeAnybodyHasSignedIn)
 {
     start(client);
     ASSERT_TRUE(showsPage(3));
@@ -132,7 +142,36 @@ TEST_F(Session, endsBeforeAnybodyHasSignedIn)
     expectQuickEnd();
 }
 
-TEST_F(Session, aSecondStartHandsItsLinkOver)
+TEST_F(Desk, theBrowserSignsIn)
+{
+    // In place of the browser and whoever sits before it.
+    writeProgram("xdg-open",
+                 "curl -s -o /dev/null -w '%{redirect_url}' -d account=ben@harbour.test -d password=harbour "
+                 "\"$1\" | xargs " CLIENT);
+    set("login/loginMode", "saml");
+    set("login/clientServer", QString::fromStdString(service.address()));
+    start(client);
+    ASSERT_TRUE(showsPage(3));
+    desktop.press({"ctrl+a"});
+    desktop.type("ben@harbour.test");
+    desktop.press({"Return"});
+    ASSERT_TRUE(showsMainFrame());
+    EXPECT_TRUE(service.waitForUser("u-ben"));
+}
+
+TEST_F(Desk, anEndedSignInIsToldAfterTheRestart)
+{
+    start(client);
+    signIn("harbour");
+    ASSERT_TRUE(showsMainFrame());
+    service.run([](State& state) { forceLogout(state, "u-ben"); });
+    EXPECT_EQ(client.result(), 0);
+    // The client has started itself anew.
+    EXPECT_TRUE(waitFor([&] { return desktop.shows("Tips"); }));
+    desktop.takePicture("told");
+}
+
+TEST_F(Desk, aSecondStartHandsItsLinkOver)
 {
     start(client);
     ASSERT_TRUE(showsPage(3));
