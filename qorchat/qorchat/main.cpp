@@ -48,6 +48,7 @@ void installTranslators(QObject* owner)
 
 void installStyle()
 {
+    QIcon::setThemeSearchPaths({":/icons"}); // The client brings its own: no search through the desktop's.
     auto* style = WqCustomStyle::instance();
     style->setAppDisplayName(QObject::tr("QorCloud"));
     style->initGlobalStyle();
