@@ -4,7 +4,9 @@
 #include "qorlogger.h"
 
 #include <libwebsockets.h>
+#include <netdb.h>
 #include <openssl/ssl.h>
+#include <system_error>
 #include <zlib.h>
 
 using namespace std::chrono_literals;
@@ -15,6 +17,7 @@ namespace {
 
 constexpr char PATH[] = "/websocket";
 constexpr auto TICK = 200ms;
+constexpr auto QUICK_TICK = 20ms; ///< while a host name is looked up, or has addresses left to try
 constexpr auto LONGEST_PAUSE = 3s;
 constexpr std::size_t LARGEST_FRAME = 16 * 1024 * 1024;
 
@@ -48,6 +51,24 @@ std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> trustedAuthorities()
     SSL_CTX_set_mode(tls.get(), SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
     SSL_CTX_set_default_verify_paths(tls.get()); // the system's, with the file that SSL_CERT_FILE names
     return tls;
+}
+
+/// The numeric addresses of a host, the best one first. May block for minutes.
+std::vector<std::string> addressesOf(const std::string& host)
+{
+    addrinfo wanted = {};
+    wanted.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    std::vector<std::string> addresses;
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0)
+        return addresses;
+    for (const addrinfo* entry = found; entry; entry = entry->ai_next) {
+        char text[NI_MAXHOST] = "";
+        if (getnameinfo(entry->ai_addr, entry->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0)
+            addresses.emplace_back(text);
+    }
+    freeaddrinfo(found);
+    return addresses;
 }
 
 } // namespace
@@ -219,6 +240,7 @@ void ServiceLink::run()
     lws_context_destroy(context);
     m_connection = nullptr;
     m_isOpen = false;
+    forgetAddresses();
 }
 
 /// Looks at everything that may have changed: it runs after each wake() and on the timer.
@@ -233,6 +255,8 @@ void ServiceLink::tick()
     bool isWanted = std::exchange(m_wanted, false) && !isStopping; // a want() from now on brings another tick
     lock.unlock();
 
+    if (mustClose)
+        forgetAddresses();
     if (mustClose && m_connection)
         lws_set_timeout(m_connection, PENDING_TIMEOUT_USER_OK, LWS_TO_KILL_ASYNC);
     if (m_isOpen && hasWork)
@@ -242,25 +266,32 @@ void ServiceLink::tick()
         connect();
     lock.lock();
     m_wanted = m_wanted || isWanted;
+    const std::chrono::microseconds pause = m_lookUp.valid() || !m_untried.empty() ? QUICK_TICK : TICK;
     if (isWanted || isStopping)
-        lws_sul_schedule(m_context, 0, &m_timer->entry, Callbacks::onTimer, std::chrono::microseconds(TICK).count());
+        lws_sul_schedule(m_context, 0, &m_timer->entry, Callbacks::onTimer, pause.count());
 }
 
+/// One step towards a connection: begins to look the name up, or tries the next of its addresses.
 void ServiceLink::connect()
 {
-    std::unique_lock lock(m_mutex);
-    const Address address = m_address;
-    lws_context* context = m_context;
-    lock.unlock();
-    if (address.host.empty())
-        return onClosed("no address");
-    const std::string host = address.host + ':' + std::to_string(address.port);
+    if (m_lookUp.valid()) {
+        if (m_lookUp.wait_for(0s) != std::future_status::ready)
+            return;
+        m_untried = m_lookUp.get();
+        if (m_untried.empty())
+            return onClosed("the host name was not found");
+    }
+    if (m_untried.empty())
+        return lookUp();
+    const std::string numeric = m_untried.front();
+    m_untried.erase(m_untried.begin());
+    const std::string host = m_target.host + ':' + std::to_string(m_target.port);
     lws_client_connect_info info = {};
-    info.context = context;
+    info.context = m_context; // which this thread alone changes
     info.vhost = m_host;
-    info.address = address.host.c_str();
-    info.port = address.port;
-    info.host = host.c_str();
+    info.address = numeric.c_str();
+    info.port = m_target.port;
+    info.host = host.c_str(); // the certificate is checked against it
     info.origin = host.c_str();
     info.path = PATH;
     info.alpn = "http/1.1";
@@ -270,8 +301,36 @@ void ServiceLink::connect()
     lws_client_connect_via_info(&info); // a failure is told by the callback
 }
 
+/// On a thread that nobody waits for: the system's look-up can't be ended.
+void ServiceLink::lookUp()
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        m_target = m_address;
+    }
+    if (m_target.host.empty())
+        return onClosed("no address");
+    std::promise<std::vector<std::string>> addresses;
+    auto result = addresses.get_future();
+    try {
+        std::thread([host = m_target.host, addresses = std::move(addresses)]() mutable {
+            addresses.set_value(addressesOf(host));
+        }).detach();
+    } catch (const std::system_error& error) {
+        return onClosed(error.what());
+    }
+    m_lookUp = std::move(result);
+}
+
+void ServiceLink::forgetAddresses()
+{
+    m_lookUp = {};
+    m_untried.clear();
+}
+
 void ServiceLink::onOpened()
 {
+    forgetAddresses();
     {
         const std::lock_guard lock(m_mutex);
         m_outgoing.clear();
@@ -323,7 +382,9 @@ void ServiceLink::onClosed(const std::string& why)
     QOR_INFO("No link to the meeting service: {}", why);
     m_connection = nullptr;
     m_isOpen = false;
-    m_pause = m_pause == 0ms ? 200ms : std::min<std::chrono::milliseconds>(m_pause * 2, LONGEST_PAUSE);
-    m_nextAttempt = Clock::now() + m_pause;
+    if (m_untried.empty()) {
+        m_pause = m_pause == 0ms ? 200ms : std::min<std::chrono::milliseconds>(m_pause * 2, LONGEST_PAUSE);
+        m_nextAttempt = Clock::now() + m_pause;
+    }
     m_listener.onLinkClosed();
 }

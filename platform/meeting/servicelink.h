@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <future>
 #include <memory>
 #include <mutex>
 #include <nlohmann/json.hpp>
@@ -62,6 +63,8 @@ private:
     void wake();
     void tick();
     void connect();
+    void lookUp();
+    void forgetAddresses();
     void onOpened();
     void onReceived(const char* bytes, std::size_t size, bool binary, bool complete);
     bool onWritable();
@@ -81,6 +84,9 @@ private:
     // The link's thread alone.
     std::unique_ptr<Timer> m_timer;
     lws_vhost* m_host = nullptr;
+    Address m_target;                               ///< whose name was looked up last
+    std::future<std::vector<std::string>> m_lookUp; ///< valid while the name is looked up
+    std::vector<std::string> m_untried;             ///< numeric addresses of the target
     lws* m_connection = nullptr;
     bool m_isOpen = false;
     std::string m_incoming;

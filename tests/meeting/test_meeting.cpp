@@ -3,7 +3,10 @@
 #include "sdkcore.h"
 #include "state.h"
 
+#include <condition_variable>
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
 
 using namespace std::chrono_literals;
 using testing::AllOf;
@@ -13,6 +16,47 @@ using testing::ElementsAreArray;
 using testing::IsEmpty;
 using testing::Not;
 using testing::UnorderedElementsAre;
+
+namespace {
+
+constexpr char SLOW_HOST[] = "slow.test";
+
+/// The system's look-up of SLOW_HOST: it lasts until the test ends it.
+struct SlowLookUp
+{
+    enum class Stage { None, Running, Ending, Over };
+
+    void run()
+    {
+        std::unique_lock lock(mutex);
+        enter(Stage::Running);
+        changed.wait_for(lock, 5s, [this] { return stage == Stage::Ending; });
+        enter(Stage::Over);
+    }
+
+    void enter(Stage next)
+    {
+        stage = next;
+        changed.notify_all();
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    Stage stage = Stage::None;
+} slowLookUp;
+
+} // namespace
+
+/// Stands before the system's own, for every library of the process.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** found)
+{
+    if (host && std::string(host) == SLOW_HOST) {
+        slowLookUp.run();
+        return EAI_AGAIN;
+    }
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(host, service, wanted, found);
+}
 
 namespace {
 
@@ -521,6 +565,37 @@ TEST(MeetingAddress, parses)
         EXPECT_EQ(address.host, test.host) << test.text;
         EXPECT_TRUE(address.host.empty() || address.port == test.port) << test.text;
     }
+}
+
+TEST(MeetingLink, slowLookUpHoldsNothingUp)
+{
+    struct Listener : ServiceLink::Listener
+    {
+        void onLinkOpened() override {}
+        void onLinkFrame(const nlohmann::json&) override {}
+        void onLinkClosed() override {}
+        bool onLinkTick() override
+        {
+            const std::lock_guard lock(slowLookUp.mutex);
+            ticks += slowLookUp.stage == SlowLookUp::Stage::Running;
+            slowLookUp.changed.notify_all();
+            return true;
+        }
+        int ticks = 0; ///< during the look-up
+    } listener;
+    ServiceLink link(listener);
+    link.setAddress({SLOW_HOST, 443});
+    link.want();
+    std::unique_lock lock(slowLookUp.mutex);
+    EXPECT_TRUE(slowLookUp.changed.wait_for(lock, 4s, [&] { return listener.ticks >= 3; }))
+        << "time limits stand still";
+    lock.unlock();
+    link.stop();
+    lock.lock();
+    EXPECT_EQ(slowLookUp.stage, SlowLookUp::Stage::Running) << "stop() waited for the look-up";
+    if (slowLookUp.stage == SlowLookUp::Stage::Running)
+        slowLookUp.enter(SlowLookUp::Stage::Ending);
+    slowLookUp.changed.wait(lock, [] { return slowLookUp.stage == SlowLookUp::Stage::Over; });
 }
 
 TEST(MeetingDevices, choiceStaysWithTheDevice)
