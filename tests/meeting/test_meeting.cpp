@@ -48,7 +48,8 @@ struct SlowLookUp
 } // namespace
 
 /// Stands before the system's own, for every library of the process.
-extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** found)
+extern "C" [[gnu::visibility("default")]] int getaddrinfo(const char* host, const char* service, const addrinfo* wanted,
+                                                          addrinfo** found)
 {
     if (host && std::string(host) == SLOW_HOST) {
         slowLookUp.run();
@@ -131,9 +132,9 @@ public:
     }
 
     template<class Condition>
-    void deliverUntil(Condition condition)
+    void deliverUntil(Condition condition, std::chrono::milliseconds limit = 10s)
     {
-        const auto end = std::chrono::steady_clock::now() + 10s;
+        const auto end = std::chrono::steady_clock::now() + limit;
         while (!condition() && std::chrono::steady_clock::now() < end)
             sdk.deliverReports(20);
     }
@@ -537,7 +538,7 @@ TEST_F(Meeting, strangersAreNotTrusted)
         service.setCertificate(certificate);
         anna.sdk.initSDKWithParams({});
         anna.sdk.getAuthService()->sdkAuth({"secret"});
-        anna.sdk.deliverReports(250);
+        anna.deliverUntil([this] { return !service.received().empty(); }, 250ms);
         EXPECT_THAT(service.received(), IsEmpty()) << static_cast<int>(certificate);
         anna.sdk.stop();
     }
@@ -592,9 +593,8 @@ TEST(MeetingLink, slowLookUpHoldsNothingUp)
     lock.unlock();
     link.stop();
     lock.lock();
-    EXPECT_EQ(slowLookUp.stage, SlowLookUp::Stage::Running) << "stop() waited for the look-up";
-    if (slowLookUp.stage == SlowLookUp::Stage::Running)
-        slowLookUp.enter(SlowLookUp::Stage::Ending);
+    ASSERT_EQ(slowLookUp.stage, SlowLookUp::Stage::Running) << "stop() waited for the look-up";
+    slowLookUp.enter(SlowLookUp::Stage::Ending);
     slowLookUp.changed.wait(lock, [] { return slowLookUp.stage == SlowLookUp::Stage::Over; });
 }
 
