@@ -231,7 +231,10 @@ MeetingSdkError SdkSession::set(const json& changes)
         if (changes.contains(kept))
             m_join[kept] = changes[kept];
     }
-    send("meeting.set", changes);
+    if (m_stage == Stage::Returning && changes.contains("sharing"))
+        m_sharingChange = changes;
+    else
+        send("meeting.set", changes);
     return MeetingSdkError_Success;
 }
 
@@ -307,6 +310,7 @@ void SdkSession::end(EndMeetingReason reason)
 {
     endCalls(MeetingSdkH323CalloutStatus_Failed);
     m_cancelledCalls.clear();
+    m_sharingChange = nullptr;
     m_stage = Stage::Out;
     m_join = nullptr;
     postStatus(MeetingSdkMeetingStatus_Disconnecting);
@@ -504,5 +508,7 @@ void SdkSession::onEvent(const std::string& name, const json& event)
         m_join["camera"] = self->isVideoOn();
         m_join["name"] = self->userName;
     }
+    if (!m_sharingChange.is_null())
+        send("meeting.set", std::exchange(m_sharingChange, nullptr));
     m_queue.post([this, room] { m_listener.onRoom(room); });
 }

@@ -106,7 +106,8 @@ private:
     std::optional<Clock::time_point> m_loginUntil; ///< the same for login()
     Stage m_stage = Stage::Out;
     Clock::time_point m_stageUntil;
-    nlohmann::json m_join; ///< the parameter of "meeting.join", kept up to date
+    nlohmann::json m_join;          ///< the parameter of "meeting.join", kept up to date
+    nlohmann::json m_sharingChange; ///< the last one made while returning, for "meeting.set" once back
     std::uint64_t m_version = 0;
     std::vector<std::string> m_calls;       ///< to room devices, as they began
     std::set<std::string> m_cancelledCalls; ///< that the service may not know to be cancelled

@@ -408,6 +408,23 @@ TEST_F(Meeting, connectionBreaksAndComesBack)
     EXPECT_TRUE(anna.actions().getMyself()->isHost());
 }
 
+TEST_F(Meeting, sharingChangesWhileTheConnectionIsBroken)
+{
+    enter(anna, "u-anna");
+    enter(ben, "u-ben");
+    auto& sharing = *anna.sdk.getMeetingService()->getASController();
+    for (const bool starts : {true, false}) {
+        service.stop();
+        anna.expect("status 5");
+        ben.expect("status 5");
+        EXPECT_EQ(starts ? sharing.startShare() : sharing.stopShare(), MeetingSdkError_Success);
+        service.start();
+        ben.expect(starts ? "share Anna 3" : "share Anna 4");
+        anna.notes.clear();
+        ben.notes.clear();
+    }
+}
+
 TEST_F(Meeting, whoDoesNotComeBackHasLeft)
 {
     steer([](State& state) { setMeetingSeatTime(state, 50ms); });
