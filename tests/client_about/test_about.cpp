@@ -1,0 +1,140 @@
+#include "../client_state/statetest.h"
+#include "common/wqconnectmanager.h"
+#include "ui/CustomUI/wqpublicbtn.h"
+#include "ui/SettingUI/aboutwgt.h"
+
+#include <QApplication>
+#include <QDesktopServices>
+#include <QSignalSpy>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTextBrowser>
+
+namespace {
+
+class About : public Session
+{
+protected:
+    About()
+    {
+        for (const char* scheme : SCHEMES) {
+            QDesktopServices::setUrlHandler(scheme, &browser, "anchorClicked");
+        }
+    }
+    ~About() override
+    {
+        for (const char* scheme : SCHEMES) {
+            QDesktopServices::unsetUrlHandler(scheme);
+        }
+        QFile::remove(edition);
+    }
+
+    void open()
+    {
+        window = std::make_unique<AboutWgt>();
+        window->show();
+    }
+
+    template<class Widget = QPushButton>
+    Widget* part(const char* name)
+    {
+        return window->findChild<Widget*>(name);
+    }
+
+    /// Answers the window's next question to the service.
+    void answer(const QByteArray& status, const QByteArray& body)
+    {
+        ASSERT_TRUE(waitFor([&] { return service.hasPendingConnections(); }));
+        const std::unique_ptr<QTcpSocket> client(service.nextPendingConnection());
+        QByteArray request;
+        ASSERT_TRUE(waitFor([&] { return (request += client->readAll()).endsWith("\r\n\r\n"); }));
+        client->write("HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " +
+                      QByteArray::number(body.size()) + "\r\n\r\n" + body);
+        ASSERT_TRUE(waitFor([&] { return client->state() == QAbstractSocket::UnconnectedState; }));
+    }
+
+    QStringList opened()
+    {
+        QStringList addresses;
+        for (const auto& call : pages) {
+            addresses << call[0].toUrl().toString();
+        }
+        pages.clear();
+        return addresses;
+    }
+
+    static constexpr const char* SCHEMES[] = {"http", "https", "file"};
+
+    const QString edition = QCoreApplication::applicationDirPath() + "/wqwl.ini";
+    QTextBrowser browser; ///< Stands in for the user's.
+    QSignalSpy pages{&browser, &QTextBrowser::anchorClicked};
+    QTcpServer service;
+    std::unique_ptr<AboutWgt> window;
+};
+
+TEST_F(About, OpensThePagesThatTheServiceNames)
+{
+    ASSERT_TRUE(service.listen(QHostAddress::LocalHost));
+    context.setServer(QString("http://127.0.0.1:%1").arg(service.serverPort()));
+    open();
+    const struct
+    {
+        const char* button;
+        const char* status;
+        const char* body;
+        QStringList opens;
+    } cases[] = {
+        {"slaBtn", "200 OK", R"({"type":"SUCCESS","data":{"privacyUrl":"","slaUrl":"https://s/1"}})", {"https://s/1"}},
+        {"privacyBtn", "200 OK", R"({"type":"SUCCESS","data":{"privacyUrl":"","slaUrl":"https://s/1"}})", {}},
+        {"privacyBtn", "200 OK", R"({"type":"SUCCESS","data":{"privacyUrl":" https://p/1 "}})", {"https://p/1"}},
+        {"privacyBtn", "200 OK", R"({"type":"success","data":{"privacyUrl":"https://p/2"}})", {}},
+        {"privacyBtn", "200 OK", R"({"type":"SUCCESS","data":{"privacyUrl":"file:///etc/passwd"}})", {}},
+        {"privacyBtn", "500 Oops", R"({"type":"SUCCESS","data":{"privacyUrl":"https://p/3"}})", {}},
+    };
+    for (const auto& [button, status, body, opens] : cases) {
+        part(button)->click();
+        answer(status, body);
+        EXPECT_EQ(opened(), opens) << button << body;
+    }
+}
+
+TEST_F(About, AnEditionHasPagesOfItsOwnOrNone)
+{
+    writeFile(edition, "[app]\nslaUrl=https://terms\nprivacyUrl=NA\n");
+    open();
+    EXPECT_TRUE(part("privacyBtn")->isHidden());
+    EXPECT_TRUE(part<QWidget>("btnSplitLbl2")->isHidden());
+    part("slaBtn")->click();
+    EXPECT_EQ(opened(), QStringList("https://terms"));
+}
+
+TEST_F(About, LooksForOneUpdateAtATime)
+{
+    auto* hub = WqConnectManager::Instance();
+    QSignalSpy checks(hub, &WqConnectManager::sig_checkUpdate);
+    open();
+    auto* button = window->findChild<WqPublicBtn*>();
+    button->click();
+    button->click();
+    EXPECT_EQ(checks.count(), 1);
+    emit hub->sig_onGetUpdateInfo("0", false, "1");
+    button->click();
+    EXPECT_EQ(checks.count(), 2);
+}
+
+TEST_F(About, ShowsTheLicenses)
+{
+    open();
+    part("licenseBtn")->click();
+    QWidget* notice = nullptr;
+    for (QWidget* other : QApplication::topLevelWidgets()) {
+        if (other->isVisible() && other->windowTitle() == "License notice") {
+            notice = other;
+        }
+    }
+    ASSERT_TRUE(notice);
+    EXPECT_TRUE(notice->findChild<QTextBrowser*>()->toPlainText().contains("GNU Lesser General Public License"));
+    notice->close();
+}
+
+} // namespace
