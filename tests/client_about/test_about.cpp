@@ -124,6 +124,7 @@ TEST_F(About, LooksForOneUpdateAtATime)
 
 TEST_F(About, ShowsTheLicenses)
 {
+    writeFile(QCoreApplication::applicationDirPath() + "/License notice.txt", "Qt – LGPL 3");
     open();
     part("licenseBtn")->click();
     QWidget* notice = nullptr;
@@ -133,7 +134,7 @@ TEST_F(About, ShowsTheLicenses)
         }
     }
     ASSERT_TRUE(notice);
-    EXPECT_TRUE(notice->findChild<QTextBrowser*>()->toPlainText().contains("GNU Lesser General Public License"));
+    EXPECT_EQ(notice->findChild<QTextBrowser*>()->toPlainText(), "Qt – LGPL 3");
     notice->close();
 }
 
