@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "tools/wqsysteminfo.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqreddot.h"
@@ -68,8 +69,12 @@ void AboutWgt::initConnections()
     initLink(ui->privacyBtn, ui->btnSplitLbl2, edition.privacyUrl(), "privacyUrl");
     connect(ui->licenseBtn, &QPushButton::clicked, this, &AboutWgt::on_licenseNoticeBtn_clicked);
     connect(ui->checkUpdateBtn, &QPushButton::clicked, this, &AboutWgt::on_checkUpdateBtn_clicked);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this,
-            [this] { ui->checkUpdateBtn->setEnabled(true); });
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this, [this] {
+        if (!ui->checkUpdateBtn->isEnabled()) {
+            ui->checkUpdateBtn->setEnabled(true);
+            ui->checkUpdateBtn->setFocus(); // It lost it meanwhile.
+        }
+    });
 }
 
 void AboutWgt::initLink(QPushButton* button, QWidget* line, const QString& address, const QString& page)
@@ -96,11 +101,8 @@ void AboutWgt::on_companyLinkBtn_clicked(const QString& address, const QString& 
 
 void AboutWgt::on_licenseNoticeBtn_clicked()
 {
-    auto* window = new QWidget;
-    window->setAttribute(Qt::WA_DeleteOnClose);
-    window->setWindowModality(Qt::ApplicationModal);
+    auto* window = new MoveWidget;
     window->setFocusPolicy(Qt::ClickFocus);
-    window->setWindowTitle(tr("License notice"));
     window->setFixedSize(NOTICE_SIZE);
 
     auto* aboutQt = new QPushButton(tr("About Qt"));
@@ -118,7 +120,8 @@ void AboutWgt::on_licenseNoticeBtn_clicked()
     column->setSpacing(10);
     column->addLayout(top);
     column->addWidget(text);
-    window->show();
+    text->setFocus(); // The keys scroll it.
+    WqDialogManager::Instance()->createDialog(window, tr("License notice"), true);
 }
 
 void AboutWgt::closeEvent(QCloseEvent* event)
