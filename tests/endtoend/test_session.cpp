@@ -184,3 +184,21 @@ TEST_F(Desk, aSecondStartHandsItsLinkOver)
     EXPECT_TRUE(service.received("login").empty());
     desktop.press({"Escape"});
 }
+
+TEST_F(Desk, aLinkJoinsAsGuest)
+{
+    start(client);
+    ASSERT_TRUE(showsPage(3));
+    Program second;
+    start(second, {"qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe&g=https://elsewhere.test").toBase64()});
+    ASSERT_TRUE(logs("asks:")); // Before it goes to another server.
+    desktop.press({"Escape"});
+
+    Program third;
+    start(third, {"qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe").toBase64()});
+    ASSERT_TRUE(service.waitFor("login"));
+    EXPECT_EQ(service.received("login").front().body[0]["visitor"], "Zoe");
+    ASSERT_TRUE(logs("Conferences can't be joined yet."));
+    desktop.takePicture("guest");
+    expectQuickEnd();
+}
