@@ -1,10 +1,12 @@
 #include "../client_state/statetest.h"
 #include "common/wqconnectmanager.h"
+#include "qorchat/workmananger.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/SettingUI/aboutwgt.h"
 
 #include <QApplication>
 #include <QDesktopServices>
+#include <QNetworkAccessManager>
 #include <QSignalSpy>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -50,7 +52,8 @@ protected:
         ASSERT_TRUE(waitFor([&] { return (request += client->readAll()).endsWith("\r\n\r\n"); }));
         client->write("HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " +
                       QByteArray::number(body.size()) + "\r\n\r\n" + body);
-        ASSERT_TRUE(waitFor([&] { return client->state() == QAbstractSocket::UnconnectedState; }));
+        // It goes when the window has dealt with the answer.
+        ASSERT_TRUE(waitFor([&] { return !window->findChild<QNetworkAccessManager*>(); }));
     }
 
     QStringList opened()
@@ -136,6 +139,29 @@ TEST_F(About, ShowsTheLicenses)
     ASSERT_TRUE(notice);
     EXPECT_EQ(notice->findChild<QTextBrowser*>()->toPlainText(), "Qt – LGPL 3");
     notice->close();
+}
+
+TEST_F(NewUser, AsksOnceInTheOneWindowAndHearsThatThereIsNoUpdate)
+{
+    WorkMananger client;
+    client.init();
+    auto* hub = WqConnectManager::Instance();
+    emit hub->sig_showAbout();
+    emit hub->sig_showAbout();
+    QList<AboutWgt*> windows;
+    for (QWidget* other : QApplication::topLevelWidgets()) {
+        if (auto* about = qobject_cast<AboutWgt*>(other)) {
+            windows << about;
+        }
+    }
+    ASSERT_EQ(windows.size(), 1);
+
+    QSignalSpy answers(hub, &WqConnectManager::sig_onGetUpdateInfo);
+    auto* button = windows[0]->findChild<WqPublicBtn*>();
+    button->click();
+    EXPECT_TRUE(waitFor([&] { return button->isEnabled(); }));
+    EXPECT_EQ(answers.count(), 1);
+    windows[0]->close();
 }
 
 } // namespace
