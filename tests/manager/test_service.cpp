@@ -36,8 +36,7 @@ std::map<std::string, std::string> unpacked(const std::string& packed)
 
 } // namespace
 
-/// The SDK manager over the real libraries, with one service and one log for all tests: an engine keeps its server, and
-/// a process its log.
+/// The SDK manager over the real libraries, with one service and one log for all tests: a process keeps its log.
 class ServiceTest : public testing::Test
 {
 protected:
@@ -74,6 +73,19 @@ TEST_F(ServiceTest, becomesReadyAgainAfterAStop)
     EXPECT_TRUE(client.heard("AV onSdkReady"));
     manager.sendCommand("IM", "no such command", "{}"); // what the service doesn't answer is answered here
     EXPECT_TRUE(client.waitFor("IM no such command"));
+}
+
+TEST_F(ServiceTest, becomesReadyAtAnotherServer)
+{
+    ASSERT_TRUE(client.becomeReady());
+    manager.deinit();
+    client.forget();
+    LocalService other;
+    client.sdkinfo.server = other.address();
+    EXPECT_TRUE(client.becomeReady());
+    EXPECT_EQ(other.received("meeting.auth").size(), 1u);
+    EXPECT_EQ(other.received("meeting.login").size(), 1u);
+    manager.deinit();
 }
 
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)
