@@ -100,7 +100,10 @@ void ListenerAV::onNotify(std::string, std::string type, std::string data)
             m_manager.mediaServiceFailed();
     } else if (type == "onSdkInitFailed") {
         m_manager.mediaServiceFailed();
+    } else if (type == "onLogout" || type == "onIdentityExpired") {
+        m_manager.changeReadiness([](ReadyFlags& flags) { flags.av_login_ok = false; });
     } else if (type == "onAuthIdentityExpired") {
+        m_manager.changeReadiness([](ReadyFlags& flags) { flags.av_init_ok = false; });
         m_manager.mediaServiceExpired();
     }
     m_manager.notify("AV", type, data);

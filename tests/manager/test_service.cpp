@@ -88,6 +88,17 @@ TEST_F(ServiceTest, becomesReadyAtAnotherServer)
     manager.deinit();
 }
 
+TEST_F(ServiceTest, isReadyForTheNextAccountOnceTheEngineIs)
+{
+    ASSERT_TRUE(client.becomeReady());
+    EXPECT_EQ(manager.logout(), 0);
+    EXPECT_TRUE(client.waitFor("AV onLogout"));
+    client.forget();
+    EXPECT_EQ(manager.loginByPassword(service.address(), "", "ben@harbour.test", "harbour", ""), 0);
+    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
+    EXPECT_TRUE(client.heard("AV onLogin"));
+}
+
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)
 {
     client.sdkinfo.secret = "wrong";
