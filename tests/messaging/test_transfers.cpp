@@ -251,6 +251,33 @@ TEST_F(Transfers, StopBreaksThemOffWithoutAReport)
     open.set_value();
 }
 
+TEST_F(Transfers, AnyReportMayStopTheLibrary)
+{
+    struct Stopper : IMSDK::Listener
+    {
+        void onIMCommand(const std::string&, const std::string&) override
+        {
+            im.stop();
+            stopped.set_value();
+        }
+        IMSDK im{{}};
+        std::promise<void> stopped;
+    };
+    static std::vector<std::unique_ptr<Stopper>> stoppers; // the reporting thread needs them a little longer
+
+    StubServer server([](const StubServer::Request&) { return std::string(); });
+    const auto download = json{{"filePath", folder + "/file"}, {"msgID", "m"}, {"fileID", "f"}}.dump();
+    for (const std::string command : {"no such command", IM::CHAT::DOWNLOADFILE}) {
+        auto& stopper = *stoppers.emplace_back(std::make_unique<Stopper>());
+        stopper.im.setQorTrans(&transport);
+        stopper.im.setListener(&stopper);
+        signInAt(server);
+        stopper.im.sendCommand(command, download);
+        EXPECT_EQ(stopper.stopped.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready)
+            << command;
+    }
+}
+
 TEST_F(Transfers, TheTokenTravelsUnderTLSAlone)
 {
     std::atomic<int> requests = 0;
