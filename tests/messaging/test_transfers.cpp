@@ -260,19 +260,19 @@ TEST_F(Transfers, AnyReportMayStopTheLibrary)
             im.stop();
             stopped.set_value();
         }
-        IMSDK im{{}};
+        IMSDK im;
         std::promise<void> stopped;
     };
-    static std::vector<std::unique_ptr<Stopper>> stoppers; // the reporting thread needs them a little longer
+    static auto& stoppers = *new std::vector<std::unique_ptr<Stopper>>; // the reporting threads outlive the test
 
     StubServer server([](const StubServer::Request&) { return std::string(); });
-    const auto download = json{{"filePath", folder + "/file"}, {"msgID", "m"}, {"fileID", "f"}}.dump();
-    for (const std::string command : {"no such command", IM::CHAT::DOWNLOADFILE}) {
+    const auto input = json{{"filePath", folder + "/file"}, {"msgID", "m"}, {"fileID", "f"}}.dump();
+    for (const std::string command : {"no such command", IM::CHAT::DOWNLOADThumbnailPIC}) {
         auto& stopper = *stoppers.emplace_back(std::make_unique<Stopper>());
         stopper.im.setQorTrans(&transport);
         stopper.im.setListener(&stopper);
         signInAt(server);
-        stopper.im.sendCommand(command, download);
+        stopper.im.sendCommand(command, input);
         EXPECT_EQ(stopper.stopped.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready)
             << command;
     }
@@ -405,4 +405,9 @@ TEST_F(Updates, CanBeCancelledAndAskedForAgain)
     open.set_value();
     EXPECT_EQ(listener.waitFor(IM::CHAT::DOWNLOADFILE, {{"msgID", "third"}, {"now", bytes.size()}})["status"], 1);
     EXPECT_EQ(contentOf(path + ".deb"), bytes);
+
+    im.sendCommand(IM::USER::SETUPDATECANCEL, ""); // too late for the third, and not meant for the fourth
+    std::filesystem::remove(path + ".deb");
+    resources("fourth");
+    EXPECT_EQ(listener.waitFor(IM::CHAT::DOWNLOADFILE, {{"msgID", "fourth"}, {"now", bytes.size()}})["status"], 1);
 }
