@@ -1,4 +1,5 @@
 #include "client.h"
+#include "confsdk.h"
 #include "files.h"
 #include "localservice.h"
 #include "meetings.h"
@@ -97,6 +98,19 @@ TEST_F(ServiceTest, isReadyForTheNextAccountOnceTheEngineIs)
     EXPECT_EQ(manager.loginByPassword(service.address(), "", "ben@harbour.test", "harbour", ""), 0);
     EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
     EXPECT_TRUE(client.heard("AV onLogin"));
+}
+
+TEST_F(ServiceTest, becomesReadyAgainWhenTheEnginesTokenIsNotTakenAnyMore)
+{
+    ASSERT_TRUE(client.becomeReady());
+    service.refuseNext("meeting.auth", "UNAUTHORIZED", 401);
+    service.dropConnections();
+    client.forget();
+    manager.getConfService()->getMediaService()->join("123456", "", "Anna"); // connects the engine again
+    ASSERT_TRUE(client.waitFor("AV onAuthIdentityExpired"));
+    client.forget();
+    EXPECT_TRUE(client.waitFor("AV onLogin"));
+    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
 }
 
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)
