@@ -47,7 +47,8 @@ int AVSDK_Common_Logic::init(const std::string& initPara)
     QOR_DEBUG("AVSDK_Common_Logic::init enter");
     {
         const std::lock_guard lock(mutex_);
-        if (auth_state_ == AV_AUTH_STATE_OK || auth_state_ == AV_AUTH_STATE_AUTHENTICATING) {
+        const bool isSame = std::exchange(init_para_, initPara) == initPara;
+        if (isSame && (auth_state_ == AV_AUTH_STATE_OK || auth_state_ == AV_AUTH_STATE_AUTHENTICATING)) {
             QOR_WARN("_inited=true, do nothing;\n");
             return 0;
         }

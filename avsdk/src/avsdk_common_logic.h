@@ -159,6 +159,7 @@ private:
 
     std::mutex mutex_; ///< guards what follows, and is never held during a call of the engine or the listener
     AuthState auth_state_ = AV_AUTH_STATE_NONE;
+    std::string init_para_; ///< what auth_state_ is about
     LoginState login_state_ = AV_LOGIN_STATE_NONE;
     std::string account_; ///< whom login_state_ is about
     bool is_guest_ = false;

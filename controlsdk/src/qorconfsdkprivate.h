@@ -164,6 +164,7 @@ private:
     bool av_notification_filter(const std::string& group, const std::string& type, std::string& data);
     bool avfilter_onSdkReady(const std::string& type, std::string& data);
     bool avfilter_onLogin(const std::string& type, std::string& data);
+    bool avfilter_onAuthIdentityExpired(const std::string& type, std::string& data);
     void reportReady(const std::string& data);
     void _av_login();
 
@@ -183,6 +184,7 @@ private:
     std::mutex m_mutex; // guards what follows; never held while a listener, the engine or the transport is called
     _st_MyUserInfo m_myInfo;
     std::string _sdkName;
+    std::string m_engineSettings; ///< the latest that the engine was started with
 };
 
 /// Null before the ConfSDK exists.

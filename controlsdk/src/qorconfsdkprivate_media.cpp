@@ -19,6 +19,8 @@ int QorConfSDKPrivate::initMediaService(const std::string& platform, const std::
     {
         const std::lock_guard lock(m_mutex);
         _sdkName = platform;
+        if (std::exchange(m_engineSettings, initPara) != initPara)
+            _is_avsdk_ready = false; // what it is authenticated for is another server, or an older token
     }
     if (!_is_avsdk_ready)
         return _avsdk.load()->init(initPara);

@@ -1,5 +1,6 @@
 #include "wqimsdk_private.h"
 
+#include "endthread.h"
 #include "qorlogger.h"
 #include "wqimsdkutils.h"
 
@@ -33,8 +34,7 @@ void WqIMSDK_private::stop()
     setTrans(nullptr);
     m_files.stop();
     m_deadlines.stop();
-    if (m_clock.joinable())
-        m_clock.join();
+    IM::endThread(m_clock);
     m_listener = nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "md5.h"
 #include "qorlogger.h"
+#include "wqimfile/filedownloader.h"
 #include "wqimfile/wqfileutils.h"
 #include "wqimsdk_private.h"
 
@@ -77,7 +78,8 @@ void WqIMSDK_private::getUpdateResources(const std::string& type, const std::str
     }
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-    std::filesystem::remove(path, ignored); // it isn't the right one
+    std::filesystem::remove(path, ignored);                                   // it isn't the right one
+    std::filesystem::remove(IM::FileDownloader::cancelMarker(path), ignored); // it came too late for the former one
     m_files.downloadPackage(address, packageDigest(address), path, text(input, "updateMsgID"));
 }
 
@@ -90,7 +92,7 @@ void WqIMSDK_private::cancelUpdate(const std::string&, const std::string&)
         path = m_update.path;
     }
     if (!path.empty())
-        std::ofstream(IM::WqFileUtilsLinuxImpl(path).parentPath() + "cancelupdate");
+        std::ofstream(IM::FileDownloader::cancelMarker(path));
     QOR_INFO("SETUPDATECANCEL");
 }
 

@@ -9,6 +9,7 @@
 #include <QPointer>
 #include <QStringList>
 
+class AboutWgt;
 class JoinLink;
 class LoginMainWgt;
 class LoginMainWgt_dtk;
@@ -70,6 +71,7 @@ public slots:
 
     // Windows.
     void slot_showSetting(int nPage);
+    void slot_showAbout();
     void slot_showLoadingIndicator();
 
     // The end. The first two ask the user while a meeting runs.
@@ -123,6 +125,7 @@ private:
     std::unique_ptr<MainPanelWgt_dtk> pMainFrame; ///< Since the first sign-in.
     MainPanelWgt* pMainPanel = nullptr;           ///< In the main frame.
     QPointer<SettingWgt> pSettingWgt;             ///< While it is open.
+    QPointer<AboutWgt> pAboutWgt;                 ///< While it is open.
     std::unique_ptr<WqSystemTrayIcon> pTrayIcon;
     WqConfigMgr configMgr;
 

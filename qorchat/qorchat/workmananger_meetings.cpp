@@ -6,6 +6,7 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
+#include "tools/wqsysteminfo.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -131,11 +132,13 @@ void WorkMananger::slot_onCheckConfRunning(g_checkConfRunnningType type)
 /// There is nowhere to get a newer version from yet.
 void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool)
 {
+    auto* hub = WqConnectManager::Instance();
+    emit hub->sig_onGetUpdateInfo("0", false, WqSystemInfo::Instance()->getAppVersion());
     if (tipAfterCheck) {
-        WqMsgTip::instance()->addMsgTip(tr("This is the latest version."));
+        WqMsgTip::instance()->addMsgTip(tr("This version is the latest"));
     }
     if (!m_isStarted) {
-        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate(); // The sign-in goes on.
+        emit hub->sig_noUpdateOrSkipUpdate(); // The sign-in goes on.
     }
 }
 

@@ -92,6 +92,7 @@ void WorkMananger::connectSession()
     connect(hub, &WqConnectManager::sig_aboutToQuit, this, &WorkMananger::slot_aboutToQuit);
     connect(hub, &WqConnectManager::sig_joinConfFromWeb, this, &WorkMananger::slot_onJoinConfFromWeb);
     connect(hub, &WqConnectManager::sig_showSetting, this, &WorkMananger::slot_showSetting);
+    connect(hub, &WqConnectManager::sig_showAbout, this, &WorkMananger::slot_showAbout);
     connect(hub, &WqConnectManager::sig_showLoadingIndicator, this, &WorkMananger::slot_showLoadingIndicator);
     connect(hub, &WqConnectManager::sig_showMainWgt, this, &WorkMananger::showWindow);
     connect(hub, &WqConnectManager::sig_checkUpdate, this, &WorkMananger::slot_checkUpdate);

@@ -96,6 +96,15 @@ void ListenerAV::onNotify(std::string, std::string type, std::string data)
         const auto flag = type == "onLogin" ? &ReadyFlags::av_login_ok : &ReadyFlags::av_init_ok;
         const bool good = Qor::Json::number(event, "result") == 0;
         m_manager.changeReadiness([=](ReadyFlags& flags) { flags.*flag = good; });
+        if (type == "onSdkReady" && !good)
+            m_manager.mediaServiceFailed();
+    } else if (type == "onSdkInitFailed") {
+        m_manager.mediaServiceFailed();
+    } else if (type == "onLogout" || type == "onIdentityExpired") {
+        m_manager.changeReadiness([](ReadyFlags& flags) { flags.av_login_ok = false; });
+    } else if (type == "onAuthIdentityExpired") {
+        m_manager.changeReadiness([](ReadyFlags& flags) { flags.av_init_ok = false; });
+        m_manager.mediaServiceExpired();
     }
     m_manager.notify("AV", type, data);
 }

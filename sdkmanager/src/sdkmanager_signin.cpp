@@ -145,6 +145,8 @@ int SDKManager::logout()
     if (!transport)
         return SDK_UNINITIALIZED;
     d_ptr_->signedOut();
+    if (auto* engine = d_ptr_->getMediaService())
+        engine->logout(); // the next one to sign in may be somebody else
     return transport->logout();
 }
 

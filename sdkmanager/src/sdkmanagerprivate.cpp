@@ -118,12 +118,10 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
         QOR_ERROR("  Error: select av engine failed, ret={}: {}", ret, getErrMsgFromId(ret));
         return ret;
     }
-    if (!media_started_) {
+    if (!media_started_)
         mediaResult = authentication == SDK_OK ? initMediaService() : authentication;
-        media_started_ = mediaResult == SDK_OK;
-        if (!media_started_)
-            QOR_ERROR("  Error: initMediaService failed, ret={}", mediaResult);
-    }
+    if (mediaResult != SDK_OK)
+        QOR_ERROR("  Error: initMediaService failed, ret={}", mediaResult);
     return SDK_OK;
 }
 
@@ -302,9 +300,43 @@ int SDKManagerPrivate::initMediaService()
                         {"proxy_user", proxy_user_},
                         {"proxy_pwd", proxy_pwd_}};
     lock.unlock();
+    media_started_ = true; // before the call: the engine may report its failure at once
     const int ret = sdk_conf_.load()->initMediaService(engine, Qor::Json::dump(settings));
     QOR_DEBUG("  SDKManagerPrivate::initMediaService : initMediaService ret={}", ret);
-    return ret == 0 ? SDK_OK : SDK_INTERNAL_ERROR;
+    if (ret == 0)
+        return SDK_OK;
+    media_started_ = false;
+    return SDK_INTERNAL_ERROR;
+}
+
+void SDKManagerPrivate::mediaServiceExpired()
+{
+    media_started_ = false;
+    Qor::Utils::XTimer::add_timer_task(0, [this](const std::string&) { renewMediaService(); });
+}
+
+void SDKManagerPrivate::renewMediaService()
+{
+    constexpr int SOON = 100, LATER = 30'000; // ms
+    const auto tryAgain = [this](int delay) {
+        Qor::Utils::XTimer::add_timer_task(delay, [this](const std::string&) { renewMediaService(); });
+    };
+    // Never waits for the lock: deinit() holds it while it waits for this thread.
+    const std::unique_lock lock(start_mutex_, std::try_to_lock);
+    if (!lock)
+        return tryAgain(SOON);
+    if (media_started_ || !sdk_conf_)
+        return;
+    json privacy;
+    if (const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy); ret != SDK_OK) {
+        QOR_ERROR("  Error: nothing to authenticate the engine with, ret={}", ret);
+        return tryAgain(LATER);
+    }
+    {
+        const std::lock_guard guard(mutex_);
+        server_privacy_ = privacy;
+    }
+    initMediaService();
 }
 
 int SDKManagerPrivate::deinit()

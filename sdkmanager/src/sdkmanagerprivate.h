@@ -60,6 +60,11 @@ public:
     void signedIn();
     void signedOut();
 
+    /// The next start-up starts the engine again.
+    void mediaServiceFailed() { media_started_ = false; }
+    /// Has the engine authenticated anew with what the server says now; doesn't block.
+    void mediaServiceExpired();
+
     // The library that a call needs; null, and a line in the log, when the SDK isn't started.
     TransSDK* transport() const;
     ConfSDK* conference(const char* caller) const;
@@ -141,6 +146,7 @@ private:
     int _select_av_engine_by_devtype(const nlohmann::json& privacy);
     void initDeviceName(const nlohmann::json& product);
     int initMediaService();
+    void renewMediaService();
     void forgetSession();
     void notifyMeetingReadyStatus();
 
@@ -153,7 +159,7 @@ private:
     std::mutex start_mutex_;                        ///< one start-up or stop at a time
     std::atomic<TransSDK*> transport_{nullptr};     ///< exists from the first start-up on
     std::vector<std::unique_ptr<IMSDK>> messaging_; ///< one for each start-up
-    bool media_started_ = false;
+    std::atomic<bool> media_started_{false};
 
     std::optional<bool> reported_ready_;
     std::deque<bool> reports_;

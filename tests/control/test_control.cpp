@@ -110,6 +110,25 @@ TEST_F(Control, logsTheEngineInWhenItBecomesReadyAfterTheRegistration)
     EXPECT_THAT(engine.lines(), ElementsAre("login anna-media secret"));
 }
 
+TEST_F(Control, authenticatesTheEngineAnewForOtherSettingsAndWhenItExpires)
+{
+    startEngine();
+    const char* other = R"({"domain":"other.test"})";
+    const auto init = std::string("init ") + other;
+    EXPECT_EQ(sdk->initMediaService("QV", other), 0);
+    sdk->DoInternalTaskMustCalledByUIThread();
+    EXPECT_THAT(engine.lines(), ElementsAre(init));
+
+    engine.report("onSdkReady", R"({"result":0})");
+    sdk->DoInternalTaskMustCalledByUIThread();
+    engine.report("onAuthIdentityExpired", R"({"result":0})");
+    EXPECT_EQ(application.lines().back(), R"(av onAuthIdentityExpired {"result":0})");
+    engine.clear();
+    EXPECT_EQ(sdk->initMediaService("QV", other), 0);
+    sdk->DoInternalTaskMustCalledByUIThread();
+    EXPECT_THAT(engine.lines(), ElementsAre(init));
+}
+
 TEST_F(Control, tellsANewListenerOfEngineCallsThatWait)
 {
     sdk->setConfListener(nullptr);

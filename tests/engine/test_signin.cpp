@@ -40,6 +40,14 @@ TEST_F(SignIn, aGoodAuthenticationAfterAFailedOne)
     EXPECT_EQ(engine.join("1", "", "Anna"), 0);
 }
 
+TEST_F(SignIn, anotherTokenIsAuthenticatedAnew)
+{
+    authenticate();
+    EXPECT_EQ(engine.init(initParameters("wrong")), 0);
+    expect(R"(onSdkReady {"result":1})");
+    EXPECT_EQ(engine.join("1", "", "Anna"), NOT_AUTHENTICATED);
+}
+
 TEST_F(SignIn, aRefusedRequest)
 {
     EXPECT_EQ(engine.init(R"({"domain":"http://example.test","jwtoken":"x"})"), 5);

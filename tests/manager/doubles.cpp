@@ -335,8 +335,8 @@ void ConfSDK::sendCommand(const std::string& type, const std::string& data)
 
 int ConfSDK::initMediaService(const std::string& platform, const std::string& initPara)
 {
-    libraries.called("engine " + platform);
     libraries.mediaSettings = initPara;
+    libraries.called("engine " + platform);
     return libraries.mediaService;
 }
 

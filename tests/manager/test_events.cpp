@@ -44,6 +44,17 @@ TEST_F(ManagerTest, tellsOnceAChangeWhetherMeetingsCanStart)
     EXPECT_THAT(application.heard(), Not(Contains("notify CONF confsdknotify_callsignal_ok")));
 }
 
+TEST_F(ManagerTest, tellsThatMeetingsCannotStartWithoutTheEngine)
+{
+    ASSERT_EQ(start(), 0);
+    for (const char* loss : {"onLogout", "onIdentityExpired", "onAuthIdentityExpired"}) {
+        becomeReady();
+        application.forget();
+        libraries.media->onNotify("AuthServiceEvent", loss, R"({"result":0})");
+        EXPECT_THAT(reportsOf(application), ElementsAre("onMeetingUnready")) << loss;
+    }
+}
+
 TEST_F(ManagerTest, guestsNeedNoSignInAtTheEngine)
 {
     ASSERT_EQ(start(), 0);

@@ -1,4 +1,5 @@
 #include "client.h"
+#include "confsdk.h"
 #include "files.h"
 #include "localservice.h"
 #include "meetings.h"
@@ -36,8 +37,7 @@ std::map<std::string, std::string> unpacked(const std::string& packed)
 
 } // namespace
 
-/// The SDK manager over the real libraries, with one service and one log for all tests: an engine keeps its server, and
-/// a process its log.
+/// The SDK manager over the real libraries, with one service and one log for all tests: a process keeps its log.
 class ServiceTest : public testing::Test
 {
 protected:
@@ -74,6 +74,43 @@ TEST_F(ServiceTest, becomesReadyAgainAfterAStop)
     EXPECT_TRUE(client.heard("AV onSdkReady"));
     manager.sendCommand("IM", "no such command", "{}"); // what the service doesn't answer is answered here
     EXPECT_TRUE(client.waitFor("IM no such command"));
+}
+
+TEST_F(ServiceTest, becomesReadyAtAnotherServer)
+{
+    ASSERT_TRUE(client.becomeReady());
+    manager.deinit();
+    client.forget();
+    LocalService other;
+    client.sdkinfo.server = other.address();
+    EXPECT_TRUE(client.becomeReady());
+    EXPECT_EQ(other.received("meeting.auth").size(), 1u);
+    EXPECT_EQ(other.received("meeting.login").size(), 1u);
+    manager.deinit();
+}
+
+TEST_F(ServiceTest, isReadyForTheNextAccountOnceTheEngineIs)
+{
+    ASSERT_TRUE(client.becomeReady());
+    EXPECT_EQ(manager.logout(), 0);
+    EXPECT_TRUE(client.waitFor("AV onLogout"));
+    client.forget();
+    EXPECT_EQ(manager.loginByPassword(service.address(), "", "ben@harbour.test", "harbour", ""), 0);
+    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
+    EXPECT_TRUE(client.heard("AV onLogin"));
+}
+
+TEST_F(ServiceTest, becomesReadyAgainWhenTheEnginesTokenIsNotTakenAnyMore)
+{
+    ASSERT_TRUE(client.becomeReady());
+    service.refuseNext("meeting.auth", "UNAUTHORIZED", 401);
+    service.dropConnections();
+    client.forget();
+    manager.getConfService()->getMediaService()->join("123456", "", "Anna"); // connects the engine again
+    ASSERT_TRUE(client.waitFor("AV onAuthIdentityExpired"));
+    client.forget();
+    EXPECT_TRUE(client.waitFor("AV onLogin"));
+    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
 }
 
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)

@@ -98,6 +98,22 @@ TEST_F(ManagerTest, tellsTheApplicationThatThereWillBeNoEngine)
     EXPECT_THAT(application.heard(), ElementsAre());
 }
 
+TEST_F(ManagerTest, startsTheEngineAgainWhenItIsRefusedOrItsTokenExpires)
+{
+    ASSERT_EQ(start(), 0);
+    libraries.media->onNotify("AuthServiceEvent", "onSdkReady", R"({"result":1})");
+    ASSERT_EQ(start(), 0);
+    EXPECT_EQ(libraries.count("engine QV"), 2u);
+
+    privacy["jwt"] = "newer token";
+    libraries.media->onNotify("AuthServiceEvent", "onAuthIdentityExpired", R"({"result":0})");
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (libraries.count("engine QV") < 3 && std::chrono::steady_clock::now() < end)
+        std::this_thread::yield();
+    ASSERT_EQ(libraries.count("engine QV"), 3u);
+    EXPECT_EQ(nlohmann::json::parse(libraries.mediaSettings)["jwtoken"], "newer token");
+}
+
 TEST_F(ManagerTest, stopsTheLibrariesFromTheTopDownAndStartsThemAnew)
 {
     ASSERT_EQ(start(), 0);

@@ -251,6 +251,33 @@ TEST_F(Transfers, StopBreaksThemOffWithoutAReport)
     open.set_value();
 }
 
+TEST_F(Transfers, AnyReportMayStopTheLibrary)
+{
+    struct Stopper : IMSDK::Listener
+    {
+        void onIMCommand(const std::string&, const std::string&) override
+        {
+            im.stop();
+            stopped.set_value();
+        }
+        IMSDK im;
+        std::promise<void> stopped;
+    };
+    static auto& stoppers = *new std::vector<std::unique_ptr<Stopper>>; // the reporting threads outlive the test
+
+    StubServer server([](const StubServer::Request&) { return std::string(); });
+    const auto input = json{{"filePath", folder + "/file"}, {"msgID", "m"}, {"fileID", "f"}}.dump();
+    for (const std::string command : {"no such command", IM::CHAT::DOWNLOADThumbnailPIC}) {
+        auto& stopper = *stoppers.emplace_back(std::make_unique<Stopper>());
+        stopper.im.setQorTrans(&transport);
+        stopper.im.setListener(&stopper);
+        signInAt(server);
+        stopper.im.sendCommand(command, input);
+        EXPECT_EQ(stopper.stopped.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready)
+            << command;
+    }
+}
+
 TEST_F(Transfers, TheTokenTravelsUnderTLSAlone)
 {
     std::atomic<int> requests = 0;
@@ -378,4 +405,9 @@ TEST_F(Updates, CanBeCancelledAndAskedForAgain)
     open.set_value();
     EXPECT_EQ(listener.waitFor(IM::CHAT::DOWNLOADFILE, {{"msgID", "third"}, {"now", bytes.size()}})["status"], 1);
     EXPECT_EQ(contentOf(path + ".deb"), bytes);
+
+    im.sendCommand(IM::USER::SETUPDATECANCEL, ""); // too late for the third, and not meant for the fourth
+    std::filesystem::remove(path + ".deb");
+    resources("fourth");
+    EXPECT_EQ(listener.waitFor(IM::CHAT::DOWNLOADFILE, {{"msgID", "fourth"}, {"now", bytes.size()}})["status"], 1);
 }

@@ -26,6 +26,7 @@ const std::map<std::string, QorConfSDKPrivate::AvHandler>& QorConfSDKPrivate::_a
     static const auto& handlers = *new std::map<std::string, AvHandler>{
         {"onSdkReady", &QorConfSDKPrivate::avfilter_onSdkReady},
         {"onLogin", &QorConfSDKPrivate::avfilter_onLogin},
+        {"onAuthIdentityExpired", &QorConfSDKPrivate::avfilter_onAuthIdentityExpired},
     };
     return handlers;
 }
@@ -74,6 +75,12 @@ bool QorConfSDKPrivate::avfilter_onLogin(const std::string&, std::string& data)
     auto news = Json::parse(data);
     news["errMsg"] = result == 0 ? std::string() : getErrMsgFromId("AVSDK_AVSERVER_LOGIN_FAILED");
     data = Json::dump(news);
+    return true;
+}
+
+bool QorConfSDKPrivate::avfilter_onAuthIdentityExpired(const std::string&, std::string&)
+{
+    _is_avsdk_ready = false; // so that initMediaService() authenticates it again
     return true;
 }
 

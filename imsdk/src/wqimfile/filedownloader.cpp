@@ -42,9 +42,14 @@ bool FileDownloader::getFile()
     return fetch(m_downloadUrl);
 }
 
+std::string FileDownloader::cancelMarker(const std::string& localPath)
+{
+    return WqFileUtilsLinuxImpl(localPath).parentPath() + "cancelupdate";
+}
+
 bool FileDownloader::getFileWithoutCheckFileLength()
 {
-    const std::string marker = WqFileUtilsLinuxImpl(file.localPath).parentPath() + "cancelupdate";
+    const std::string marker = cancelMarker(file.localPath);
     const auto cancelled = file.cancelled;
     file.cancelled = [=] { return (cancelled && cancelled()) || std::remove(marker.c_str()) == 0; };
     return fetch(m_downloadUrl, 10000);

@@ -19,7 +19,8 @@ public:
 
     /// Asks for the file's size first, and takes nothing shorter.
     bool getFile();
-    bool getFileWithoutCheckFileLength(); ///< broken off, too, by a file "cancelupdate" in the same folder
+    bool getFileWithoutCheckFileLength();                          ///< broken off, too, by the cancel marker
+    static std::string cancelMarker(const std::string& localPath); ///< a file in the same folder
     bool getthumbPic();
 
     std::int64_t getDownloadFileLength(const std::string& url); ///< -1 when the service doesn't tell

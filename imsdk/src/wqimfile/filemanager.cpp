@@ -1,6 +1,7 @@
 #include "filemanager.h"
 
 #include "../cryptosdk.h"
+#include "../endthread.h"
 #include "../md5.h"
 #include "filedownloader.h"
 #include "fileuploader.h"
@@ -125,11 +126,11 @@ void FileManager::stop()
         m_stopped = true;
         m_changed.notify_all();
     }
-    if (m_scheduler.joinable())
-        m_scheduler.join();
+    endThread(m_scheduler);
     for (auto& transfer : m_running) // nobody else starts or removes one any more
-        transfer.thread.join();
-    m_running.clear();
+        endThread(transfer.thread);
+    const std::lock_guard lock(queueMutex);
+    m_running.remove_if([](const Transfer& transfer) { return transfer.ended; }); // all but the caller's own
 }
 
 void FileManager::schedule()

@@ -66,7 +66,8 @@ public:
     /// Takes back an upload that still waits. Nothing is reported.
     void cancelTask(const std::string& msgId);
 
-    /// Drops what waits, breaks off what runs and joins every thread. No report comes after it.
+    /// Drops what waits, breaks off what runs and joins every thread. No report comes after it. May be called from
+    /// inside a report, whose thread still needs this object until it has ended.
     void stop();
 
 private:

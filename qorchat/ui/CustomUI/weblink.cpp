@@ -32,19 +32,12 @@ QString encoded(const QString& value)
     return QString::fromLatin1(QUrl::toPercentEncoding(value));
 }
 
-void openHelpFrom(QNetworkReply* reply)
+QJsonObject pagesIn(QNetworkReply* reply)
 {
-    if (reply->error() != QNetworkReply::NoError) {
-        qWarning() << "PrivacyUrl failed" << reply->error();
-        WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "get help url error!"));
-        return;
-    }
     const QByteArray body = reply->readAll();
     qDebug() << "PrivacyUrl result==" << body.size() << "bytes";
     const QJsonObject answer = QJsonDocument::fromJson(body).object();
-    if (answer["type"].toString() == "SUCCESS") {
-        WebLink::open(answer["data"].toObject()["helpUrl"].toString());
-    }
+    return answer["type"].toString() == "SUCCESS" ? answer["data"].toObject() : QJsonObject();
 }
 
 } // namespace
@@ -67,17 +60,33 @@ void WebLink::openConsole(const QString& path, const QString& first, const QStri
     }
 }
 
-void WebLink::openHelpPage()
+void WebLink::askForPages(QObject* asker, const std::function<void(bool isReached, const QJsonObject& pages)>& onAnswer)
 {
     const QUrl address(WqDatatManager::Instance()->getContext()->server() +
                        "/api/quivvel/directory/1.0/ops/privacy/url");
     qDebug() << "PrivacyUrl req==" << address.toString(QUrl::RemoveUserInfo);
-    auto* network = new QNetworkAccessManager(qApp);
+    auto* network = new QNetworkAccessManager(asker);
     QNetworkRequest request(address);
     request.setTransferTimeout(TIMEOUT_MS);
     QNetworkReply* reply = network->get(request);
-    QObject::connect(reply, &QNetworkReply::finished, network, [network, reply] {
-        openHelpFrom(reply);
+    QObject::connect(reply, &QNetworkReply::finished, network, [network, reply, onAnswer] {
         network->deleteLater(); // And the reply with it.
+        if (reply->error() == QNetworkReply::NoError) {
+            onAnswer(true, pagesIn(reply));
+        } else {
+            qWarning() << "PrivacyUrl failed" << reply->error();
+            onAnswer(false, {});
+        }
+    });
+}
+
+void WebLink::openHelpPage()
+{
+    askForPages(qApp, [](bool isReached, const QJsonObject& pages) {
+        if (!isReached) {
+            WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "get help url error!"));
+        } else if (pages.contains("helpUrl")) {
+            open(pages["helpUrl"].toString());
+        }
     });
 }

@@ -1,0 +1,15 @@
+#include "qorchat/workmananger.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/SettingUI/aboutwgt.h"
+
+void WorkMananger::slot_showAbout()
+{
+    if (pAboutWgt) {
+        pAboutWgt->show();
+        pAboutWgt->raise();
+        pAboutWgt->activateWindow();
+        return;
+    }
+    pAboutWgt = new AboutWgt;
+    WqDialogManager::Instance()->createDialog(pAboutWgt, tr("About"), true);
+}
