@@ -160,7 +160,9 @@ void WqQorUIInterface::onTransNotify(const std::string& type, const std::string&
     } else if (type == QORCLOUD::SERVERSTATUS_DISCONNECTD) {
         onConnected(false);
         m_context->setUserLogined(false);
-        emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+        if (report.text("type") != "SUCCESS") { // Whoever signs out knows it.
+            emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+        }
     }
 }
 

@@ -131,6 +131,7 @@ TEST_F(Client, signsOutAndStartsAnew)
     EXPECT_TRUE(settings.getToken().isEmpty());
     EXPECT_TRUE(settings.getPassword().isEmpty());
     EXPECT_TRUE(context.token().isEmpty());
+    EXPECT_EQ(said.filter("login"), QStringList("login 10004")); // It is no failure.
 }
 
 TEST_F(Client, quitsWhileASilentServerHoldsItsStartUp)
