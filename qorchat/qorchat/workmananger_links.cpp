@@ -188,7 +188,7 @@ void WorkMananger::useJoinLink(const JoinLink& link)
 void WorkMananger::forgetJoinLink()
 {
     useJoinLink(JoinLink({}));
-    if (!m_ownServer.isEmpty() && pContext->token().isEmpty()) {
+    if (!m_ownServer.isEmpty() && !isSignedInUser()) {
         pContext->setServer(m_ownServer);
     }
     m_ownServer.clear();
