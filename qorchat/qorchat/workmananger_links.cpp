@@ -63,7 +63,8 @@ void WorkMananger::signInByLink(const JoinLink& link)
         }
         return;
     }
-    if (pLoginWgt->takeSignOnBegun()) {
+    const bool isSignOn = link.kind() == JoinLink::Kind::Saml || link.kind() == JoinLink::Kind::OAuth;
+    if (isSignOn && pLoginWgt->takeSignOnBegun()) {
         signInNow(link);
         return;
     }

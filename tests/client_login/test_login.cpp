@@ -246,6 +246,12 @@ TEST_F(Login, SendsTheUserToSignOnWithTheBrowser)
     EXPECT_TRUE(window->takeSignOnBegun());
     EXPECT_FALSE(window->takeSignOnBegun());
 
+    // Whoever goes back has given it up.
+    press(email, Qt::Key_Return);
+    ASSERT_TRUE(waitFor([&] { return browser.opened.size() == 2; }));
+    press(email, Qt::Key_Escape);
+    EXPECT_FALSE(window->takeSignOnBegun());
+
     emit hub->sig_toLoginBySaml("credential");
     ASSERT_EQ(signIns.count(), 1);
     EXPECT_EQ(signIns[0], (QVariantList{"https://harbour", "credential"}));

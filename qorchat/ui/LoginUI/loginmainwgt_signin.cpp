@@ -18,11 +18,13 @@
 #include "ui_loginmainwgt.h"
 
 #include <algorithm>
+#include <chrono>
 #include <QDebug>
 
 namespace {
 
 constexpr int SIGN_ON_LIMIT = 60;
+constexpr std::chrono::minutes SIGN_ON_IN_BROWSER(10);
 
 WqAppContext* context()
 {
@@ -113,6 +115,7 @@ void LoginMainWgt::on_gotoLoginBtn_clicked()
 
 void LoginMainWgt::on_backBtn_2_clicked()
 {
+    leaveSignOn();
     if (m_tenantList.isEmpty()) {
         showCenterPage(ui->modePage);
     } else {
@@ -222,6 +225,7 @@ void LoginMainWgt::on_nextBtn_clicked()
         tip(tr("The enterprise email cannot be empty!"));
         return;
     }
+    leaveSignOn();
     m_loginType = BySignOn;
     ui->nextBtn->setEnabled(false);
     waitAtMost(SIGN_ON_LIMIT, [this] {
@@ -266,13 +270,18 @@ void LoginMainWgt::on_openUrl(const SignOnAnswer& answer)
     m_clientServer = tenant["clientAddress"].toString();
     m_configMgr.setClientServer(m_clientServer);
     m_configMgr.setTenantId(tenant["tenantId"].toString());
-    m_signOnBegun = true;
+    m_signOn.setRemainingTime(SIGN_ON_IN_BROWSER);
     tip(tr("Please go on in your browser."));
 }
 
 bool LoginMainWgt::takeSignOnBegun()
 {
-    return std::exchange(m_signOnBegun, false);
+    return !std::exchange(m_signOn, {}).hasExpired();
+}
+
+void LoginMainWgt::leaveSignOn()
+{
+    m_signOn = {};
 }
 
 void LoginMainWgt::signInBySaml(const QString& token)
