@@ -259,6 +259,35 @@ TEST_F(Login, SendsTheUserToSignOnWithTheBrowser)
     EXPECT_EQ(page(), "loginLoadingPage");
 }
 
+TEST_F(Login, ASignOnThatIsLeftCanBeginAgain)
+{
+    Browser browser;
+    std::promise<void> answered;
+    Service::instance().tenants.text = HARBOUR;
+    Service::instance().signOnPage.text = "https://harbour/sso";
+    Service::instance().beforeAnswer = [&, answer = answered.get_future().share()] { answer.wait(); };
+    start();
+    auto* next = window->findChild<QPushButton*>("nextBtn");
+    const auto begin = [&] {
+        QMetaObject::invokeMethod(window, "on_SSOBtn_clicked");
+        field("emailLineEdit")->setText("anna@harbour.example");
+        press(field("emailLineEdit"), Qt::Key_Return);
+        EXPECT_FALSE(next->isEnabled());
+    };
+    begin();
+    press(field("emailLineEdit"), Qt::Key_Escape);
+    EXPECT_TRUE(next->isEnabled());
+    EXPECT_FALSE(window->findChild<QTimer*>("limit")->isActive());
+    begin();
+    window->slot_jumpPage(LoginMainWgt::SelectPage); // As after a lost connection.
+    EXPECT_TRUE(next->isEnabled());
+
+    answered.set_value();
+    QThreadPool::globalInstance()->waitForDone();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(browser.opened, QStringList());
+}
+
 TEST_F(Login, RemembersWhatTheUserWants)
 {
     start();

@@ -160,7 +160,6 @@ void LoginMainWgt::slot_jumpPage(int page)
         return;
     }
     m_limit.stop();
-    ++m_lookUp;
     ui->stackedWgt->setCurrentWidget(ui->selectPage);
     focusFirstField();
 }

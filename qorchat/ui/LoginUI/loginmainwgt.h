@@ -102,7 +102,7 @@ private:
     void signInAt(const QJsonObject& tenant);
     void signInWithToken(const QString& token);
     void on_openUrl(const SignOnAnswer& answer);
-    /// The user does something else.
+    /// The user does something else: no answer to a look-up counts any more, and no sign-in from the browser.
     void leaveSignOn();
     void signInBySaml(const QString& token);
     void openServicePage(const QString& name);

@@ -228,10 +228,7 @@ void LoginMainWgt::on_nextBtn_clicked()
     leaveSignOn();
     m_loginType = BySignOn;
     ui->nextBtn->setEnabled(false);
-    waitAtMost(SIGN_ON_LIMIT, [this] {
-        ui->nextBtn->setEnabled(true);
-        giveUp(tr("The service doesn't answer. Please try again."));
-    });
+    waitAtMost(SIGN_ON_LIMIT, [this] { giveUp(tr("The service doesn't answer. Please try again.")); });
     const auto work = [account] {
         const bool isDomain =
             !account.contains('@') && !std::all_of(account.begin(), account.end(), [](QChar c) { return c.isDigit(); });
@@ -282,6 +279,11 @@ bool LoginMainWgt::takeSignOnBegun()
 void LoginMainWgt::leaveSignOn()
 {
     m_signOn = {};
+    ++m_lookUp;
+    if (!ui->nextBtn->isEnabled()) {
+        m_limit.stop();
+        ui->nextBtn->setEnabled(true);
+    }
 }
 
 void LoginMainWgt::signInBySaml(const QString& token)
