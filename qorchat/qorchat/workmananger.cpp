@@ -85,7 +85,7 @@ void WorkMananger::startLater()
 void WorkMananger::showWindow(bool show)
 {
     QWidget* window = pMainFrame.get();
-    if (!window && !pContext->getGuestLogin()) {
+    if (!window && !WqConfCtrl::Instance()->getSdkIsRunning()) { // A guest's meeting has its own window.
         window = pLoginFrame.get();
     }
     if (!window) {
