@@ -8,6 +8,7 @@
 #include <QObject>
 #include <QPointer>
 #include <QStringList>
+#include <QTimer>
 
 class JoinLink;
 class LoginMainWgt;
@@ -110,6 +111,7 @@ private:
     void forgetJoinLink();
 
     void joinAsGuest();
+    void onNoMeetingReady();
     void refuseJoin();
 
     /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Nothing happens while the same question is open.
@@ -128,6 +130,7 @@ private:
 
     /// The client has started, and signs in with the stored token if it can.
     bool m_isStarted = false;
+    QTimer m_guestLimit; ///< Runs from a guest's sign-in until he can join.
     int m_linksUsed = 0;
     /// While a link leads to another server.
     QString m_ownServer;

@@ -15,6 +15,7 @@
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include <chrono>
 #include <QDebug>
 #include <QDesktopServices>
 #include <QDir>
@@ -31,6 +32,8 @@ constexpr char SERVER_ERROR[] = "11000";
 
 constexpr int MODE_PAGE = 3;
 constexpr int SELECT_PAGE = 4;
+
+constexpr std::chrono::seconds GUEST_LIMIT(60);
 
 } // namespace
 
@@ -75,10 +78,15 @@ void WorkMananger::onGuestSignedIn()
     pContext->setGuestLogin(true);
     createPath();
     pLoginWgt->slot_jumpPage(MODE_PAGE);
+    if (pContext->getIsGuestLogging()) {
+        m_guestLimit.start(GUEST_LIMIT);
+    }
 }
 
 void WorkMananger::onGuestRefused(const QString& status, const QString& text)
 {
+    m_guestLimit.stop();
+    pContext->setIsGuestLogging(false);
     WqMsgTip::instance()->addMsgTip(text);
     pLoginWgt->resetJoinBtn();
     forgetJoinLink();
