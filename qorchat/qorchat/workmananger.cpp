@@ -25,6 +25,7 @@ WorkMananger::WorkMananger(QObject* parent)
     : QObject(parent)
     , pContext(std::make_unique<WqAppContext>())
     , pBusinessThread(new QThread(this))
+    , m_guestLimit(this)
 {
     registerMetaTypes();
     WqDatatManager::Instance()->setContext(pContext.get());

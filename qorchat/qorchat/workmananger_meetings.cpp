@@ -77,7 +77,7 @@ void WorkMananger::joinAsGuest()
 /// The guest may try again.
 void WorkMananger::onNoMeetingReady()
 {
-    if (pContext->getIsGuestLogging()) {
+    if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
         onGuestRefused({},
                        QCoreApplication::translate("LoginMainWgt", "The service doesn't answer. Please try again."));
     }

@@ -63,6 +63,7 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
 void WorkMananger::onUserSignedIn()
 {
     pContext->setGuestLogin(false);
+    pContext->setIsGuestLogging(false);
     createPath();
     configMgr.setFirstTimeRun(false);
     if (configMgr.getRememberPwd()) {

@@ -127,6 +127,7 @@ void WorkMananger::connectMeetings()
     connect(meetings, &WqConfCtrl::sig_onLogout, this,
             [](bool, const QString& reason) { WqMsgTip::instance()->addMsgTip(reason); });
     connect(meetings, &WqConfCtrl::sig_onMeetingReady, this, &WorkMananger::joinAsGuest);
+    m_guestLimit.setObjectName("guestLimit");
     m_guestLimit.setSingleShot(true);
     connect(&m_guestLimit, &QTimer::timeout, this, &WorkMananger::onNoMeetingReady);
     connect(meetings, &WqConfCtrl::sig_confBeginJoin, this, &WorkMananger::refuseJoin);
