@@ -79,7 +79,8 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
     if (guest) {
         m_context->setGuestLogin(true);
     }
-    const QString server = m_config.getClientServer();
+    const QString known = m_config.getClientServer();
+    const QString server = known.isEmpty() ? m_context->server() : known; // A link may come before any look-up.
     qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
     checkSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
 }
