@@ -130,6 +130,8 @@ private:
 
     /// The client has started, and signs in with the stored token if it can.
     bool m_isStarted = false;
+    /// The login window's fields belong to whoever signs in: no other page's link has brought him.
+    bool m_isFormSignIn = true;
     QTimer m_guestLimit; ///< Runs from a guest's sign-in until he can join.
     int m_linksUsed = 0;
     /// While a link leads to another server.

@@ -65,6 +65,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
     }
     const bool isSignOn = link.kind() == JoinLink::Kind::Saml || link.kind() == JoinLink::Kind::OAuth;
     if (isSignOn && pLoginWgt->takeSignOnBegun()) {
+        m_isFormSignIn = true;
         signInNow(link);
         return;
     }
@@ -72,6 +73,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
     ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
         [this, link](int answer) {
             if (answer == 1 && !isSignedInUser()) {
+                m_isFormSignIn = false;
                 signInNow(link);
             }
         });

@@ -66,8 +66,9 @@ void WorkMananger::onUserSignedIn()
     pContext->setIsGuestLogging(false);
     createPath();
     configMgr.setFirstTimeRun(false);
-    if (configMgr.getRememberPwd()) {
-        configMgr.setPassword(AESTool::AesEncrypt(pLoginWgt->getPassword(), WqWhiteLabelConfig().passwordKey()));
+    const QString password = pLoginWgt->getPassword();
+    if (m_isFormSignIn && configMgr.getRememberPwd() && !password.isEmpty()) {
+        configMgr.setPassword(AESTool::AesEncrypt(password, WqWhiteLabelConfig().passwordKey()));
     }
     emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(pContext->isCustomerization ? "customerization"
                                                                                              : "standard");
@@ -193,7 +194,10 @@ void WorkMananger::showMainFrame()
     if (configMgr.autoLogin()) {
         configMgr.setToken(pContext->token());
     }
-    configMgr.setLastUserAccount(pLoginWgt->getAccount());
+    const QString account = pLoginWgt->getAccount();
+    if (m_isFormSignIn && !account.isEmpty()) {
+        configMgr.setLastUserAccount(account);
+    }
     if (configMgr.getIsEnterprise()) {
         QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_getCompanyInfo, Qt::QueuedConnection);
     }

@@ -98,6 +98,7 @@ void WorkMananger::connectSession()
     // A link that comes meanwhile waits.
     const auto signsIn = [this] { pContext->setIsLoggingIn(true); };
     connect(hub, &WqConnectManager::sig_login, this, signsIn);
+    connect(hub, &WqConnectManager::sig_login, this, [this] { m_isFormSignIn = true; });
     connect(hub, &WqConnectManager::sig_loginByToken, this, signsIn);
     connect(hub, &WqConnectManager::sig_loginBySALM, this, signsIn);
     connect(hub, &WqConnectManager::sig_loginByGuest, this, signsIn);
