@@ -250,9 +250,11 @@ void WqQorUIInterface::signOutAndExit(bool bRestart)
 
 void WqQorUIInterface::forgetSession()
 {
+    const bool wasSignedIn = !m_context->token().isEmpty();
     m_context->setUserLogined(false);
     m_context->setToken({});
-    if (m_config.getLoginMode() != "guest") {
+    // One that hasn't been used is for the next start.
+    if (wasSignedIn && m_config.getLoginMode() != "guest") {
         m_config.setToken({});
     }
 }

@@ -135,6 +135,18 @@ TEST_F(Client, signsOutAndStartsAnew)
     EXPECT_EQ(said.filter("login"), QStringList("login 10004")); // It is no failure.
 }
 
+TEST_F(Client, keepsTheStoredSignInWhenItStartsAnewForWantOfTheService)
+{
+    WqConfigMgr().setToken("kept");
+    service().stop();
+    start();
+    EXPECT_TRUE(says("not started 2"));
+    QMetaObject::invokeMethod(facade.get(), &WqQorUIInterface::slot_restart);
+    EXPECT_EQ(exitCode(), 666);
+    EXPECT_EQ(WqConfigMgr().getToken(), "kept");
+    service().start();
+}
+
 TEST_F(Client, quitsWhileASilentServerHoldsItsStartUp)
 {
     service().forgetReceived();
