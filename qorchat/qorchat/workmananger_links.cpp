@@ -7,6 +7,7 @@
 #include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/workmananger.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqinputlineedit.h"
@@ -124,7 +125,7 @@ void WorkMananger::joinByLink(const JoinLink& link)
         openJoinDialog(link);
         return;
     }
-    ask(tr("Join"), tr("This conference is held on another server:\n%1\nGo there?").arg(link.server().toHtmlEscaped()),
+    ask(tr("Join"), asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(link.server())),
         [this, link](int answer) {
             if (answer == 1 && pContext->token().isEmpty()) {
                 m_ownServer = pContext->server();

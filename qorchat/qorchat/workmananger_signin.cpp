@@ -9,6 +9,7 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "tools/aes/aestool.h"
+#include "tools/plaintext.h"
 #include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -122,7 +123,7 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
     if (isOver) {
         slot_onLogout(false, text);
     } else if (type == "PHONE_NEED_VERIFY") {
-        ask({}, text.toHtmlEscaped(), [this](int answer) {
+        ask({}, asPlainText(text), [this](int answer) {
             if (answer == 1) {
                 QDesktopServices::openUrl(QUrl(pContext->server() + "/login"));
             }
