@@ -267,7 +267,7 @@ TEST_F(Login, ASignOnThatIsLeftCanBeginAgain)
     Service::instance().signOnPage.text = "https://harbour/sso";
     Service::instance().beforeAnswer = [&, answer = answered.get_future().share()] { answer.wait(); };
     start();
-    auto* next = window->findChild<QPushButton*>("nextBtn");
+    auto* next = window->findChild<QWidget*>("accountPage")->findChild<QPushButton*>();
     const auto begin = [&] {
         QMetaObject::invokeMethod(window, "on_SSOBtn_clicked");
         field("emailLineEdit")->setText("anna@harbour.example");
