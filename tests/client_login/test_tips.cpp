@@ -123,4 +123,55 @@ TEST_F(Guest, GetsHisWindowBack)
     }));
 }
 
+/// The client as it runs when a web page's link arrives.
+class Link : public Tips
+{
+protected:
+    Link()
+    {
+        client->init();
+        context = WqDatatManager::Instance()->getContext();
+        emit hub->sig_noUpdateOrSkipUpdate();
+        QCoreApplication::processEvents();
+    }
+
+    /// And the user agrees.
+    void follow(const QString& link)
+    {
+        client->slot_onJoinConfFromWeb(link);
+        QWidget* question = QApplication::activeModalWidget();
+        ASSERT_TRUE(question);
+        press(question, Qt::Key_Return);
+    }
+
+    WqConnectManager* hub = WqConnectManager::Instance();
+    WqAppContext* context;
+};
+
+TEST_F(Link, ToAnotherServerHoldsForItsMeetingAlone)
+{
+    context->setServer("https://own.test");
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
+    EXPECT_EQ(context->server(), "https://elsewhere.test");
+    config.setLoginMode("guest");
+    context->setToken("the guest's");
+    client->slot_onCallEnd();
+    EXPECT_EQ(context->server(), "https://own.test");
+    emit hub->sig_closeJoinConfDlgs();
+}
+
+TEST_F(Link, ThatSignsInLeavesTheStoredPasswordAlone)
+{
+    config.setRememberPwd(true);
+    config.setPassword("stored");
+    for (QWidget* window : QApplication::topLevelWidgets()) {
+        if (auto* field = window->findChild<QLineEdit*>("passwordEdit")) {
+            field->setText("typed by somebody else");
+        }
+    }
+    follow("qorcloud://sso/login?t=token&tid=t-harbour");
+    client->slot_onLogin("10004", {}, {});
+    EXPECT_EQ(config.getPassword(), "stored");
+}
+
 } // namespace
