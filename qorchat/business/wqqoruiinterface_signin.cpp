@@ -79,7 +79,8 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
     if (guest) {
         m_context->setGuestLogin(true);
     }
-    const QString server = m_config.getClientServer();
+    const QString known = m_config.getClientServer();
+    const QString server = known.isEmpty() ? m_context->server() : known; // A link may come before any look-up.
     qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
     checkSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
 }
@@ -160,7 +161,9 @@ void WqQorUIInterface::onTransNotify(const std::string& type, const std::string&
     } else if (type == QORCLOUD::SERVERSTATUS_DISCONNECTD) {
         onConnected(false);
         m_context->setUserLogined(false);
-        emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+        if (report.text("type") != "SUCCESS") { // Whoever signs out knows it.
+            emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+        }
     }
 }
 
@@ -247,9 +250,11 @@ void WqQorUIInterface::signOutAndExit(bool bRestart)
 
 void WqQorUIInterface::forgetSession()
 {
+    const bool wasSignedIn = !m_context->token().isEmpty();
     m_context->setUserLogined(false);
     m_context->setToken({});
-    if (m_config.getLoginMode() != "guest") {
+    // One that hasn't been used is for the next start.
+    if (wasSignedIn && m_config.getLoginMode() != "guest") {
         m_config.setToken({});
     }
 }

@@ -25,6 +25,7 @@ WorkMananger::WorkMananger(QObject* parent)
     : QObject(parent)
     , pContext(std::make_unique<WqAppContext>())
     , pBusinessThread(new QThread(this))
+    , m_guestLimit(this)
 {
     registerMetaTypes();
     WqDatatManager::Instance()->setContext(pContext.get());
@@ -85,7 +86,7 @@ void WorkMananger::startLater()
 void WorkMananger::showWindow(bool show)
 {
     QWidget* window = pMainFrame.get();
-    if (!window && !pContext->getGuestLogin()) {
+    if (!window && !WqConfCtrl::Instance()->getSdkIsRunning()) { // A guest's meeting has its own window.
         window = pLoginFrame.get();
     }
     if (!window) {

@@ -8,6 +8,7 @@
 #include <QObject>
 #include <QPointer>
 #include <QStringList>
+#include <QTimer>
 
 class AboutWgt;
 class JoinLink;
@@ -112,6 +113,7 @@ private:
     void forgetJoinLink();
 
     void joinAsGuest();
+    void onNoMeetingReady();
     void refuseJoin();
 
     /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Nothing happens while the same question is open.
@@ -131,6 +133,9 @@ private:
 
     /// The client has started, and signs in with the stored token if it can.
     bool m_isStarted = false;
+    /// The login window's fields belong to whoever signs in: no other page's link has brought him.
+    bool m_isFormSignIn = true;
+    QTimer m_guestLimit; ///< Runs from a guest's sign-in until he can join.
     int m_linksUsed = 0;
     /// While a link leads to another server.
     QString m_ownServer;

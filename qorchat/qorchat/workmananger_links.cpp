@@ -7,6 +7,7 @@
 #include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/workmananger.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqinputlineedit.h"
@@ -63,7 +64,9 @@ void WorkMananger::signInByLink(const JoinLink& link)
         }
         return;
     }
-    if (pLoginWgt->takeSignOnBegun()) {
+    const bool isSignOn = link.kind() == JoinLink::Kind::Saml || link.kind() == JoinLink::Kind::OAuth;
+    if (isSignOn && pLoginWgt->takeSignOnBegun()) {
+        m_isFormSignIn = true;
         signInNow(link);
         return;
     }
@@ -71,6 +74,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
     ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
         [this, link](int answer) {
             if (answer == 1 && !isSignedInUser()) {
+                m_isFormSignIn = false;
                 signInNow(link);
             }
         });
@@ -121,7 +125,7 @@ void WorkMananger::joinByLink(const JoinLink& link)
         openJoinDialog(link);
         return;
     }
-    ask(tr("Join"), tr("This conference is held on another server:\n%1\nGo there?").arg(link.server().toHtmlEscaped()),
+    ask(tr("Join"), asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(link.server())),
         [this, link](int answer) {
             if (answer == 1 && pContext->token().isEmpty()) {
                 m_ownServer = pContext->server();
@@ -188,7 +192,7 @@ void WorkMananger::useJoinLink(const JoinLink& link)
 void WorkMananger::forgetJoinLink()
 {
     useJoinLink(JoinLink({}));
-    if (!m_ownServer.isEmpty() && pContext->token().isEmpty()) {
+    if (!m_ownServer.isEmpty() && !isSignedInUser()) {
         pContext->setServer(m_ownServer);
     }
     m_ownServer.clear();

@@ -12,6 +12,7 @@
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SettingUI/settingworkflow.h"
 
+#include <QCoreApplication>
 #include <QDebug>
 
 using QORCLOUD::SDKManager;
@@ -61,6 +62,7 @@ void WorkMananger::slot_restoreUICustomization()
 /// A guest signs in for one meeting.
 void WorkMananger::joinAsGuest()
 {
+    m_guestLimit.stop();
     if (!pContext->getGuestLogin() || !pContext->getIsGuestLogging()) {
         return;
     }
@@ -71,6 +73,15 @@ void WorkMananger::joinAsGuest()
     pContext->setGuestPassword({});
     pContext->setStartSetting({false, pContext->getGuestCamera(), pContext->getGuestMic()});
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+}
+
+/// The guest may try again.
+void WorkMananger::onNoMeetingReady()
+{
+    if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
+        onGuestRefused({},
+                       QCoreApplication::translate("LoginMainWgt", "The service doesn't answer. Please try again."));
+    }
 }
 
 /// There is no meeting window to bring the user into yet.

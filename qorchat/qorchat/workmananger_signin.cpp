@@ -9,12 +9,14 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "tools/aes/aestool.h"
+#include "tools/plaintext.h"
 #include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include <chrono>
 #include <QDebug>
 #include <QDesktopServices>
 #include <QDir>
@@ -31,6 +33,8 @@ constexpr char SERVER_ERROR[] = "11000";
 
 constexpr int MODE_PAGE = 3;
 constexpr int SELECT_PAGE = 4;
+
+constexpr std::chrono::seconds GUEST_LIMIT(60);
 
 } // namespace
 
@@ -60,10 +64,12 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
 void WorkMananger::onUserSignedIn()
 {
     pContext->setGuestLogin(false);
+    pContext->setIsGuestLogging(false);
     createPath();
     configMgr.setFirstTimeRun(false);
-    if (configMgr.getRememberPwd()) {
-        configMgr.setPassword(AESTool::AesEncrypt(pLoginWgt->getPassword(), WqWhiteLabelConfig().passwordKey()));
+    const QString password = pLoginWgt->getPassword();
+    if (m_isFormSignIn && configMgr.getRememberPwd() && !password.isEmpty()) {
+        configMgr.setPassword(AESTool::AesEncrypt(password, WqWhiteLabelConfig().passwordKey()));
     }
     emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(pContext->isCustomerization ? "customerization"
                                                                                              : "standard");
@@ -75,10 +81,15 @@ void WorkMananger::onGuestSignedIn()
     pContext->setGuestLogin(true);
     createPath();
     pLoginWgt->slot_jumpPage(MODE_PAGE);
+    if (pContext->getIsGuestLogging()) {
+        m_guestLimit.start(GUEST_LIMIT);
+    }
 }
 
 void WorkMananger::onGuestRefused(const QString& status, const QString& text)
 {
+    m_guestLimit.stop();
+    pContext->setIsGuestLogging(false);
     WqMsgTip::instance()->addMsgTip(text);
     pLoginWgt->resetJoinBtn();
     forgetJoinLink();
@@ -112,7 +123,7 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
     if (isOver) {
         slot_onLogout(false, text);
     } else if (type == "PHONE_NEED_VERIFY") {
-        ask({}, text.toHtmlEscaped(), [this](int answer) {
+        ask({}, asPlainText(text), [this](int answer) {
             if (answer == 1) {
                 QDesktopServices::openUrl(QUrl(pContext->server() + "/login"));
             }
@@ -184,7 +195,10 @@ void WorkMananger::showMainFrame()
     if (configMgr.autoLogin()) {
         configMgr.setToken(pContext->token());
     }
-    configMgr.setLastUserAccount(pLoginWgt->getAccount());
+    const QString account = pLoginWgt->getAccount();
+    if (m_isFormSignIn && !account.isEmpty()) {
+        configMgr.setLastUserAccount(account);
+    }
     if (configMgr.getIsEnterprise()) {
         QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_getCompanyInfo, Qt::QueuedConnection);
     }

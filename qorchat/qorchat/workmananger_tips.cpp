@@ -4,6 +4,7 @@
 #include "common/wqconnectmanager.h"
 #include "confsdk_names.h"
 #include "qorchat/workmananger.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -54,7 +55,7 @@ bool writeTips(const QStringList& tips)
 
 void showNotice(const QString& text)
 {
-    WqDialogManager::Instance()->createMsgBox({}, text.toHtmlEscaped(), {}, true, NOTICE_MS);
+    WqDialogManager::Instance()->createMsgBox({}, asPlainText(text), {}, true, NOTICE_MS);
 }
 
 /// Whether a toast is too little for it.
@@ -110,7 +111,7 @@ void WorkMananger::dealWithTipInfo()
     }
     for (const QString& tip : tips) {
         if (tip.section('|', 0, 0) == "Tip") {
-            WqDialogManager::Instance()->createMsgBox(tip.section('|', 1, 1), tip.section('|', 2).toHtmlEscaped(),
+            WqDialogManager::Instance()->createMsgBox(tip.section('|', 1, 1), asPlainText(tip.section('|', 2)),
                                                       QUuid::createUuid().toString(), true);
         }
     }

@@ -99,6 +99,7 @@ void WorkMananger::connectSession()
     // A link that comes meanwhile waits.
     const auto signsIn = [this] { pContext->setIsLoggingIn(true); };
     connect(hub, &WqConnectManager::sig_login, this, signsIn);
+    connect(hub, &WqConnectManager::sig_login, this, [this] { m_isFormSignIn = true; });
     connect(hub, &WqConnectManager::sig_loginByToken, this, signsIn);
     connect(hub, &WqConnectManager::sig_loginBySALM, this, signsIn);
     connect(hub, &WqConnectManager::sig_loginByGuest, this, signsIn);
@@ -128,5 +129,8 @@ void WorkMananger::connectMeetings()
     connect(meetings, &WqConfCtrl::sig_onLogout, this,
             [](bool, const QString& reason) { WqMsgTip::instance()->addMsgTip(reason); });
     connect(meetings, &WqConfCtrl::sig_onMeetingReady, this, &WorkMananger::joinAsGuest);
+    m_guestLimit.setObjectName("guestLimit");
+    m_guestLimit.setSingleShot(true);
+    connect(&m_guestLimit, &QTimer::timeout, this, &WorkMananger::onNoMeetingReady);
     connect(meetings, &WqConfCtrl::sig_confBeginJoin, this, &WorkMananger::refuseJoin);
 }

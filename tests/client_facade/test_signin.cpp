@@ -43,6 +43,7 @@ TEST_F(Client, tellsEveryRefusal)
     }
 
     service().refuseNext("login", "LOGIN_EXPIRED");
+    WqConfigMgr().setClientServer({}); // No tenant was looked up yet.
     QMetaObject::invokeMethod(facade.get(), [this] { facade->slot_loginByToken("old", "t-harbour"); });
     EXPECT_TRUE(says("login 10003 LOGIN_EXPIRED"));
     facade->callback_oauthLogin("10003", {});
@@ -131,6 +132,19 @@ TEST_F(Client, signsOutAndStartsAnew)
     EXPECT_TRUE(settings.getToken().isEmpty());
     EXPECT_TRUE(settings.getPassword().isEmpty());
     EXPECT_TRUE(context.token().isEmpty());
+    EXPECT_EQ(said.filter("login"), QStringList("login 10004")); // It is no failure.
+}
+
+TEST_F(Client, keepsTheStoredSignInWhenItStartsAnewForWantOfTheService)
+{
+    WqConfigMgr().setToken("kept");
+    service().stop();
+    start();
+    EXPECT_TRUE(says("not started 2"));
+    QMetaObject::invokeMethod(facade.get(), &WqQorUIInterface::slot_restart);
+    EXPECT_EQ(exitCode(), 666);
+    EXPECT_EQ(WqConfigMgr().getToken(), "kept");
+    service().start();
 }
 
 TEST_F(Client, quitsWhileASilentServerHoldsItsStartUp)

@@ -246,11 +246,46 @@ TEST_F(Login, SendsTheUserToSignOnWithTheBrowser)
     EXPECT_TRUE(window->takeSignOnBegun());
     EXPECT_FALSE(window->takeSignOnBegun());
 
+    // Whoever goes back has given it up.
+    press(email, Qt::Key_Return);
+    ASSERT_TRUE(waitFor([&] { return browser.opened.size() == 2; }));
+    press(email, Qt::Key_Escape);
+    EXPECT_FALSE(window->takeSignOnBegun());
+
     emit hub->sig_toLoginBySaml("credential");
     ASSERT_EQ(signIns.count(), 1);
     EXPECT_EQ(signIns[0], (QVariantList{"https://harbour", "credential"}));
     EXPECT_EQ(window->getAccount(), "anna@harbour.example");
     EXPECT_EQ(page(), "loginLoadingPage");
+}
+
+TEST_F(Login, ASignOnThatIsLeftCanBeginAgain)
+{
+    Browser browser;
+    std::promise<void> answered;
+    Service::instance().tenants.text = HARBOUR;
+    Service::instance().signOnPage.text = "https://harbour/sso";
+    Service::instance().beforeAnswer = [&, answer = answered.get_future().share()] { answer.wait(); };
+    start();
+    auto* next = window->findChild<QWidget*>("accountPage")->findChild<QPushButton*>();
+    const auto begin = [&] {
+        QMetaObject::invokeMethod(window, "on_SSOBtn_clicked");
+        field("emailLineEdit")->setText("anna@harbour.example");
+        press(field("emailLineEdit"), Qt::Key_Return);
+        EXPECT_FALSE(next->isEnabled());
+    };
+    begin();
+    press(field("emailLineEdit"), Qt::Key_Escape);
+    EXPECT_TRUE(next->isEnabled());
+    EXPECT_FALSE(window->findChild<QTimer*>("limit")->isActive());
+    begin();
+    window->slot_jumpPage(LoginMainWgt::SelectPage); // As after a lost connection.
+    EXPECT_TRUE(next->isEnabled());
+
+    answered.set_value();
+    QThreadPool::globalInstance()->waitForDone();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(browser.opened, QStringList());
 }
 
 TEST_F(Login, RemembersWhatTheUserWants)

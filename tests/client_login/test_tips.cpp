@@ -1,5 +1,8 @@
+#include "common/wqdatatmanager.h"
 #include "logintest.h"
 #include "qorchat/workmananger.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -37,7 +40,7 @@ TEST_F(Tips, AreShownOnceByTheNextStart)
     client->appendTipInfo("Tip", "Tips", "Signed out | elsewhere <b>");
     client->appendTipInfo("Notice", "Tips", "Nobody reads this");
     client->dealWithTipInfo();
-    EXPECT_EQ(boxes(), QStringList("Signed out | elsewhere &lt;b&gt;"));
+    EXPECT_EQ(boxes(), QStringList("<p>Signed out | elsewhere &lt;b&gt;</p>"));
     client->dealWithTipInfo();
     EXPECT_EQ(boxes(), QStringList());
 
@@ -55,7 +58,7 @@ TEST_F(Tips, WhatBecameOfARequestIsTold)
         bool isBox;
     };
     const Case CASES[] = {
-        {"CONCURRENT_CALL_LICENSE_USED_UP", "Too many", true},
+        {"CONCURRENT_CALL_LICENSE_USED_UP", "Too many in \"Harbour\"", true},
         {"INTERNAL_SERVER_ERROR_2", "Sorry", false},
         {"local_7_full", "It is full.", false},
         {"local_9_unknown", "local_9_unknown", false},
@@ -70,6 +73,105 @@ TEST_F(Tips, WhatBecameOfARequestIsTold)
             endToast();
         }
     }
+}
+
+/// The client, wired but with no service.
+class Guest : public Tips
+{
+protected:
+    Guest()
+    {
+        client->init();
+        context = WqDatatManager::Instance()->getContext();
+        context->setGuestLogin(true);
+        context->setIsGuestLogging(true);
+    }
+    ~Guest() override
+    {
+        while (!toast().isEmpty()) {
+            endToast();
+        }
+    }
+
+    WqAppContext* context;
+};
+
+TEST_F(Guest, CanTryAgainAfterALostConnection)
+{
+    client->slot_onLogin("10005", "Lost", "CONNECT_SERVER_FAILED");
+    EXPECT_FALSE(context->getIsGuestLogging());
+    EXPECT_EQ(toast(), "Lost");
+}
+
+TEST_F(Guest, IsToldWhenNoMeetingGetsReady)
+{
+    client->slot_onLogin("10014", {}, {});
+    EXPECT_TRUE(context->getIsGuestLogging());
+    auto* limit = client->findChild<QTimer*>("guestLimit");
+    ASSERT_TRUE(limit->isActive());
+    limit->start(0);
+    EXPECT_TRUE(waitFor([&] { return !context->getIsGuestLogging(); }));
+    EXPECT_TRUE(toast().contains("answer"));
+}
+
+TEST_F(Guest, GetsHisWindowBack)
+{
+    emit WqConnectManager::Instance()->sig_showMainWgt(true);
+    const auto windows = QApplication::topLevelWidgets();
+    EXPECT_TRUE(std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
+        return qobject_cast<const LoginMainWgt_dtk*>(window) && window->isVisible();
+    }));
+}
+
+/// The client as it runs when a web page's link arrives.
+class Link : public Tips
+{
+protected:
+    Link()
+    {
+        client->init();
+        context = WqDatatManager::Instance()->getContext();
+        emit hub->sig_noUpdateOrSkipUpdate();
+        QCoreApplication::processEvents();
+    }
+
+    /// And the user agrees.
+    void follow(const QString& link)
+    {
+        client->slot_onJoinConfFromWeb(link);
+        QWidget* question = QApplication::activeModalWidget();
+        ASSERT_TRUE(question);
+        press(question, Qt::Key_Return);
+    }
+
+    WqConnectManager* hub = WqConnectManager::Instance();
+    WqAppContext* context;
+};
+
+TEST_F(Link, ToAnotherServerHoldsForItsMeetingAlone)
+{
+    context->setServer("https://own.test");
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
+    EXPECT_EQ(context->server(), "https://elsewhere.test");
+    config.setLoginMode("guest");
+    context->setToken("the guest's");
+    client->slot_onCallEnd();
+    EXPECT_EQ(context->server(), "https://own.test");
+    emit hub->sig_closeJoinConfDlgs();
+}
+
+TEST_F(Link, ThatSignsInLeavesTheStoredPasswordAlone)
+{
+    config.setRememberPwd(true);
+    config.setPassword("stored");
+    for (QWidget* window : QApplication::topLevelWidgets()) {
+        if (auto* field = window->findChild<QLineEdit*>("passwordEdit")) {
+            field->setText("typed by somebody else");
+        }
+    }
+    follow("qorcloud://sso/login?t=token&tid=t-harbour");
+    client->slot_onLogin("10004", {}, {});
+    EXPECT_EQ(config.getPassword(), "stored");
 }
 
 } // namespace

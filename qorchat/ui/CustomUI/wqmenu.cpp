@@ -4,6 +4,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/weblink.h"
@@ -12,7 +13,6 @@
 #include <algorithm>
 #include <QHBoxLayout>
 #include <QLabel>
-#include <QTextDocument>
 #include <QWidgetAction>
 
 namespace {
@@ -38,7 +38,7 @@ QLabel* line(const char* name, const QString& text, QFont::Weight weight)
     font.setWeight(weight);
     label->setFont(font);
     label->setText(QFontMetrics(font).elidedText(text, Qt::ElideRight, TEXT_WIDTH));
-    label->setToolTip(Qt::mightBeRichText(text) ? Qt::convertFromPlainText(text) : text);
+    label->setToolTip(asPlainText(text));
     return label;
 }
 

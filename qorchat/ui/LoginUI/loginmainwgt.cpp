@@ -131,6 +131,9 @@ void LoginMainWgt::slot_jumpPage(int page)
     qDebug() << "slot_jumpPage"
              << "Page =" << page;
     QGuiApplication::restoreOverrideCursor();
+    if (page >= LaunchPage && page <= PasswordPage) {
+        leaveSignOn();
+    }
     switch (page) {
     case LaunchPage:
         ui->stackedWgt->setCurrentWidget(ui->launchPage);
@@ -157,7 +160,6 @@ void LoginMainWgt::slot_jumpPage(int page)
         return;
     }
     m_limit.stop();
-    ++m_lookUp;
     ui->stackedWgt->setCurrentWidget(ui->selectPage);
     focusFirstField();
 }

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <QDeadlineTimer>
 #include <QJsonArray>
 #include <QTimer>
 
@@ -101,6 +102,8 @@ private:
     void signInAt(const QJsonObject& tenant);
     void signInWithToken(const QString& token);
     void on_openUrl(const SignOnAnswer& answer);
+    /// The user does something else: no answer to a look-up counts any more, and no sign-in from the browser.
+    void leaveSignOn();
     void signInBySaml(const QString& token);
     void openServicePage(const QString& name);
 
@@ -118,9 +121,9 @@ private:
     LoginType m_loginType = ByPassword;
     bool m_updateChecked = false;
     WqConfigMgr m_configMgr;
-    int m_sdkInitRet = -1; ///< 0 once the SDK has started.
-    bool m_signOnBegun = false;
-    int m_lookUp = 0; ///< The current one; answers to others come too late.
+    int m_sdkInitRet = -1;   ///< 0 once the SDK has started.
+    QDeadlineTimer m_signOn; ///< Runs while the browser may come back with the sign-in that the user began there.
+    int m_lookUp = 0;        ///< The current one; answers to others come too late.
     QTimer m_limit;
     std::function<void()> m_onTimeout;
 };

@@ -18,11 +18,13 @@
 #include "ui_loginmainwgt.h"
 
 #include <algorithm>
+#include <chrono>
 #include <QDebug>
 
 namespace {
 
 constexpr int SIGN_ON_LIMIT = 60;
+constexpr std::chrono::minutes SIGN_ON_IN_BROWSER(10);
 
 WqAppContext* context()
 {
@@ -113,6 +115,7 @@ void LoginMainWgt::on_gotoLoginBtn_clicked()
 
 void LoginMainWgt::on_backBtn_2_clicked()
 {
+    leaveSignOn();
     if (m_tenantList.isEmpty()) {
         showCenterPage(ui->modePage);
     } else {
@@ -222,12 +225,10 @@ void LoginMainWgt::on_nextBtn_clicked()
         tip(tr("The enterprise email cannot be empty!"));
         return;
     }
+    leaveSignOn();
     m_loginType = BySignOn;
     ui->nextBtn->setEnabled(false);
-    waitAtMost(SIGN_ON_LIMIT, [this] {
-        ui->nextBtn->setEnabled(true);
-        giveUp(tr("The service doesn't answer. Please try again."));
-    });
+    waitAtMost(SIGN_ON_LIMIT, [this] { giveUp(tr("The service doesn't answer. Please try again.")); });
     const auto work = [account] {
         const bool isDomain =
             !account.contains('@') && !std::all_of(account.begin(), account.end(), [](QChar c) { return c.isDigit(); });
@@ -266,13 +267,23 @@ void LoginMainWgt::on_openUrl(const SignOnAnswer& answer)
     m_clientServer = tenant["clientAddress"].toString();
     m_configMgr.setClientServer(m_clientServer);
     m_configMgr.setTenantId(tenant["tenantId"].toString());
-    m_signOnBegun = true;
+    m_signOn.setRemainingTime(SIGN_ON_IN_BROWSER);
     tip(tr("Please go on in your browser."));
 }
 
 bool LoginMainWgt::takeSignOnBegun()
 {
-    return std::exchange(m_signOnBegun, false);
+    return !std::exchange(m_signOn, {}).hasExpired();
+}
+
+void LoginMainWgt::leaveSignOn()
+{
+    m_signOn = {};
+    ++m_lookUp;
+    if (!ui->nextBtn->isEnabled()) {
+        m_limit.stop();
+        ui->nextBtn->setEnabled(true);
+    }
 }
 
 void LoginMainWgt::signInBySaml(const QString& token)

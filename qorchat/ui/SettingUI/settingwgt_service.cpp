@@ -82,7 +82,11 @@ void SettingWgt::on_serverOkBtn_clicked()
         if (stored == mode) {
             emit sig_closeDialog();
         } else {
-            offerRestart([mode] { WqConfigMgr().setDeployMode(mode); });
+            offerRestart([mode] {
+                WqConfigMgr config;
+                config.setDeployMode(mode);
+                config.setToken({}); // It belongs to the other server.
+            });
         }
         return;
     }
