@@ -17,6 +17,7 @@
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
 #include "tools/wqsysteminfo.h"
+#include "ui/SettingUI/settingworkflow.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -243,6 +244,11 @@ void WqQorUIInterface::slot_error(QAbstractSocket::SocketError error)
 
 void WqQorUIInterface::slot_switchModel(const QString& text)
 {
+    if (text == "WINDOWS") {
+        SettingWorkflow().syncAVconfig(1);
+    } else if (text == "WINDOWS_CP") {
+        SettingWorkflow().syncAVconfig(-1);
+    }
     m_settings->setDeviceModel(text);
     WqSystemInfo::Instance()->setDeviceModel(text);
     emit WqConnectManager::Instance()->sig_restart();

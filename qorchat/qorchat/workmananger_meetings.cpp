@@ -9,6 +9,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/SettingUI/settingworkflow.h"
 
 #include <QDebug>
 
@@ -19,6 +20,7 @@ void WorkMananger::slot_onSdkReady(int ret)
     if (pContext->getIsFirstRun()) {
         bool join = true;
         WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
+        SettingWorkflow().syncAVconfig(1);
     }
     emit WqConnectManager::Instance()->sig_sdkInitRet(ret);
 }

@@ -28,6 +28,8 @@ protected:
         QObject::connect(hub, &WqConnectManager::sig_showMainWgt, &ears, [] {});
     }
 
+    ~Settings() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
+
     /// Opens the window at a page. It closes as the user closes it.
     SettingWgt& open(int page)
     {

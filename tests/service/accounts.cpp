@@ -116,7 +116,8 @@ Answer loginByCredential(State& state, Session& session, const json& login)
 Answer login(State& state, Session& session, const json& params)
 {
     using Way = Answer (*)(State&, Session&, const json&);
-    static const std::map<std::string, Way> ways = {
+    // Never destroyed: the server's thread may still run when the process ends.
+    static const auto& ways = *new std::map<std::string, Way>{
         {"PASSWORD", loginByPassword}, {"TOKEN", loginByToken},      {"BINDCODE", loginByBindingCode},
         {"GUEST", loginAsGuest},       {"OAUTH", loginByCredential}, {"SMAL", loginByCredential},
     };
