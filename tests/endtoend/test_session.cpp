@@ -8,6 +8,12 @@
 
 namespace {
 
+#ifdef __SANITIZE_ADDRESS__
+constexpr int QUICK_MS = 20'000;
+#else
+constexpr int QUICK_MS = 2000;
+#endif
+
 /// Ben at his computer, with a client that knows its service.
 class Desk : public testing::Test
 {
@@ -86,7 +92,7 @@ protected:
         ending.start();
         desktop.press({"alt+F4"});
         EXPECT_EQ(client.result(), 0);
-        EXPECT_LT(ending.elapsed(), 2000);
+        EXPECT_LT(ending.elapsed(), QUICK_MS);
     }
 
     LocalService service;
@@ -169,6 +175,20 @@ TEST_F(Desk, anEndedSignInIsToldAfterTheRestart)
     // The client has started itself anew.
     EXPECT_TRUE(waitFor([&] { return desktop.shows("Tips"); }));
     desktop.takePicture("told");
+}
+
+TEST_F(Desk, anExpiredSignInIsToldAfterTheRestart)
+{
+    set("app/autoLogin", true);
+    start(client);
+    signIn("harbour");
+    ASSERT_TRUE(showsMainFrame());
+    expectQuickEnd();
+    service.run([](State& state) { forceLogout(state, "u-ben"); });
+
+    start(client);
+    EXPECT_EQ(client.result(), 0);
+    EXPECT_TRUE(waitFor([&] { return desktop.shows("Tips"); }));
 }
 
 TEST_F(Desk, aSecondStartHandsItsLinkOver)
