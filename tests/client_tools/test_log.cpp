@@ -3,7 +3,9 @@
 #include "common/wqlog.h"
 #include "common/wqlogmanager.h"
 
+#include <atomic>
 #include <gmock/gmock.h>
+#include <QDirIterator>
 #include <thread>
 
 namespace {
@@ -76,26 +78,30 @@ TEST_F(Log, writesOneLineForAMessage)
 
 TEST_F(Log, changesFilesWhileOthersWrite)
 {
+    // The files are looked up in the folder: the other thread may be opening global_logfile at any time.
+    const auto linesInAllFiles = [] {
+        int lines = 0;
+        QDirIterator files(global_cacheLocation, {"*.log"}, QDir::Files, QDirIterator::Subdirectories);
+        while (files.hasNext()) {
+            lines += readFile(files.next()).count("line ");
+        }
+        return lines;
+    };
     global_loglevel = "TRUE";
-    std::thread other([] {
+    const int before = linesInAllFiles();
+    std::atomic<bool> isDone{false};
+    std::thread other([&isDone] {
         for (int i = 0; i < 200; ++i) {
             qDebug() << "line" << i;
         }
+        isDone = true;
     });
-    QStringList files{global_logfile.fileName()};
-    while (files.size() < 20) {
+    while (!isDone) {
         startLogFile(false);
-        if (files.last() != global_logfile.fileName()) {
-            files += global_logfile.fileName();
-        }
     }
     other.join();
     EXPECT_EQ(clientLogFolder(), global_cacheLocation);
-    int lines = 0;
-    for (const QString& file : files) {
-        lines += readFile(file).count("line ");
-    }
-    EXPECT_EQ(lines, 200);
+    EXPECT_EQ(linesInAllFiles() - before, 200);
 }
 
 TEST(LogText, hidesSecrets)
