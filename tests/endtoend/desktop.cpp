@@ -62,6 +62,8 @@ Desktop::Desktop()
     m_windowManager.setStandardErrorFile(QProcess::nullDevice());
     m_windowManager.start("openbox", {"--startup", "echo ready"});
     waitFor([&] { return m_windowManager.canReadLine(); });
+    // The first key changes the keyboard's mapping, and the window manager misses what comes while it takes that in.
+    press({"shift"});
 }
 
 QByteArray Desktop::run(const QString& program, const QStringList& arguments)
