@@ -134,9 +134,10 @@ void WqQorUIInterface::slot_getUpdateInfo(const QString&, const QString&, const 
     emit sig_onGetUpdateInfo("0", false, version);
 }
 
-void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QString&, const QString&, const QString&)
+void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QString&, const QString& version,
+                                                     const QString&)
 {
-    emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+    emit sig_onGetUpdateInfo("0", false, version);
 }
 
 void WqQorUIInterface::slot_getUpdateMode(const QString&)

@@ -1,5 +1,6 @@
 #include "common/wqappcontext_p.h"
 
+#include "common/constants.h"
 #include "tools/wqfiletool.h"
 
 #include <algorithm>
@@ -24,8 +25,8 @@ T firstWith(const QList<T>& records, Text (T::*field)() const, const QString& te
 QString historyFile()
 {
     const QDir cache(QStandardPaths::writableLocation(QStandardPaths::CacheLocation));
-    cache.mkpath("completercache");
-    return cache.filePath("completercache/joinconf.data");
+    cache.mkpath(COMPLETER_FOLDER);
+    return QDir(cache.filePath(COMPLETER_FOLDER)).filePath(QUICK_JOIN_FILE);
 }
 
 } // namespace

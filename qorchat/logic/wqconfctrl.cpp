@@ -1,5 +1,6 @@
 #include "logic/wqconfctrl.h"
 
+#include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk.h"
@@ -28,8 +29,7 @@ WqConfCtrl::WqConfCtrl(QObject* parent)
     : QObject(parent)
     , m_notifier(this)
 {
-    connect(this, &WqConfCtrl::sig_doSdkInternalTaskInUiThread, this, &WqConfCtrl::slot_doSdkInternalTaskInUiThread,
-            Qt::DirectConnection);
+    connectToItself();
 }
 
 int WqConfCtrl::leave_conference()
@@ -97,7 +97,6 @@ int WqConfCtrl::startLiveStream(const QString& streamUrl, const QString& streamK
                  : -1;
 }
 
-/// The conference library has an engine call that must run on the GUI thread.
 void WqConfCtrl::slot_doSdkInternalTaskInUiThread()
 {
     if (auto* conference = SDKManager::getInstance()->getConfService()) {

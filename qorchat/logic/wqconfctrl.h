@@ -9,12 +9,15 @@
 
 #include <atomic>
 #include <QDate>
+#include <QJsonObject>
 #include <QList>
 #include <QObject>
 #include <QPoint>
+#include <QPointer>
 #include <QRect>
 #include <string>
 
+class JsonReader;
 class WqQorUIInterface;
 
 namespace ev::engine {
@@ -33,6 +36,8 @@ public:
 
     /// What becomes of a conference's sharing text.
     enum ShareType { SHARE_TEXT = 0, SHARE_LINK = 1, SHARE_MAIL = 2 };
+    /// Who asks for the meeting's endpoints.
+    enum ReqEndpointOp { ENDPOINTS_FOR_LIST = 0, ENDPOINTS_FOR_INVITE = 1, ENDPOINTS_FOR_DISPLAY = 2 };
 
     /// To be called first on the GUI thread. The controller lives until the process ends.
     static WqConfCtrl* Instance();
@@ -40,16 +45,13 @@ public:
     /// Connects the requests and results to the business facade. To be called once, before the facade's thread starts.
     void setPWqQorUIInterface(WqQorUIInterface* facade);
 
-    /// Starts or joins a conference on this device; an empty name means that of the context.
-    int start_conference(const WqConference& conference, const QString& displayName);
     int leave_conference();
     int end_conference();
     int reject_conference();
     /// Deletes the conferences in the way.
     void extend_conference(int minutes, const QStringList& conferenceIds);
-    /// Joins, and answers an invitation that rings meanwhile.
-    void slot_checkBellRing(const WqConference& conference);
-    void slot_sharingConfInfo(const QString& conferenceId, ShareType shareType);
+    /// The purpose decides which of the three sig_onEndpoints signals brings the answer.
+    void reqEndpoints(const QString& conferenceId, ReqEndpointOp purpose);
 
     void setJoinWay(const JoinWay& way);
     JoinWay getJoinWay() const;
@@ -116,6 +118,51 @@ public:
     void setVideoContainerHandle(void*, int) {}
     void setEnableLog(bool) {}
     void slot_callEnd() {}
+
+public slots:
+    // Joining.
+    /// Joins, and answers an invitation that rings meanwhile.
+    void slot_checkBellRing(const WqConference& info);
+    /// Remembers the number of a conference that was joined by it.
+    void slot_DialingSucceeded(const WqConfChange& changeinfo);
+    /// The conference library has an engine call that must run on the GUI thread.
+    void slot_doSdkInternalTaskInUiThread();
+    void slot_activeMtgSdkConfWindow();
+
+    // Invitation texts and links.
+    void slot_sharingConfInfo(const QString& confId, ShareType shareType);
+    void slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink);
+    void slot_onSharingConfroomInfo(const QString& strConfInfo, const QString& strConfLink);
+    void slot_onSharingConfroomLink(const QString& strConfInfo, const QString& strConfLink);
+
+    // What the meeting's information panel shows is gathered in these three steps, and then left with the SDK.
+    void slot_prepareMeetingPanel();
+    void slot_onSharingConfInfoForDisp(const QString& strConfInfo, const QString& strConfLink);
+    void slot_onGetPrivacyurl(const QJsonObject& dataObj);
+
+    // Who is in the meeting.
+    void slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints);
+    void slot_onSdkNotifyEnpointChange(const std::string& data);
+    /// Tells the name under which the directory knows him now.
+    void slot_onUserNameChange(const QString& userid, const QString& name = {});
+
+    // Bringing telephones and room devices in. Without an engine nothing happens.
+    void slot_confCallH323Device(const QString& deviceName, const QString& deviceIp, const QString& deviceType,
+                                 const QString& cmdId);
+    void slot_confHangupH323Device(const QString& userId, const QString& cmdId);
+    void slot_phoneInvitate(const QString& countryCode, const QString& name, const QString& number);
+    /// The format is "H323" or "SIP".
+    void slot_dialout(const QString& numberFormat, const QString& number);
+    void slot_pairCodeInvite(const QString& confNumber, const QString& pairNumber);
+    /// Adds to the list.
+    void slot_getCallInH323AddressInfo(QStringList& aAddress_list, QString& aAeeting_num);
+
+    // For whoever reports through a connection.
+    void slot_onCallEnd() { emit sig_onCallEnd(); }
+    void slot_onCallConnected() { emit sig_onCallConnected(); }
+    void slot_addNewMember(int) {}
+    void slot_onIndication(void* winId, const QString& name) { emit sig_onIndication(winId, name); }
+    void slot_onLayoutSpeakerIndication(void* winId) { emit sig_onLayoutSpeakerIndication(winId); }
 
 signals:
     // Requests that the business thread carries out.
@@ -360,13 +407,22 @@ private:
     void connectRequests();
     void connectResults();
     void connectServerRequests();
-    void slot_doSdkInternalTaskInUiThread();
+    void connectOwnAnswers();
+    void connectToItself();
 
-    WqQorUIInterface* m_facade = nullptr;
+    void announceConferenceChange(const JsonReader& message, WqConfChange& notice);
+    void announceEndpointChange(const JsonReader& endpoint, WqConfChange& notice);
+
+    QPointer<WqQorUIInterface> m_facade;
     /// Null until the engine has reported for the first time, on a thread of its library.
     std::atomic<QORCLOUD::AVSDK*> m_media{nullptr};
     std::atomic<JoinWay> m_joinWay{JoinWay::Page};
     SDK_Notififer m_notifier;
+    // Of the last request.
+    ShareType m_shareType = SHARE_TEXT;
+    QString m_shareConferenceId;
+    ReqEndpointOp m_endpointPurpose = ENDPOINTS_FOR_LIST;
+    QJsonObject m_meetingPanel;
 };
 
 Q_DECLARE_METATYPE(WqConfCtrl::ShareType)

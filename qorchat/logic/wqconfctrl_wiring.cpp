@@ -1,6 +1,7 @@
 // The one place that ties the conference controller to the business facade.
 
 #include "business/wqqoruiinterface.h"
+#include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
 
 namespace {
@@ -16,6 +17,7 @@ void WqConfCtrl::setPWqQorUIInterface(WqQorUIInterface* facade)
     connectRequests();
     connectResults();
     connectServerRequests();
+    connectOwnAnswers();
     // On the thread that reports.
     connect(
         facade, &Facade::sig_onNotify, facade,
@@ -206,3 +208,35 @@ void WqConfCtrl::connectServerRequests()
 }
 
 #undef RELAY
+
+/// What the controller acts on itself, after the windows have heard of it.
+void WqConfCtrl::connectOwnAnswers()
+{
+    const auto take = [this](auto signal, auto slot) { connect(m_facade, signal, this, slot, Qt::QueuedConnection); };
+    take(&Facade::sig_onEndpoints, &Controller::slot_onEndpoints);
+    take(&Facade::sig_onSdkNotifyEnpointChange, &Controller::slot_onSdkNotifyEnpointChange);
+    take(&Facade::sig_onConfmgrEndpointChange, &Controller::slot_DialingSucceeded);
+    take(&Facade::sig_prepareMeetingPanel, &Controller::slot_prepareMeetingPanel);
+    take(&Facade::sig_onSharingConfInfo, &Controller::slot_onSharingConfInfo);
+    take(&Facade::sig_onSharingConfroomInfo, &Controller::slot_onSharingConfroomInfo);
+    take(&Facade::sig_onSharingConfroomLink, &Controller::slot_onSharingConfroomLink);
+}
+
+/// What needs no facade, and so is connected once whichever facade comes.
+void WqConfCtrl::connectToItself()
+{
+    const auto own = [this](auto signal, auto slot) { connect(this, signal, this, slot); };
+    own(&Controller::sig_onSharingConfInfoForDisp, &Controller::slot_onSharingConfInfoForDisp);
+    own(&Controller::sig_confCallH323Device, &Controller::slot_confCallH323Device);
+    own(&Controller::sig_confHangupH323Device, &Controller::slot_confHangupH323Device);
+    own(&Controller::sig_doSdkInternalTaskInUiThread, &Controller::slot_doSdkInternalTaskInUiThread);
+    own(&Controller::sig_activeConfWindow, &Controller::slot_activeMtgSdkConfWindow);
+    connect(this, &Controller::sig_sharingConfInfo, this, &Controller::slot_sharingConfInfo, Qt::QueuedConnection);
+
+    const auto* hub = WqConnectManager::Instance();
+    connect(hub, &WqConnectManager::sig_onGetPrivacyurlForReport2, this, &Controller::slot_onGetPrivacyurl);
+    connect(hub, &WqConnectManager::sig_onSetFriendsNote, this, &Controller::slot_onUserNameChange);
+    for (const auto unfriended : {&WqConnectManager::sig_onDelFriends, &WqConnectManager::sig_onOtherDel}) {
+        connect(hub, unfriended, this, [this](const QString& userId) { slot_onUserNameChange(userId); });
+    }
+}

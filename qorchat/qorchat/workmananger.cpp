@@ -6,9 +6,11 @@
 #include "common/wqlog.h"
 #include "dataDef/metatypes.h"
 #include "filemanager/wqavatarmanager.h"
+#include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqprogressindicator.h"
 #include "ui/CustomUI/wqsystemtrayicon.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -30,6 +32,8 @@ WorkMananger::WorkMananger(QObject* parent)
     registerMetaTypes();
     WqDatatManager::Instance()->setContext(pContext.get());
     pQorUIInterface = std::make_unique<WqQorUIInterface>();
+    pConfUIManager = new ConfUIManager(this);
+    pUpgradeCtrl = new UpgradeCtrl(this);
     pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);
     pLoginWgt = pLoginFrame->getCenterWgt();
     pLoginWgt->slot_jumpPage(1);
@@ -38,6 +42,7 @@ WorkMananger::WorkMananger(QObject* parent)
 WorkMananger::~WorkMananger()
 {
     disconnect(this);
+    slot_closeConfPopUpWgt();
     delete pSettingWgt;
     pMainFrame.reset();
     pLoginFrame.reset();

@@ -2,6 +2,7 @@
 
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
+#include "dataDef/wqconference.h"
 
 #include <functional>
 #include <memory>
@@ -11,6 +12,10 @@
 #include <QTimer>
 
 class AboutWgt;
+class ConferenceConflictWgt;
+class ConferenceExtendWgt;
+class ConferenceSignInWgt;
+class ConfUIManager;
 class JoinLink;
 class LoginMainWgt;
 class LoginMainWgt_dtk;
@@ -18,7 +23,9 @@ class MainPanelWgt;
 class MainPanelWgt_dtk;
 class QThread;
 class SettingWgt;
+class UpgradeCtrl;
 class WqAppContext;
+class WqMsgBox;
 class WqQorUIInterface;
 class WqSystemTrayIcon;
 
@@ -70,6 +77,21 @@ public slots:
     void slot_restoreUICustomization();
     void slot_onCallEnd();
 
+    // What a conference asks the user. Of each reminder there is one at a time, and none outlasts the call.
+    /// With tip, the last passcode was wrong.
+    void slot_onConfNeedPwd(bool tip);
+    void slot_onConfAboutToEnd(const QString& confid, const QString& conftitle, const QString& mentionId);
+    void slot_showExtendWgt();
+    void slot_closeExtendWgt();
+    void slot_extendConference(int duration);
+    void slot_onExtendConference(const QString& confid, int minutes, bool bSuccess, const WqConferenceList& conflist);
+    void slot_closeConflictWgt();
+    void slot_onconferenceSign(qlonglong signTime, int duration);
+    void slot_onconferenceSignclose();
+    void slot_CheckIn(qlonglong t);
+    void slot_onCheckIn(const QString& deviceId, bool bSigned);
+    void slot_closeConfPopUpWgt();
+
     // Windows.
     void slot_showSetting(int nPage);
     void slot_showAbout();
@@ -79,6 +101,8 @@ public slots:
     void slot_aboutToQuit();
     void slot_checkConfRunning(g_checkConfRunnningType type);
     void slot_onCheckConfRunning(g_checkConfRunnningType type);
+    /// The event loop ends: the meeting engine leaves and signs out while its windows are still there.
+    void slot_aboutToQuitTest();
 
     void slot_checkUpdate(bool tipAfterCheck, bool manualTrigger);
     void slot_generateNewLog();
@@ -90,6 +114,7 @@ private:
     void connectResults();
     void connectSession();
     void connectMeetings();
+    void connectReminders();
     void startLater();
 
     // Signing in.
@@ -112,12 +137,16 @@ private:
     /// What the last link set for its own meeting.
     void forgetJoinLink();
 
-    void joinAsGuest();
+    // Joining.
+    void onMeetingReady();
     void onNoMeetingReady();
-    void refuseJoin();
+    void joinAsGuest(const QString& passcode);
+    void joinAgain(const QString& passcode);
+    void onJoinBegins();
 
-    /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Nothing happens while the same question is open.
-    void ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
+    /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Null, and nothing happens, while the same question is
+    /// open.
+    WqMsgBox* ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<WqAppContext> pContext;
     QThread* pBusinessThread;
@@ -129,14 +158,22 @@ private:
     QPointer<SettingWgt> pSettingWgt;             ///< While it is open.
     QPointer<AboutWgt> pAboutWgt;                 ///< While it is open.
     std::unique_ptr<WqSystemTrayIcon> pTrayIcon;
+    ConfUIManager* pConfUIManager = nullptr;
+    UpgradeCtrl* pUpgradeCtrl = nullptr;
     WqConfigMgr configMgr;
+
+    // The reminders, while they are open.
+    QPointer<WqMsgBox> pAboutToEndMsgBox;
+    QPointer<ConferenceExtendWgt> pConfExtendWgt;
+    QPointer<ConferenceConflictWgt> pConfConflictWgt;
+    QPointer<ConferenceSignInWgt> pConfSignInWgt;
 
     /// The client has started, and signs in with the stored token if it can.
     bool m_isStarted = false;
     /// The login window's fields belong to whoever signs in: no other page's link has brought him.
     bool m_isFormSignIn = true;
-    QTimer m_guestLimit; ///< Runs from a guest's sign-in until he can join.
-    int m_linksUsed = 0;
+    QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
+    const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     /// While a link leads to another server.
     QString m_ownServer;
 };

@@ -139,14 +139,20 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
 {
     auto* hub = WqConnectManager::Instance();
     emit hub->sig_closeJoinConfDlgs();
+    pContext->setGuestDial(link.conferenceNumber());
     useJoinLink(link);
 
     const bool asGuest = !isSignedInUser();
     auto* dialog = new JoinConferenceWgt(asGuest);
     connect(hub, &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
-    connect(dialog, &QObject::destroyed, this, [this, number = ++m_linksUsed] {
-        if (number == m_linksUsed && !pContext->getIsLoggingIn() && !pContext->getIsGuestLogging()) {
+    m_linkDialog = dialog;
+    connect(dialog, &QObject::destroyed, this, [this](const QObject* gone) {
+        if (gone != m_linkDialog) {
+            return;
+        }
+        m_linkDialog = nullptr;
+        if (!pContext->getIsLoggingIn() && !pContext->getIsGuestLogging()) {
             forgetJoinLink();
         }
     });
@@ -170,7 +176,6 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
 
 void WorkMananger::useJoinLink(const JoinLink& link)
 {
-    pContext->setGuestDial(link.conferenceNumber());
     pContext->setGuestPassword(link.value("pw"));
     pContext->setZak(link.value("zak"));
     pContext->setExtension(link.value("extension"));

@@ -2,12 +2,12 @@
 
 #include "common/clientlog.h"
 #include "common/wqappcontext.h"
+#include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
-#include "tools/wqsysteminfo.h"
-#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SettingUI/settingworkflow.h"
@@ -60,19 +60,14 @@ void WorkMananger::slot_restoreUICustomization()
 }
 
 /// A guest signs in for one meeting.
-void WorkMananger::joinAsGuest()
+void WorkMananger::onMeetingReady()
 {
     m_guestLimit.stop();
-    if (!pContext->getGuestLogin() || !pContext->getIsGuestLogging()) {
-        return;
+    if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
+        const QString passcode = pContext->getGuestPassword();
+        pContext->setGuestPassword({});
+        joinAsGuest(passcode);
     }
-    WqConference conference;
-    conference.setExternalDialNumber(pContext->getGuestDial());
-    conference.setConferenceDialNumber(pContext->getGuestDial());
-    conference.setPassCode(pContext->getGuestPassword());
-    pContext->setGuestPassword({});
-    pContext->setStartSetting({false, pContext->getGuestCamera(), pContext->getGuestMic()});
-    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
 }
 
 /// The guest may try again.
@@ -84,13 +79,23 @@ void WorkMananger::onNoMeetingReady()
     }
 }
 
-/// There is no meeting window to bring the user into yet.
-void WorkMananger::refuseJoin()
+void WorkMananger::joinAsGuest(const QString& passcode)
+{
+    WqConference conference;
+    conference.setExternalDialNumber(pContext->getGuestDial());
+    conference.setConferenceDialNumber(pContext->getGuestDial());
+    conference.setPassCode(passcode);
+    pContext->setStartSetting({false, pContext->getGuestCamera(), pContext->getGuestMic()});
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+}
+
+/// A guest has no window but the meeting's until the call ends.
+void WorkMananger::onJoinBegins()
 {
     pContext->setIsGuestLogging(false);
-    forgetJoinLink();
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
-    WqMsgTip::instance()->addMsgTip(tr("Conferences can't be joined yet."));
+    if (pContext->getGuestLogin()) {
+        pLoginFrame->hide();
+    }
 }
 
 void WorkMananger::slot_onCallEnd()
@@ -102,7 +107,9 @@ void WorkMananger::slot_onCallEnd()
             pMainFrame->hide();
         }
     }
-    forgetJoinLink();
+    if (!m_linkDialog) { // Else a new link has ended the attempt, and what is set is that link's.
+        forgetJoinLink();
+    }
 }
 
 void WorkMananger::slot_aboutToQuit()
@@ -132,25 +139,23 @@ void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
 
 void WorkMananger::slot_onCheckConfRunning(g_checkConfRunnningType type)
 {
-    auto* hub = WqConnectManager::Instance();
     if (type == CHECK_BEFORE_QUIT) {
-        emit hub->sig_quit(); // Leaves the meeting first.
+        pConfUIManager->onAppQuit();
     } else if (type == CHECK_BEFORE_LOGOUT) {
-        emit hub->sig_logout();
+        emit WqConnectManager::Instance()->sig_logout();
     }
 }
 
-/// There is nowhere to get a newer version from yet.
-void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool)
+void WorkMananger::slot_aboutToQuitTest()
 {
-    auto* hub = WqConnectManager::Instance();
-    emit hub->sig_onGetUpdateInfo("0", false, WqSystemInfo::Instance()->getAppVersion());
-    if (tipAfterCheck) {
-        WqMsgTip::instance()->addMsgTip(tr("This version is the latest"));
+    if (auto* media = SDKManager::getInstance()->getMediaService()) {
+        media->cleanup();
     }
-    if (!m_isStarted) {
-        emit hub->sig_noUpdateOrSkipUpdate(); // The sign-in goes on.
-    }
+}
+
+void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool manualTrigger)
+{
+    pUpgradeCtrl->checkForUpdates(tipAfterCheck, manualTrigger);
 }
 
 void WorkMananger::slot_generateNewLog()

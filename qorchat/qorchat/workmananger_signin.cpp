@@ -168,12 +168,16 @@ void WorkMananger::slot_onProvisioninfoOK()
     options.setIsMtgSdkBig(sdk->getUIType() != "CUSTOMIZE");
     pContext->setOptWorker(options);
 
-    if (pContext->getGuestLogin()) {
+    const bool isGuest = pContext->getGuestLogin();
+    if (isGuest) {
         configMgr.setToken(pContext->token());
     } else {
         showMainFrame();
     }
     releaseWaitingLink();
+    if (!isGuest) {
+        emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
+    }
 }
 
 void WorkMananger::showMainFrame()
@@ -200,16 +204,19 @@ void WorkMananger::showMainFrame()
         configMgr.setLastUserAccount(account);
     }
     if (configMgr.getIsEnterprise()) {
-        QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_getCompanyInfo, Qt::QueuedConnection);
+        for (const auto request : {&WqQorUIInterface::slot_getDeviceList, &WqQorUIInterface::slot_getCompanyInfo}) {
+            QMetaObject::invokeMethod(pQorUIInterface.get(), request, Qt::QueuedConnection);
+        }
     }
 }
 
-void WorkMananger::ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer)
+WqMsgBox* WorkMananger::ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer)
 {
     const QString id = QUuid::createUuid().toString();
     auto* dialogs = WqDialogManager::Instance();
-    if (!dialogs->createMsgBox(title, text, id)) {
-        return;
+    WqMsgBox* box = dialogs->createMsgBox(title, text, id);
+    if (!box) {
+        return nullptr;
     }
     qDebug() << "asks:" << text;
     auto* once = new QObject(this);
@@ -219,4 +226,5 @@ void WorkMananger::ask(const QString& title, const QString& text, const std::fun
             onAnswer(answer);
         }
     });
+    return box;
 }

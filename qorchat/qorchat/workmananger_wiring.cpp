@@ -1,4 +1,4 @@
-// Who hears whom. What has no one to answer it isn't wired: entries and buttons are shown only where they work.
+// Who hears whom. A request for a window that isn't there is left unwired: its entries and buttons aren't shown then.
 
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
@@ -6,6 +6,7 @@
 #include "qorchat/workmananger.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
+#include <QCoreApplication>
 #include <QThread>
 
 void WorkMananger::connSlot()
@@ -14,6 +15,7 @@ void WorkMananger::connSlot()
     connectSession();
     connectResults();
     connectMeetings();
+    connectReminders();
 }
 
 /// From the hub to the business thread.
@@ -25,6 +27,7 @@ void WorkMananger::connectRequests()
 
 #define REQUEST(name)                                                                                                  \
     connect(hub, &WqConnectManager::sig_##name, facade, &WqQorUIInterface::slot_##name, Qt::QueuedConnection)
+    // Signing in and out, and the program's life.
     REQUEST(login);
     REQUEST(loginByToken);
     REQUEST(loginBySALM);
@@ -32,19 +35,60 @@ void WorkMananger::connectRequests()
     REQUEST(logout);
     REQUEST(quit);
     REQUEST(switchModel);
+    // Software update.
+    REQUEST(getUpdateInfo);
+    REQUEST(getUpdateInfoBeforelogin);
+    REQUEST(getUpdateMode);
+    // Provisioning, privacy links and common results.
     REQUEST(getConfAdvanceOptions);
     REQUEST(getPrivacyurl);
+    // Contacts, classifications, directory and devices.
+    REQUEST(addressClassfication);
+    REQUEST(groupClassfication);
+    REQUEST(groupsetAdd);
+    REQUEST(groupsetDel);
+    REQUEST(groupsetRename);
+    REQUEST(groupSetMove);
+    REQUEST(groupsetChangeOrder);
+    REQUEST(addressClassfication_add);
+    REQUEST(addressClassfication_del);
+    REQUEST(addressClassfication_updateName);
+    REQUEST(addressClassfication_move);
+    REQUEST(addressClassfication_order);
+    REQUEST(userSearchByPhone);
+    REQUEST(userDetailIinfoByUid);
+    REQUEST(addFriends);
+    REQUEST(answerAddMe);
+    REQUEST(delFriends);
+    REQUEST(delRequest);
+    REQUEST(setFriendsNote);
+    REQUEST(addFavorite);
+    REQUEST(delFavorite);
     REQUEST(getDepartment);
     REQUEST(getDepartmentBulk);
     REQUEST(searchDepartment);
-    REQUEST(addFavorite);
-    REQUEST(delFavorite);
     REQUEST(getOperationdata);
-    REQUEST(userSearchByPhone);
-    REQUEST(userDetailIinfoByUid);
+    REQUEST(getDeviceDetails);
+    REQUEST(getDeviceBatch);
+    // Chat groups.
+    REQUEST(groupCreate);
+    REQUEST(groupLeave);
+    REQUEST(groupDel);
+    REQUEST(groupJoin);
+    REQUEST(groupInviteUser);
+    REQUEST(groupKickUser);
+    REQUEST(groupChangeOwner);
+    REQUEST(groupChangeName);
+    REQUEST(groupPublicNotify);
+    REQUEST(groupChangeEncrypted);
+    REQUEST(groupDetail);
+    REQUEST(groupGetUserofRooms);
 #undef REQUEST
-    connect(hub, &WqConnectManager::sig_loginByGuest, facade, &WqQorUIInterface::slot_loginGuest, Qt::QueuedConnection);
-    connect(hub, &WqConnectManager::sig_switchAccount, facade, &WqQorUIInterface::slot_restart, Qt::QueuedConnection);
+
+    const auto request = [&](auto signal, auto slot) { connect(hub, signal, facade, slot, Qt::QueuedConnection); };
+    request(&WqConnectManager::sig_loginByGuest, &WqQorUIInterface::slot_loginGuest);
+    request(&WqConnectManager::sig_switchAccount, &WqQorUIInterface::slot_restart);
+    request(&WqConnectManager::sig_groupInviteWay, &WqQorUIInterface::slot_groupQuivvelSetEnrollmentType);
 }
 
 /// From the business thread to whoever listens to the hub.
@@ -55,22 +99,83 @@ void WorkMananger::connectResults()
 
 #define RESULT(name)                                                                                                   \
     connect(facade, &WqQorUIInterface::sig_##name, hub, &WqConnectManager::sig_##name, Qt::QueuedConnection)
-    RESULT(onCommonResult);
-    RESULT(hideLoadingIndicator);
+    // Signing in and out, and the program's life.
     RESULT(onMyinfoOK);
+    // Windows and navigation.
+    RESULT(hideLoadingIndicator);
+    RESULT(cardStatus);
+    // Software update.
+    RESULT(onGetUpdateInfo);
+    RESULT(onGetUpdateMode);
+    // Provisioning, privacy links and common results.
     RESULT(onGetPrivacyurl);
     RESULT(onGetPrivacyurlForReport1);
     RESULT(onGetPrivacyurlForReport2);
+    RESULT(onCommonResult);
+    // Avatars.
+    RESULT(onAvatarOk);
+    // Contacts, classifications, directory and devices.
+    RESULT(onAddressAllUser);
+    RESULT(onDepartmentChanged);
+    RESULT(onGroupsetAdd);
+    RESULT(onGroupsetDel);
+    RESULT(onGroupsetRename);
+    RESULT(onGroupMove);
+    RESULT(onGroupsetChangeOrder);
+    RESULT(onAddressClassfication_add);
+    RESULT(onAddressClassfication_del);
+    RESULT(onAddressClassfication_updateName);
+    RESULT(onAddressClassfication_move);
+    RESULT(onAddressClassfication_order);
     RESULT(onSearchUserInfo);
     RESULT(onSearchUserInfoByID);
-    RESULT(onGetCompanyInfo);
-    RESULT(onGetDepartment);
-    RESULT(onGetDepartmentUpdateTime);
-    RESULT(onSearchDepartment);
+    RESULT(onAddFriends);
+    RESULT(onAnswerAddMe);
+    RESULT(onDelRequest);
+    RESULT(onSetFriendsNote);
+    RESULT(onSetFriendsNoteUpdatePY);
+    RESULT(onUpdateFriendsNote);
+    RESULT(onOtherReq);
+    RESULT(onOtherAgree);
+    RESULT(onOtherDel);
     RESULT(onAddFavorite);
     RESULT(onDelFavorite);
+    RESULT(onGetDepartment);
+    RESULT(onGetDepartmentUpdateTime);
+    RESULT(onGetCompanyInfo);
+    RESULT(onSearchDepartment);
     RESULT(onGetOperationData);
+    RESULT(onGetDeviceList);
+    RESULT(onGetDeviceDetails);
+    RESULT(onGetDeviceBatch);
+    // Chat groups.
+    RESULT(onGroupCreate);
+    RESULT(onGroupOKNoUsers);
+    RESULT(onGroupLeave);
+    RESULT(onGourpOtherQuit);
+    RESULT(onGroupDel);
+    RESULT(onGroupJoin);
+    RESULT(onGroupInviteUser);
+    RESULT(onGroupInvited);
+    RESULT(onGroupKickUser);
+    RESULT(onGroupKickUserSucess);
+    RESULT(onGroupKickUserFailed);
+    RESULT(onGroupKicked);
+    RESULT(onGroupChangeOwner);
+    RESULT(onGroupChangeName);
+    RESULT(onGroupNameChanged);
+    RESULT(onGroupPublicNotify);
+    RESULT(onGroupChangeEncrypted);
+    RESULT(onGroupDetail);
+    RESULT(onGroupGetUserofRooms);
+    RESULT(onGroupChanged);
 #undef RESULT
+
+    const auto result = [&](auto from, auto to) { connect(facade, from, hub, to, Qt::QueuedConnection); };
+    result(&WqQorUIInterface::sig_onGroupFinished, &WqConnectManager::sig_onAddressAllGroup);
+    result(&WqQorUIInterface::sig_onReqFriends, &WqConnectManager::sig_onAddressAllNewFriendReq);
+    result(&WqQorUIInterface::sig_onGroupQuivvelSetEnrollmentType, &WqConnectManager::sig_onGroupInviteWay);
+    result(&WqQorUIInterface::sig_onDelPerson, &WqConnectManager::sig_onDelFriends);
     connect(hub, &WqConnectManager::sig_networkUnavailable, hub, &WqConnectManager::sig_hideLoadingIndicator);
 }
 
@@ -85,6 +190,7 @@ void WorkMananger::connectSession()
             Qt::QueuedConnection);
     connect(facade, &WqQorUIInterface::sig_onCommonResultMsgbox, this, &WorkMananger::slot_onCommonResultMsgbox,
             Qt::QueuedConnection);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, &WorkMananger::slot_aboutToQuitTest);
 
     const auto* hub = WqConnectManager::Instance();
     connect(hub, &WqConnectManager::sig_checkConfRunning, this, &WorkMananger::slot_checkConfRunning);
@@ -128,9 +234,21 @@ void WorkMananger::connectMeetings()
     // The session lasts without the meeting engine.
     connect(meetings, &WqConfCtrl::sig_onLogout, this,
             [](bool, const QString& reason) { WqMsgTip::instance()->addMsgTip(reason); });
-    connect(meetings, &WqConfCtrl::sig_onMeetingReady, this, &WorkMananger::joinAsGuest);
+    connect(meetings, &WqConfCtrl::sig_onMeetingReady, this, &WorkMananger::onMeetingReady);
     m_guestLimit.setObjectName("guestLimit");
     m_guestLimit.setSingleShot(true);
     connect(&m_guestLimit, &QTimer::timeout, this, &WorkMananger::onNoMeetingReady);
-    connect(meetings, &WqConfCtrl::sig_confBeginJoin, this, &WorkMananger::refuseJoin);
+    connect(meetings, &WqConfCtrl::sig_confBeginJoin, this, &WorkMananger::onJoinBegins);
+}
+
+void WorkMananger::connectReminders()
+{
+    const auto* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_onConfNeedPwd, this, &WorkMananger::slot_onConfNeedPwd, Qt::QueuedConnection);
+    connect(meetings, &WqConfCtrl::sig_onConfAboutToEnd, this, &WorkMananger::slot_onConfAboutToEnd);
+    connect(meetings, &WqConfCtrl::sig_onconfExtend, this, &WorkMananger::slot_onExtendConference);
+    connect(meetings, &WqConfCtrl::sig_onconferenceSign, this, &WorkMananger::slot_onconferenceSign);
+    connect(meetings, &WqConfCtrl::sig_onconferenceSignclose, this, &WorkMananger::slot_onconferenceSignclose);
+    connect(meetings, &WqConfCtrl::sig_onconfSigning, this, &WorkMananger::slot_onCheckIn);
+    connect(meetings, &WqConfCtrl::sig_closeConfPopUpWgt, this, &WorkMananger::slot_closeConfPopUpWgt);
 }

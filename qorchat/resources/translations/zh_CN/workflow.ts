@@ -10,10 +10,8 @@
     <message><source>Another video conference app is running,
 please close that first and then restart this.</source><translation>另一个视频会议应用正在运行，
 请先将其关闭，然后重新启动本应用。</translation></message>
-    <message><source>Conferences can't be joined yet.</source><translation>暂时还不能加入会议。</translation></message>
     <message><source>Exit the app</source><translation>退出应用</translation></message>
     <message><source>The conference is in progress, are you sure want to exit the app?</source><translation>会议正在进行中，确定要退出应用吗？</translation></message>
-    <message><source>This version is the latest</source><translation>当前已是最新版本。</translation></message>
     <message><source>Setting</source><translation>设置</translation></message>
     <message><source>Sign in</source><translation>登录</translation></message>
     <message><source>A web page wants to sign you in. Go on only if you have just signed in there yourself.</source><translation>某个网页请求为您登录。仅当您本人刚刚在该网页登录时，才请继续。</translation></message>
@@ -30,5 +28,13 @@ Go there?</source><translation>此会议在另一台服务器上举行：
     <name>QObject</name>
     <message><source>Conference with others in progress, please hang up first</source><translation>您正在与他人会议中，请先挂断</translation></message>
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
+</context>
+<context>
+    <name>ConfUIManager</name>
+    <message><source>Conferences can't be joined yet.</source><translation>暂时还不能加入会议。</translation></message>
+</context>
+<context>
+    <name>UpgradeCtrl</name>
+    <message><source>This version is the latest</source><translation>当前已是最新版本。</translation></message>
 </context>
 </TS>

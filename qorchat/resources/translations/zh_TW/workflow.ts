@@ -10,10 +10,8 @@
     <message><source>Another video conference app is running,
 please close that first and then restart this.</source><translation>另一個視訊會議應用程式正在執行，
 請先將其關閉，然後重新啟動本應用程式。</translation></message>
-    <message><source>Conferences can't be joined yet.</source><translation>暫時還不能加入會議。</translation></message>
     <message><source>Exit the app</source><translation>結束應用程式</translation></message>
     <message><source>The conference is in progress, are you sure want to exit the app?</source><translation>會議正在進行中，確定要結束應用程式嗎？</translation></message>
-    <message><source>This version is the latest</source><translation>目前已是最新版本。</translation></message>
     <message><source>Setting</source><translation>設定</translation></message>
     <message><source>Sign in</source><translation>登入</translation></message>
     <message><source>A web page wants to sign you in. Go on only if you have just signed in there yourself.</source><translation>某個網頁要求為您登入。僅當您本人剛剛在該網頁登入時，才請繼續。</translation></message>
@@ -30,5 +28,13 @@ Go there?</source><translation>此會議在另一台伺服器上舉行：
     <name>QObject</name>
     <message><source>Conference with others in progress, please hang up first</source><translation>您正在與他人會議中，請先掛斷</translation></message>
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
+</context>
+<context>
+    <name>ConfUIManager</name>
+    <message><source>Conferences can't be joined yet.</source><translation>暫時還不能加入會議。</translation></message>
+</context>
+<context>
+    <name>UpgradeCtrl</name>
+    <message><source>This version is the latest</source><translation>目前已是最新版本。</translation></message>
 </context>
 </TS>

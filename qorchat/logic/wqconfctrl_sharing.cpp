@@ -1,0 +1,112 @@
+// A conference's invitation text and link: for the clipboard, for a mail, and for the meeting's information panel.
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
+#include "dataDef/wqjsonconvert.h"
+#include "imsdk.h"
+#include "logic/wqconfctrl.h"
+#include "tools/jsonreader.h"
+#include "ui/CustomUI/wqmsgtip.h"
+
+#include <QClipboard>
+#include <QDateTime>
+#include <QDesktopServices>
+#include <QGuiApplication>
+#include <QUrl>
+
+namespace {
+
+// Tags that bring the answers to the panel.
+constexpr unsigned int LINK_FOR_PANEL = 17;
+constexpr unsigned int PRIVACY_FOR_PANEL = 22;
+
+WqAppContext* context()
+{
+    return WqDatatManager::Instance()->getContext();
+}
+
+QString encoded(const QString& text)
+{
+    return QString::fromLatin1(QUrl::toPercentEncoding(text));
+}
+
+void copy(const QString& text)
+{
+    QGuiApplication::clipboard()->setText(text);
+    WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("PageConference", "Copied to clipboard"));
+}
+
+} // namespace
+
+void WqConfCtrl::slot_sharingConfInfo(const QString& confId, ShareType shareType)
+{
+    m_shareConferenceId = confId;
+    m_shareType = shareType;
+    if (m_facade) {
+        m_facade->slot_sharingConfInfo(confId);
+    }
+}
+
+void WqConfCtrl::slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink)
+{
+    const QString text = QString(strConfInfo).remove('"');
+    switch (m_shareType) {
+    case SHARE_TEXT:
+        copy(text);
+        break;
+    case SHARE_LINK:
+        copy(strConfLink);
+        break;
+    case SHARE_MAIL:
+        const QString title = context()->getConfById(m_shareConferenceId).getTitle();
+        QDesktopServices::openUrl(QUrl("mailto:?subject=" + encoded(title) + "&body=" + encoded(text)));
+    }
+}
+
+void WqConfCtrl::slot_onSharingConfroomInfo(const QString& strConfInfo, const QString&)
+{
+    copy(strConfInfo);
+}
+
+void WqConfCtrl::slot_onSharingConfroomLink(const QString&, const QString& strConfLink)
+{
+    copy(strConfLink);
+}
+
+void WqConfCtrl::slot_prepareMeetingPanel()
+{
+    const WqConference conference = context()->getCurConf();
+    const auto start = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime()));
+    m_meetingPanel = {{"title", conference.getTitle()},
+                      {"conferenceDialNumber", conference.getConferenceDialNumber()},
+                      {"startTime", start.toString("hh:mm")},
+                      {"ownerName", conference.getOwnerDisplayName()},
+                      {"passcode", conference.getPassCode()}};
+    if (conference.getUsePmi()) {
+        context()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, LINK_FOR_PANEL);
+        emit sig_sharingConfRoomInfo(conference.getRoomId());
+    } else if (m_facade) {
+        // Past slot_sharingConfInfo(): what the user has asked for meanwhile keeps its purpose.
+        context()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, LINK_FOR_PANEL);
+        m_facade->slot_sharingConfInfo(conference.getId());
+    }
+}
+
+void WqConfCtrl::slot_onSharingConfInfoForDisp(const QString&, const QString& strConfLink)
+{
+    m_meetingPanel.insert("inviteLink", strConfLink);
+    context()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, PRIVACY_FOR_PANEL);
+    emit WqConnectManager::Instance()->sig_getPrivacyurl();
+}
+
+void WqConfCtrl::slot_onGetPrivacyurl(const QJsonObject& dataObj)
+{
+    m_meetingPanel.insert("reportUrl", JsonReader(dataObj).text("reportUrl") +
+                                           "?tid=" + encoded(WqConfigMgr().getTenantId()) +
+                                           "&cid=" + encoded(context()->getCurConf().getId()) +
+                                           "&wid=" + encoded(context()->currentUserID()));
+    QORCLOUD::SDKManager::getInstance()->setMeetingPanel(WqJsonConvert::QJsonToString(m_meetingPanel).toStdString());
+}

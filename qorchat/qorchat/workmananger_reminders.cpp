@@ -1,0 +1,164 @@
+// What a conference asks the user while he joins or is in it: its passcode, whether to extend it, his check-in.
+
+#include "common/wqappcontext.h"
+#include "logic/wqconfctrl.h"
+#include "qorchat/workmananger.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/conferenceconflictwgt.h"
+#include "ui/ConferenceUI/conferenceextendwgt.h"
+#include "ui/ConferenceUI/conferencesigninwgt.h"
+#include "ui/ConferenceUI/passwordinputwgt.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqmsgtip.h"
+
+#include <utility>
+
+namespace {
+
+/// Forgets it at once, so that the next of its kind needn't wait for its deletion.
+template<class Popup>
+void dismiss(QPointer<Popup>& popup)
+{
+    if (const auto open = std::exchange(popup, nullptr)) {
+        open->hide();
+        open->deleteLater();
+    }
+}
+
+void showOnTop(MoveWidget* dialog, const QString& title)
+{
+    WqDialogManager::Instance()->createDialog(dialog, title, true, true);
+}
+
+} // namespace
+
+void WorkMananger::slot_onConfNeedPwd(bool tip)
+{
+    auto* prompt = new PasswordInputWgt;
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, prompt,
+            &MoveWidget::sig_closeDialog);
+    connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this](int answer, const QString& passcode) {
+        if (answer == 1) {
+            joinAgain(passcode);
+        } else {
+            emit WqConfCtrl::Instance()->sig_onCallEnd();
+        }
+    });
+    if (tip) {
+        WqMsgTip::instance()->addMsgTip(tr("The conference passcode error, Please input the correct passcode!"));
+    }
+    WqDialogManager::Instance()->createDialog(prompt, QObject::tr("Conference Password"), true);
+}
+
+void WorkMananger::joinAgain(const QString& passcode)
+{
+    if (pContext->getGuestLogin()) {
+        joinAsGuest(passcode);
+        return;
+    }
+    QuickJoinData last = pContext->getQuickJoinData();
+    pContext->setVideoDisplayName(last.displayName);
+    pContext->setStartSetting(last.startSetting);
+    WqConfCtrl::Instance()->setJoinWay(last.joinWay);
+    last.conference.setPassCode(passcode);
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(last.conference);
+}
+
+void WorkMananger::slot_onConfAboutToEnd(const QString&, const QString&, const QString& mentionId)
+{
+    pContext->setMentionId(mentionId);
+    WqMsgBox* box = ask(tr("Conference about to End"),
+                        tr("Your conference will end in 5 minutes,whether to extend the time?"), [this](int answer) {
+                            if (answer == 1) {
+                                slot_showExtendWgt();
+                            }
+                        });
+    if (box) { // Else the last one still waits for its answer.
+        box->setPlaySound(true);
+        pAboutToEndMsgBox = box;
+    }
+}
+
+void WorkMananger::slot_showExtendWgt()
+{
+    if (pConfExtendWgt) {
+        return;
+    }
+    pConfExtendWgt = new ConferenceExtendWgt;
+    connect(pConfExtendWgt, &MoveWidget::sig_closeDialog, this, &WorkMananger::slot_closeExtendWgt);
+    connect(pConfExtendWgt, &ConferenceExtendWgt::sig_extendConference, this, &WorkMananger::slot_extendConference);
+    showOnTop(pConfExtendWgt, tr("Extended Conference"));
+}
+
+void WorkMananger::slot_closeExtendWgt()
+{
+    dismiss(pConfExtendWgt);
+}
+
+void WorkMananger::slot_extendConference(int duration)
+{
+    WqConfCtrl::Instance()->extend_conference(duration, {});
+}
+
+void WorkMananger::slot_onExtendConference(const QString&, int minutes, bool bSuccess, const WqConferenceList& conflist)
+{
+    if (bSuccess) {
+        WqMsgTip::instance()->addMsgTip(tr("Extend Conference success."));
+        return;
+    }
+    if (pConfConflictWgt) {
+        return;
+    }
+    pConfConflictWgt = new ConferenceConflictWgt;
+    pConfConflictWgt->setConflictConfData(conflist);
+    connect(pConfConflictWgt, &MoveWidget::sig_closeDialog, this, &WorkMananger::slot_closeConflictWgt);
+    connect(pConfConflictWgt, &ConferenceConflictWgt::sig_deleteAndExtend, this,
+            [minutes](const QStringList& ids) { WqConfCtrl::Instance()->extend_conference(minutes, ids); });
+    showOnTop(pConfConflictWgt, tr("Extended Conference"));
+}
+
+void WorkMananger::slot_closeConflictWgt()
+{
+    dismiss(pConfConflictWgt);
+}
+
+void WorkMananger::slot_onconferenceSign(qlonglong signTime, int duration)
+{
+    if (pConfSignInWgt) {
+        return;
+    }
+    pConfSignInWgt = new ConferenceSignInWgt;
+    pConfSignInWgt->setSignInfo(signTime, duration);
+    connect(pConfSignInWgt, &MoveWidget::sig_closeDialog, this, &WorkMananger::slot_onconferenceSignclose);
+    connect(pConfSignInWgt, &ConferenceSignInWgt::sig_checkIn, this, &WorkMananger::slot_CheckIn);
+    showOnTop(pConfSignInWgt, tr("Conference Check In"));
+}
+
+void WorkMananger::slot_onconferenceSignclose()
+{
+    dismiss(pConfSignInWgt);
+}
+
+void WorkMananger::slot_CheckIn(qlonglong t)
+{
+    auto* meetings = WqConfCtrl::Instance();
+    emit meetings->sig_confSigning(pContext->getCurConf().getId(), meetings->getDeviceId(), t);
+    slot_onconferenceSignclose();
+}
+
+void WorkMananger::slot_onCheckIn(const QString& deviceId, bool bSigned)
+{
+    if (bSigned && deviceId == WqConfCtrl::Instance()->getDeviceId()) {
+        WqMsgTip::instance()->addMsgTip(tr("Check in success."));
+    }
+}
+
+void WorkMananger::slot_closeConfPopUpWgt()
+{
+    if (pAboutToEndMsgBox) {
+        pAboutToEndMsgBox->closeWidget();
+    }
+    slot_closeExtendWgt();
+    slot_closeConflictWgt();
+    slot_onconferenceSignclose();
+}

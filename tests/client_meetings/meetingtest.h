@@ -1,0 +1,50 @@
+#pragma once
+
+#include "../client_login/logintest.h"
+#include "logic/wqconfctrl.h"
+#include "qorchat/workmananger.h"
+
+inline WqConference conferenceOf(const QString& id, const QString& ownerId = "u-anna", double start = 0)
+{
+    WqConference conference;
+    conference.setId(id);
+    conference.setTitle("About " + id);
+    conference.setRoomId("room");
+    conference.setOwnerId(ownerId);
+    conference.setStartTime(start);
+    return conference;
+}
+
+/// The whole client, wired but with no service. Anna is in the conference "now".
+class InMeeting : public NewUser
+{
+protected:
+    InMeeting()
+    {
+        client.init();
+        context->setCurrentUserID("u-anna");
+        context->myDeviceId = "d-anna";
+        context->setCurConf(conferenceOf("now"));
+    }
+    ~InMeeting() override
+    {
+        settle();
+        while (!toast().isEmpty()) {
+            endToast();
+        }
+    }
+
+    /// Delivers what is queued, and what that queues.
+    static void settle()
+    {
+        for (int hop = 0; hop < 5; ++hop) {
+            QCoreApplication::sendPostedEvents();
+            QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        }
+    }
+
+    WorkMananger client;
+    WqAppContext* const context = WqDatatManager::Instance()->getContext();
+    WqConfCtrl* const meetings = WqConfCtrl::Instance();
+    WqConnectManager* const hub = WqConnectManager::Instance();
+};

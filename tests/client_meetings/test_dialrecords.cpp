@@ -1,0 +1,63 @@
+#include "logic/wqconfrecordctrl.h"
+#include "meetingtest.h"
+
+namespace {
+
+class DialRecords : public Session
+{
+protected:
+    DialRecords() { context.setToken("token"); }
+
+    static bool dial(const QString& number, double start = 0)
+    {
+        WqConference conference = conferenceOf("Ben's %1", "u-ben", start);
+        conference.setConferenceDialNumber(number);
+        return WqConfRecordCtrl().appendConf(conference);
+    }
+
+    static QStringList numbers()
+    {
+        QStringList all;
+        for (const auto& record : WqConfRecordCtrl().readConfRecord()) {
+            all << record.conference.getConferenceDialNumber();
+        }
+        return all;
+    }
+};
+
+TEST_F(DialRecords, TheLastFiveStayWheneverTheirConferencesStart)
+{
+    for (int number = 1; number <= 6; ++number) {
+        EXPECT_TRUE(dial(QString::number(number), 6 - number));
+    }
+    EXPECT_FALSE(dial("3"));
+    EXPECT_EQ(numbers(), QStringList({"6", "5", "4", "3", "2"}));
+    EXPECT_EQ(WqConfRecordCtrl().readConfRecord().value(0).conference.getTitle(), "About Ben's %1");
+    EXPECT_TRUE(dial("1"));
+}
+
+TEST_F(DialRecords, EachAccountHasItsOwnWhateverItsId)
+{
+    dial("1");
+    context.setCurrentUserID(R"(x"; DROP TABLE "user_u-anna"; -- %1 ?)");
+    EXPECT_TRUE(dial("2"));
+    context.setGuestLogin(true);
+    dial("3");
+    EXPECT_TRUE(WqConfRecordCtrl().clearData());
+    EXPECT_EQ(numbers(), QStringList());
+
+    context.setGuestLogin(false);
+    EXPECT_EQ(numbers(), QStringList("2"));
+    context.setCurrentUserID("u-anna");
+    EXPECT_EQ(numbers(), QStringList("1"));
+}
+
+TEST_F(DialRecords, AFolderThatCannotBeMadeIsAFailure)
+{
+    writeFile(home.filePath("cache"), "in the way");
+    EXPECT_FALSE(dial("1"));
+    QFile::remove(home.filePath("cache"));
+    EXPECT_TRUE(dial("1"));
+}
+
+} // namespace
