@@ -14,8 +14,6 @@ struct Reply
 
     bool succeeded() const { return result.text("type") == "SUCCESS"; }
     JsonReader data() const { return result.object("data"); }
-    /// For the user.
-    QString error() const { return result.text("errMsg"); }
 
     JsonReader request;
     JsonReader result;

@@ -78,6 +78,7 @@ QORCLOUD::SDKINFO sdkInfo(const QString& server, const QString& folder)
 WqQorUIInterface::WqQorUIInterface(QObject* parent)
     : QObject(parent)
     , m_networkTimer(new QTimer(this))
+    , m_sendTimer(new QTimer(this))
     , m_users(new WqQorUserListProcess(this))
     , m_recentMessages(new WqRecentMsgProcess(this))
     , m_groups(new WqQorChannelProcess(this))
@@ -86,6 +87,9 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     , m_settings(new WqQorConfig(this))
 {
     connect(m_networkTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_timeout);
+    m_sendTimer->setObjectName("sendTimer");
+    m_sendTimer->setInterval(seconds(10));
+    connect(m_sendTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_sendMessageTimeout);
 
     // What the SDK reports is handled one by one, in the order in which it came, and never inside another handler.
     connect(this, &WqQorUIInterface::sig_dealCommon, this, &WqQorUIInterface::slot_onCommond, Qt::QueuedConnection);
@@ -93,10 +97,14 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     connect(this, &WqQorUIInterface::sig_doOAuthLogin, this, &WqQorUIInterface::slot_loginByOAuthToken,
             Qt::QueuedConnection);
 
-    connect(m_users, &WqQorUserListProcess::sig_onGetClassfication, this, &WqQorUIInterface::slot_addressBook,
-            Qt::QueuedConnection);
-    connect(m_groups, &WqQorChannelProcess::sig_onGetClassfication, this, &WqQorUIInterface::slot_GroupList,
-            Qt::QueuedConnection);
+    const auto queue = [this](auto* process, auto signal, auto receiver) {
+        connect(process, signal, this, receiver, Qt::QueuedConnection);
+    };
+    queue(m_users, &WqQorUserListProcess::sig_onCommonResult, &WqQorUIInterface::sig_onCommonResult);
+    queue(m_users, &WqQorUserListProcess::sig_onReqFriends, &WqQorUIInterface::sig_onReqFriends);
+    queue(m_users, &WqQorUserListProcess::sig_onGetClassfication, &WqQorUIInterface::slot_addressBook);
+    queue(m_groups, &WqQorChannelProcess::sig_onGroupFinished, &WqQorUIInterface::sig_onGroupFinished);
+    queue(m_groups, &WqQorChannelProcess::sig_onGetClassfication, &WqQorUIInterface::slot_GroupList);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.
     const auto* hub = WqConnectManager::Instance();
@@ -144,7 +152,9 @@ void WqQorUIInterface::slot_startThread()
     // What lives on a thread ends on it.
     m_network = new QNetworkAccessManager;
     connect(thread(), &QThread::finished, m_network, &QObject::deleteLater);
-    connect(thread(), &QThread::finished, m_networkTimer, &QTimer::stop, Qt::DirectConnection);
+    for (QTimer* timer : {m_networkTimer, m_sendTimer}) {
+        connect(thread(), &QThread::finished, timer, &QTimer::stop, Qt::DirectConnection);
+    }
 
     slot_timeout();
     m_networkTimer->start(seconds(5));
@@ -156,6 +166,7 @@ void WqQorUIInterface::initSdkManager()
     auto* hub = WqConnectManager::Instance();
     auto* manager = SDKManager::getInstance();
     const QString folder = QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
+    manager->createSDKLogger((folder + "/sdk/sdklog.log").toStdString(), 10 * 1024 * 1024, 10);
     manager->setSDKListener(this);
     const int result =
         m_isEnding ? SDK_UNINITIALIZED : manager->APPInit(appInfo(), sdkInfo(m_context->server(), folder));
@@ -231,9 +242,9 @@ void WqQorUIInterface::slot_sendCommand(const QString& cmd)
     sendText("IM", name.toStdString(), cmd);
 }
 
-void WqQorUIInterface::slot_sendCMD(const QString&, const QString&)
+void WqQorUIInterface::slot_sendCMD(const QString&, const QString& data)
 {
-    qDebug() << "texts aren't sent as they stand any more";
+    SDKManager::getInstance()->sendTextMessage(data.toStdString());
 }
 
 void WqQorUIInterface::slot_error(QAbstractSocket::SocketError error)
@@ -244,6 +255,7 @@ void WqQorUIInterface::slot_error(QAbstractSocket::SocketError error)
 
 void WqQorUIInterface::slot_switchModel(const QString& text)
 {
+    SDKManager::getInstance()->setDeviceModel(text.toStdString());
     if (text == "WINDOWS") {
         SettingWorkflow().syncAVconfig(1);
     } else if (text == "WINDOWS_CP") {

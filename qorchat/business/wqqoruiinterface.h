@@ -14,6 +14,7 @@
 #include "sdkmanager.h"
 
 #include <atomic>
+#include <optional>
 #include <QAbstractSocket>
 #include <QJsonObject>
 #include <QObject>
@@ -69,7 +70,7 @@ public:
     /// Takes a message that waits for its confirmation; an empty record when there is none.
     ChatMsgData getSendMsg(const QString& msgId);
     void sendMsgFaild(const QString& msgId);
-    /// Fails every message that waits.
+    /// Fails every message that is queued or waits.
     void sendMsgFaild();
 
     // The SDK calls these on its threads.
@@ -105,6 +106,7 @@ public slots:
     // Provisioning, conference options, privacy address and updates.
     void slot_getProvision();
     void slot_getConfAdvanceOptions(const QString& serverUItype);
+    /// Takes the context's tag of "update_getprivacyurl" at once, on the thread that calls: connect it directly.
     void slot_getPrivacyurl();
     void slot_getUpdateInfo(const QString& platform, const QString& platformVersion, const QString& version,
                             const QString& updateDirPath);
@@ -503,15 +505,23 @@ private:
 
     // What the SDK reports, on its threads.
     void onIMCommond(const std::string& type, const std::string& data);
+    void onCtrlCommond(const std::string& type, const std::string& data);
+    void onIMNotify(const std::string& event, const std::string& data);
     void onTransNotify(const std::string& type, const std::string& data);
     void onCtrlNotify(const std::string& type, const std::string& data);
     bool dispatchToSubProcess(const QString& command, const QString& data);
 
-    // Provisioning and options. Each tells whether the reply is good.
+    // Outgoing chat messages.
+    /// False without the messaging library.
+    bool toServer_sendTextMsg(const ChatMsgData& msg);
+    bool isWaiting(const QString& msgId) const;
+
+    // Provisioning and options. Each tells whether the reply goes on to the processes.
     bool takeProvisioning(const JsonReader& reply);
     bool takeAdvancedOptions(const JsonReader& reply);
     bool takePrivacyAddress(const JsonReader& reply);
     void askProvisioningAgain();
+    void askPrivacyAddress(unsigned int tag);
     void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
 
     // Signing in.
@@ -538,6 +548,7 @@ private:
     WqConfigMgr m_config;
     // They live as long as the facade, and on its thread.
     QTimer* const m_networkTimer;
+    QTimer* const m_sendTimer;
     WqQorUserListProcess* const m_users;
     WqRecentMsgProcess* const m_recentMessages;
     WqQorChannelProcess* const m_groups;
@@ -545,6 +556,8 @@ private:
     WqQorMessageRecive* const m_events;
     WqQorConfig* const m_settings;
     QNetworkAccessManager* m_network = nullptr; ///< lives on the business thread, and ends with it
+    QList<ChatMsgData> m_outgoing;
+    std::optional<ChatMsgData> m_waiting; ///< sent, and neither confirmed nor failed
 
     std::atomic<bool> m_isStarting{true};
     std::atomic<bool> m_isEnding{false};

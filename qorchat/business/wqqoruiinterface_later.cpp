@@ -14,31 +14,6 @@ void later(const char* slot)
 } // namespace
 
 // Chat.
-void WqQorUIInterface::slot_sendMessageTimeout()
-{
-    later(__func__);
-}
-ChatMsgData WqQorUIInterface::getSendMsg(const QString&)
-{
-    later(__func__);
-    return {};
-}
-void WqQorUIInterface::sendMsgFaild(const QString&)
-{
-    later(__func__);
-}
-void WqQorUIInterface::sendMsgFaild()
-{
-    later(__func__);
-}
-void WqQorUIInterface::slot_sendMessage(const ChatMsgData&)
-{
-    later(__func__);
-}
-void WqQorUIInterface::slot_autoSendMsg()
-{
-    later(__func__);
-}
 void WqQorUIInterface::slot_withdrawMessage(const QString&, const QString&)
 {
     later(__func__);

@@ -1,5 +1,6 @@
 // What the conference library reports.
 
+#include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -25,7 +26,10 @@ void WqQorUIInterface::onCtrlNotify(const std::string& type, const std::string& 
 {
     using F = WqQorUIInterface;
     static const std::map<std::string, void (*)(F&, const JsonReader&)> handlers{
-        {CONFNOTIFY::REGINFO, [](F& f, const JsonReader& json) { f.m_context->myDeviceId = json.text("deviceid"); }},
+        {CONFNOTIFY::REGINFO,
+         [](F& f, const JsonReader& json) {
+             f.m_context->myDeviceId = json.text("deviceid", f.m_context->myDeviceId);
+         }},
         {CONFNOTIFY::CANCELED, [](F& f, const JsonReader&) { emit f.sig_onSdkNotifyCallCanceled(); }},
         {CONFNOTIFY::INTERNAL_EXCEPTION_IN_MEETING, [](F& f, const JsonReader& json) { f.onConferenceError(json); }},
         {CONFNOTIFY::EXCPT_REASON_RECV_ERROR_FROM_SERVER,
@@ -64,9 +68,10 @@ void WqQorUIInterface::onCtrlNotify(const std::string& type, const std::string& 
 void WqQorUIInterface::onConferenceError(const JsonReader& error)
 {
     if (error.isEmpty()) {
-        qDebug() << "a conference error without its data";
+        qDebug() << "Json error in CONFNOTIFY::INTERNAL_EXCEPTION_IN_MEETING";
         return;
     }
+    qDebug() << "  INTERNAL_EXCEPTION_IN_MEETING, type: " << error.text("type") << ", errmsg=" << messageOf(error);
     emit sig_onCommonResult(error.text("type"), messageOf(error));
 }
 
@@ -74,15 +79,17 @@ void WqQorUIInterface::onMeetingError(const JsonReader& error)
 {
     emit sig_hideLoadingIndicator();
     if (error.isEmpty()) {
-        qDebug() << "a meeting error without its data";
+        qDebug() << "Json error in CONFNOTIFY::EXCEPTION_IN_MEETING";
         return;
     }
     const QString type = error.text("type");
+    qDebug() << "  EXCEPTION_IN_MEETING, type: " << type << ", errmsg=" << messageOf(error);
     if (type == "CONFERENCE_JOIN_FAIL_MISSING_PASSCODE") {
         emit sig_onConfNeedPwd(false);
     } else if (type == "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE") {
         emit sig_onConfNeedPwd(true);
     } else if (type == "CONFERENCE_ADHOC_CONFLICT") {
+        emit sig_hideLoadingIndicator();
         emit sig_onConfCreateConflict(messageOf(error));
     } else {
         emit sig_onCommonResultMsgbox("EXCEPTION_IN_MEETING", messageOf(error));
@@ -161,7 +168,11 @@ void WqQorUIInterface::announceDevice(const char* kind, bool exists)
 void WqQorUIInterface::slot_confSyncdata(const QString& deviceType, bool bExist)
 {
     const QString conference = m_context->getCurConf().getId();
-    if (conference.isEmpty() || (deviceType != "microphone" && deviceType != "camera")) {
+    if (conference.isEmpty()) {
+        return;
+    }
+    m_conferences->confSyncdata(deviceType, bExist);
+    if (deviceType != "microphone" && deviceType != "camera") {
         return;
     }
     send("CONF", QORCLOUD::CONF::SYNCDATA,

@@ -14,11 +14,26 @@
 
 #include <QCoreApplication>
 #include <QDebug>
+#include <QJsonDocument>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
+#include <QPointer>
 #include <QTimer>
 
 using std::chrono::seconds;
+
+namespace {
+
+/// Logs why a reply can't be used, but none of its values: provisioning holds secrets.
+void logUnusable(const JsonReader& reply, const char* wrongResult)
+{
+    const char* reason = reply.isEmpty()       ? "data is invalid:"
+                         : reply.has("result") ? wrongResult
+                                               : "cannnot find result in dataJson:";
+    qCritical() << "[ERROR]" << reason << reply.toObject().keys();
+}
+
+} // namespace
 
 /// The manager asks for it after each sign-in.
 void WqQorUIInterface::slot_getProvision() {}
@@ -29,6 +44,7 @@ bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
     const WqProvision provision(reply.texts("result"));
     // A tenant may have no documents; a refusal is no list.
     if (!result.isArray() || (!result.toArray().isEmpty() && !provision.isValid())) {
+        logUnusable(reply, result.isArray() ? "no provision document can be read:" : "resultjson is not a array:");
         QMetaObject::invokeMethod(this, &WqQorUIInterface::askProvisioningAgain, Qt::QueuedConnection);
         return false;
     }
@@ -40,6 +56,7 @@ bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
     m_context->setEnableAV(has("conference.enableConference"));
     m_context->setProvision(provision);
     emit sig_onProvisioninfoOK();
+    qDebug() << "查询成功";
     return true;
 }
 
@@ -69,13 +86,22 @@ void WqQorUIInterface::slot_getConfAdvanceOptions(const QString& serverUItype)
 bool WqQorUIInterface::takeAdvancedOptions(const JsonReader& reply)
 {
     const QString text = reply.text("result");
-    if (JsonReader::fromText(text).isEmpty()) {
+    if (QJsonDocument::fromJson(text.toUtf8()).isNull()) {
+        logUnusable(reply, reply.isText("result") ? "the options are no JSON:" : "resultjson is not a string:");
         return false;
     }
-    AdvancedOptionsWorker options = m_context->getOptWorker();
-    options.setOptsMap(AdvancedOptionsWorker(text.toStdString()).getOptsMap());
-    m_context->setOptWorker(options);
-    emit sig_onAdvanceOptionsOk();
+    // The provisioning, which comes at the same time, changes the rest of the option set on the context's thread. From
+    // here, one change could undo the other.
+    const auto map = AdvancedOptionsWorker(text.toStdString()).getOptsMap();
+    QMetaObject::invokeMethod(m_context, [facade = QPointer<WqQorUIInterface>(this), context = m_context, map] {
+        AdvancedOptionsWorker options = context->getOptWorker();
+        options.setOptsMap(map);
+        context->setOptWorker(options);
+        if (facade) {
+            qDebug() << "sig_onAdvanceOptionsOk!";
+            emit facade->sig_onAdvanceOptionsOk();
+        }
+    });
     return true;
 }
 
@@ -85,7 +111,11 @@ void WqQorUIInterface::slot_getPrivacyurl()
     // The tag is this request's alone, whatever becomes of it.
     const unsigned int tag = m_context->getFromRequestMap(command);
     m_context->insertRequestMap(command, 0);
+    QMetaObject::invokeMethod(this, [this, tag] { askPrivacyAddress(tag); });
+}
 
+void WqQorUIInterface::askPrivacyAddress(unsigned int tag)
+{
     QString server = m_context->server();
     if (!server.endsWith('/')) {
         server += '/';
@@ -103,7 +133,7 @@ void WqQorUIInterface::takePrivacyAnswer(QNetworkReply* reply, unsigned int tag)
     }
     const auto answer = JsonReader::fromText(QString::fromUtf8(reply->readAll()));
     if (answer.text("type") != "SUCCESS") {
-        qCritical() << "no privacy address:" << answer.text("type");
+        qCritical() << (answer.isEmpty() ? "json parse error" : "no privacy address:") << answer.text("type");
         return;
     }
     using Signal = void (WqQorUIInterface::*)(QJsonObject);
@@ -120,11 +150,12 @@ void WqQorUIInterface::takePrivacyAnswer(QNetworkReply* reply, unsigned int tag)
 bool WqQorUIInterface::takePrivacyAddress(const JsonReader& reply)
 {
     const Reply answer(reply.toObject());
-    if (!answer.succeeded()) {
-        return false;
+    if (answer.succeeded()) {
+        m_context->setPrivacyUrl(answer.data().text("privacyUrl"));
+    } else {
+        qCritical() << "no privacy address:" << answer.result.text("type");
     }
-    m_context->setPrivacyUrl(answer.data().text("privacyUrl"));
-    return true;
+    return false;
 }
 
 // There is nowhere to ask for a newer version yet: this one is the latest.

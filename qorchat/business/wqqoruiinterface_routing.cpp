@@ -1,10 +1,12 @@
 // What the SDK answers and reports finds its handler here.
 
+#include "business/transferreport.h"
 #include "business/wqqorchannelprocess.h"
 #include "business/wqqorconfprocess.h"
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
 #include "business/wqqoruserlistprocess.h"
+#include "common/wqappcontext.h"
 #include "confsdk_names.h"
 #include "imsdk.h"
 #include "tools/jsonreader.h"
@@ -17,8 +19,16 @@ void WqQorUIInterface::onReply(const std::string& module, const std::string& typ
     if (module == "IM") {
         onIMCommond(type, data);
     } else if (module == "CONF") {
-        emit sig_dealCommon(QString::fromStdString(type), QString::fromStdString(data));
+        onCtrlCommond(type, data);
     }
+}
+
+/// Every conference reply is handled on the business thread.
+void WqQorUIInterface::onCtrlCommond(const std::string& type, const std::string& data)
+{
+    qDebug() << "onCtrlCommond"
+             << "type: " << type.c_str() << data.size() << "bytes";
+    emit sig_dealCommon(QString::fromStdString(type), QString::fromStdString(data));
 }
 
 /// What changes the session is taken at once; whoever hears of it finds it there.
@@ -30,11 +40,16 @@ void WqQorUIInterface::onIMCommond(const std::string& type, const std::string& d
         {QORCLOUD::IM::USER::GETADVOPTION, &WqQorUIInterface::takeAdvancedOptions},
         {QORCLOUD::IM::USER::GETPRIVACYURL, &WqQorUIInterface::takePrivacyAddress},
     };
+    qDebug() << "onIMCommond"
+             << "type: " << type.c_str() << data.size() << "bytes";
+    const QString text = QString::fromStdString(data);
+    if (type == QORCLOUD::IM::CHAT::DOWNLOADFILE) {
+        reportDownload(text);
+        return;
+    }
     const auto taker = takers.find(type);
-    if (taker == takers.end()) {
-        emit sig_dealCommon(QString::fromStdString(type), QString::fromStdString(data));
-    } else if (!(this->*taker->second)(JsonReader::fromText(QString::fromStdString(data)))) {
-        qCritical() << "[ERROR]" << type.c_str() << "wasn't answered as it should be:" << data.size() << "bytes";
+    if (taker == takers.end() || (this->*taker->second)(JsonReader::fromText(text))) {
+        emit sig_dealCommon(QString::fromStdString(type), text);
     }
 }
 
@@ -46,10 +61,15 @@ void WqQorUIInterface::onNotify(const std::string& module, const std::string& ty
     } else if (module == "CONF") {
         onCtrlNotify(type, data);
     } else if (module == "IM") {
-        emit sig_dealNotify(QString::fromStdString(type), QString::fromStdString(data));
+        onIMNotify(type, data);
     } else if (module == "AV" || module == "GUI") {
         emit sig_onNotify(module, type, data);
     }
+}
+
+void WqQorUIInterface::onIMNotify(const std::string& event, const std::string& data)
+{
+    emit sig_dealNotify(QString::fromStdString(event), QString::fromStdString(data));
 }
 
 void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
@@ -63,6 +83,12 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
     };
     if (const Deal deal = lookUps.value(type)) {
         (this->*deal)(data);
+    }
+
+    if (type == QORCLOUD::IM::CHAT::UPLOADFILE) {
+        reportUpload(data, m_context->server());
+    } else if (type == QORCLOUD::IM::CHAT::DOWNLOADThumbnailPIC) {
+        reportThumbnail(data);
     } else if (type.startsWith("quivvelWhiteboard-") || type.startsWith("quivvelWhiteboardRecord_")) {
         emit sig_onWhiteBoardOperation(type, data);
     } else if (!dispatchToSubProcess(type, data)) {

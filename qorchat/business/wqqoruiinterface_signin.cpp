@@ -74,6 +74,10 @@ void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& to
 
 void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& tid)
 {
+    if (const int start = m_context->getSdkInitRet(); start != SDK_OK) {
+        checkSignIn(start);
+        return;
+    }
     m_context->setIsLoggingIn(true);
     const bool guest = m_config.getLoginMode() == "guest";
     if (guest) {
@@ -174,12 +178,17 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
         onSignInFailed(LOGIN_FAILED, report);
         return;
     }
+    const bool isBack = !m_context->token().isEmpty() && m_context->currentUserID() == user;
     m_context->setToken(report.text("token"));
     m_context->setCurrentUserID(user);
     m_context->setUserLogined(true);
     m_config.setLastLoingUid(user);
     const bool guest = report.text("loginType") == "GUEST" || m_config.getLoginMode() == "guest";
     emit sig_onLoginStatus(guest ? GUEST_LOGGED_IN : LOGGED_IN, tr("login success"), {});
+    // No provisioning follows a broken connection, and so nothing else asks for the messages of the meantime.
+    if (isBack && !guest && m_context->getEnableIM()) {
+        QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getRoomList, Qt::QueuedConnection);
+    }
 }
 
 void WqQorUIInterface::onSignInFailed(const char* status, const JsonReader& report)

@@ -6,9 +6,13 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqhttpclient.h"
 #include "filemanager/wqavatarmanager.h"
+#include "imsdk.h"
 
 #include <QDebug>
 #include <QFile>
+#include <QUrl>
+
+namespace USER = QORCLOUD::IM::USER;
 
 WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
     : QObject(parent)
@@ -24,42 +28,65 @@ void WqQorUserListProcess::expectGood(const QString& command, Take take)
 {
     addDeal(command, [this, take](const QJsonObject& envelope) {
         const Reply reply(envelope);
-        reply.succeeded() ? (this->*take)(reply) : sendErrorOut(reply);
+        reply.succeeded() ? (this->*take)(reply) : sendErrorOut(reply.result);
     });
 }
 
-void WqQorUserListProcess::sendErrorOut(const Reply& reply)
+void WqQorUserListProcess::sendErrorOut(const JsonReader& result)
 {
-    qDebug() << "refused:" << reply.result.text("type");
-    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", reply.error());
+    qDebug() << "WqQorUserListProcess::sendErrorOut - result=" << result.text("type") << result.text("errMsg");
+    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", result.text("errMsg"));
+}
+
+void WqQorUserListProcess::sendRocketErrorOut(const QString& method, const JsonReader& error)
+{
+    qDebug() << "WqQorUserListProcess::sendRocketErrorOut - method=" << method << ", errorobj= " << error.text("type")
+             << error.text("errMsg");
+    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", error.text("errMsg"));
+}
+
+void WqQorUserListProcess::slot_onDownLoadFinished(bool ok, const QString&)
+{
+    if (ok) {
+        emit pWqQorUIInterface()->sig_onAvatarOk();
+    } else {
+        qDebug() << "头像下载失败。单个？";
+    }
 }
 
 void WqQorUserListProcess::myselfInfo_WS()
 {
-    expectGood("userinfo_detail", &WqQorUserListProcess::takeDetails);
+    user_getUserInfoByID_WS(USER::DETAILINFO, wqcontext()->currentUserID());
 }
 
 void WqQorUserListProcess::user_getUserInfoByID_WS(const QString& command, const QString&)
 {
-    expectGood(command, &WqQorUserListProcess::takeDetails);
+    addProcessID(command);
+    expect(command, &WqQorUserListProcess::takeDetails);
 }
 
 void WqQorUserListProcess::user_getUserRoleByID_WS(const QString& command, const QString&)
 {
-    expectGood(command, &WqQorUserListProcess::takeRoles);
+    addProcessID(command);
+    expect(command, &WqQorUserListProcess::takeRoles);
 }
 
 void WqQorUserListProcess::user_UserInfoAddFriends_WS(const QString&)
 {
-    expect("user_breifinfo", &WqQorUserListProcess::takeSearchedUser);
+    addProcessID(USER::BRIEFINFO);
+    expect(USER::BRIEFINFO, &WqQorUserListProcess::takeSearchedUser);
 }
 
 /// The user's own details and another one's come under the same name: the request tells them apart.
 void WqQorUserListProcess::takeDetails(const Reply& reply)
 {
+    if (reply.request.isEmpty()) {
+        qDebug() << "details that nobody asked for";
+        return;
+    }
     const JsonReader data = reply.data();
-    if (data.isEmpty()) {
-        sendErrorOut(reply);
+    if (!reply.succeeded() || data.isEmpty()) {
+        sendRocketErrorOut("quivvelGetUserById", reply.result);
         return;
     }
     const bool own = reply.request.flag("myself");
@@ -136,8 +163,8 @@ void WqQorUserListProcess::takeOthersDetails(const WqUserPointer& person)
 void WqQorUserListProcess::takeRoles(const Reply& reply)
 {
     const QStringList roles = reply.result.list("data", [](const JsonReader& role) { return role.text("name"); });
-    if (roles.isEmpty()) {
-        sendErrorOut(reply);
+    if (!reply.succeeded() || roles.isEmpty()) {
+        sendRocketErrorOut("getUserRoleByID", reply.result);
     } else if (reply.request.text("userid") == wqcontext()->currentUserID()) {
         wqcontext()->getMySelfInfo()->setRoles(roles);
     }
@@ -157,6 +184,19 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
         showPicture(person, true);
     }
     emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
+}
+
+void WqQorUserListProcess::getUserList() const
+{
+    const QString api = wqcontext()->server() + "/api/v1/";
+    const QString answer =
+        WqHttpClient::getByUID(api + "users.list", wqcontext()->currentUserID(), wqcontext()->token());
+    qDebug() << "raw userlist:" << answer.size() << "characters";
+    WqUserList users;
+    WqJsonConvert::toWqUserList(answer, users);
+    for (const WqPerson& user : qAsConst(users)) {
+        qDebug() << api + "users.getAvatar?username=" + QString(QUrl::toPercentEncoding(user.getUserName()));
+    }
 }
 
 void WqQorUserListProcess::rocket_updateAvatarHttp(const QString& pngPath)

@@ -8,7 +8,8 @@
 class JsonReader;
 struct Reply;
 
-/// People: the user's own record, single users, friends, the address book and the enterprise's directory.
+/// People: the user's own record, single users and the enterprise's directory. Friends and the address book are
+/// still to come.
 ///
 /// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards.
 class WqQorUserListProcess : public QObject, public WqQorProcess
@@ -16,32 +17,23 @@ class WqQorUserListProcess : public QObject, public WqQorProcess
     Q_OBJECT
 
 public:
+    using Callback = std::function<void(QString, bool, QString)>;
+
     explicit WqQorUserListProcess(QObject* parent = nullptr);
 
     QString sign() override { return "userlistProcess"; }
+    /// It is kept, but never called: results leave as signals of the facade.
+    void setCallback(const Callback& callback) { m_callback = callback; }
 
     // Single users.
     void myselfInfo_WS();
     void user_getUserInfoByID_WS(const QString& command, const QString& userId);
     void user_getUserRoleByID_WS(const QString& command, const QString& userId);
     void user_UserInfoAddFriends_WS(const QString& keyword);
-
-    // Friends and friend requests.
-    void user_addFriends(const QString& userId, const QString& requestDetail, const QString& setId);
-    void user_getAddMeList();
-    void user_answerAddMe(const QString& applyUserId, const QString& status);
-    void user_delFriends(const QString& friendId);
-    void user_delRequest(const QString& applicationId);
-    void user_setFriendsNote(const QString& friendId, const QString& remarkName);
-
-    // The address book and its classifications.
-    void addressClassfication_list(const QString& command);
-    void addressBookList(const QString& command);
-    void addressClassfication_add(const QString& name);
-    void addressClassfication_updateName(const QString& setId, const QString& name);
-    void addressClassfication_del(const QString& setId);
-    void addressClassfication_order(const QString& setId, int order);
-    void addressClassfication_move(const QString& friendId, const QString& setId);
+    // The details bring what these would ask for.
+    void user_getUserAvatar(const QString&) {}
+    void user_getMySelfInfo() {}
+    void rocket_myinfo() {}
 
     // The enterprise's directory and favourites.
     void getCompanyInfo();
@@ -52,12 +44,26 @@ public:
     void searchDepartment(const QString& text);
     void getOperationdata(const QString& type, const QString& userId, qint64 timestamp);
 
-    // The user's own account at the chat server. The first waits for the answer.
+    // Accounts at the chat server.
+    /// Logs where the users' pictures are. Waits for the answer.
+    void getUserList() const;
+    /// Always fails, and sends nothing: the request would carry the current password in the clear.
+    bool user_changeMyPassword(const QString&, const QString& /*newPassword*/) const { return false; }
+    /// Waits for the answer.
     void rocket_updateAvatarHttp(const QString& pngPath);
     /// The call to send; empty when the file can't be read.
     QJsonObject rocket_updateAvatarWebsocket(const QString& pngPath) const;
 
+public slots:
+    /// A picture's download has ended.
+    void slot_onDownLoadFinished(bool ok, const QString& path);
+
 signals:
+    void sig_onCommonResult(const QString& status, const QString& msg);
+    void sig_onReqFriends(const WqAddressBookOutMap& list);
+    void sig_onAvatarOk();
+    void sig_onAddressAllUser(WqAddressBookOutMap map);
+    void sig_getcryptoInfoOk(const QString& info);
     /// The classifications are there: the address book can be asked for.
     void sig_onGetClassfication();
 
@@ -68,7 +74,10 @@ private:
     void expect(const QString& command, Take take);
     /// A refusal is told to the user instead.
     void expectGood(const QString& command, Take take);
-    void sendErrorOut(const Reply& reply);
+    /// Tells the user of a refused command.
+    void sendErrorOut(const JsonReader& result);
+    /// Tells the user of a method of the chat server that gave no data.
+    void sendRocketErrorOut(const QString& method, const JsonReader& error);
 
     void takeDetails(const Reply& reply);
     void takeOwnDetails(const WqUserPointer& person, const JsonReader& services);
@@ -87,4 +96,6 @@ private:
     void setDepartment(WqPerson& person, const JsonReader& department) const;
     /// Sees to it that the entry's picture is there; one that is there stays, unless it is to be fetched again.
     void showPicture(WqAddressBook& entry, bool fetch) const;
+
+    Callback m_callback;
 };

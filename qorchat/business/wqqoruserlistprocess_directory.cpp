@@ -173,6 +173,6 @@ void WqQorUserListProcess::takeOperations(const Reply& reply)
         emit pWqQorUIInterface()->sig_onGetOperationData(true, reply.data().text("type"), reply.data().toObject());
     } else {
         emit pWqQorUIInterface()->sig_onGetOperationData(false, {}, {});
-        sendErrorOut(reply);
+        sendErrorOut(reply.result);
     }
 }

@@ -8,10 +8,41 @@
 #include "meetingsdk.h"
 
 #include <memory>
+#include <mutex>
 #include <QTimer>
 
 /// One service for all tests, which forgets nothing between them.
 LocalService& service();
+
+/// What any thread logs while this lives, before secrets are masked.
+class LogLines
+{
+public:
+    LogLines()
+    {
+        m_previous = qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString& line) {
+            const std::lock_guard<std::mutex> lock(s_mutex);
+            s_lines.append(line);
+        });
+    }
+    ~LogLines()
+    {
+        qInstallMessageHandler(m_previous);
+        const std::lock_guard<std::mutex> lock(s_mutex);
+        s_lines.clear();
+    }
+
+    int count(const QString& text) const
+    {
+        const std::lock_guard<std::mutex> lock(s_mutex);
+        return s_lines.filter(text).size();
+    }
+
+private:
+    static inline std::mutex s_mutex;
+    static inline QStringList s_lines;
+    QtMessageHandler m_previous;
+};
 
 /// A client without windows: the business facade on its thread, and what it said.
 class Client : public Session
@@ -56,6 +87,13 @@ protected:
     {
         QMetaObject::invokeMethod(facade.get(),
                                   [=] { facade->slot_login(name + "@harbour.test", password, context.server(), {}); });
+    }
+
+    /// On the business thread.
+    template<class Request>
+    void ask(Request request)
+    {
+        QMetaObject::invokeMethod(facade.get(), request);
     }
 
     bool says(const QString& text)

@@ -3,6 +3,7 @@
 
 #include <QImage>
 #include <QJsonArray>
+#include <QSemaphore>
 
 namespace {
 
@@ -31,12 +32,6 @@ protected:
                                [this](const QString& id) { return QFile::exists(context.remoteUserAvatar(id)); });
         });
     }
-
-    template<class Request>
-    void ask(Request request)
-    {
-        QMetaObject::invokeMethod(facade.get(), request);
-    }
 };
 
 TEST_F(People, knowWhoTheyAreWhoeverElseIsLookedUp)
@@ -56,6 +51,46 @@ TEST_F(People, knowWhoTheyAreWhoeverElseIsLookedUp)
     EXPECT_TRUE(says("refused WqQorUserListProcess"));
     EXPECT_TRUE(self->getRoles().contains("admin")) << "these are Ben's";
     EXPECT_TRUE(havePictures({"u-anna", "u-ben"}));
+}
+
+TEST_F(People, areToldWhyTheServiceRefused)
+{
+    hear(facade.get(), &WqQorUIInterface::sig_onCommonResult, [](const QString&, const QString& why) { return why; });
+    hear(facade.get(), &WqQorUIInterface::sig_onGetDepartmentUpdateTime,
+         [](const QString& id, qlonglong time) { return "time " + id + QString::number(time); });
+    hear(facade.get(), &WqQorUIInterface::sig_onGetOperationData,
+         [](bool good, const QString& type, const QJsonObject&) { return (good ? "changes " : "no changes") + type; });
+    auto* f = facade.get();
+    const QStringList told{"refused WqQorUserListProcess", "NOT_NOW"}; // The transport has no text for this type.
+    const struct
+    {
+        const char* what;
+        std::function<void()> request;
+        QStringList signals_;
+    } table[] = {
+        {"quivvelGetUserById", [f] { f->slot_mySelfDetailInfo(); }, told},
+        {"/u-anna/role", [f] { f->slot_userRoleByUid("u-anna"); }, told},
+        {"quivvelSearchUser", [f] { f->slot_userSearchByPhone("ben"); }, {"found"}},
+        {"/company/name", [f] { f->slot_getCompanyInfo(); }, told},
+        {"/department/search", [f] { f->slot_getDepartment("/"); }, told},
+        {"/info/bulk", [f] { f->slot_getDepartmentBulk({"/"}); }, {"time 0"}},
+        {"/enterprisecontact", [f] { f->slot_addFavorite("u-ben", "friends"); }, told},
+        {"/enterprisecontact", [f] { f->slot_delFavorite("u-ben"); }, told},
+        {"/user/search", [f] { f->slot_searchDepartment("ben"); }, told},
+        {"/operation/", [f] { f->slot_getOperationdata("human", "u-anna", 0); }, QStringList("no changes") + told},
+    };
+    for (const auto& row : table) {
+        said.clear();
+        service().refuseNext(row.what, "NOT_NOW");
+        ask(row.request);
+        EXPECT_TRUE(waitFor([&] { return said.size() >= row.signals_.size(); })) << row.what;
+        EXPECT_EQ(said, row.signals_) << row.what;
+    }
+    EXPECT_EQ(context.getMySelfInfo()->getName(), "");
+
+    ask([f] { f->slot_getOperationdata("group", "u-anna", 1'700'000'000'123); });
+    EXPECT_TRUE(says("changes group"));
+    EXPECT_EQ(service().received("/operation/group?ts=1700000000123&").size(), 1u);
 }
 
 TEST_F(Client, belongsToTheCompanyWhoseNameComesLater)
@@ -134,7 +169,7 @@ TEST_F(People, becomeFavourites)
     EXPECT_TRUE(havePictures({"u-dora"}));
 }
 
-TEST_F(People, changeTheirPicture)
+TEST_F(People, useTheirAccountAtTheChatServer)
 {
     const QString path = home.filePath("face.png");
     QImage face(8, 8, QImage::Format_RGB32);
@@ -153,6 +188,13 @@ TEST_F(People, changeTheirPicture)
     const QString uri = account.rocket_updateAvatarWebsocket(path).value("params").toArray().first().toString();
     const QByteArray sent = QByteArray::fromBase64(uri.section(',', 1).toLatin1());
     EXPECT_EQ(QImage::fromData(sent), face);
+
+    context.setCurrentPassWord("harbour");
+    EXPECT_FALSE(account.user_changeMyPassword({}, "new"));
+    const LogLines log;
+    account.getUserList();
+    EXPECT_EQ(log.count("/api/v1/users.getAvatar?username=ben%40harbour.test"), 1);
+    EXPECT_TRUE(service().received("/api/v1/users.updateOwnBasicInfo").empty());
 }
 
 TEST_F(People, askForTheServicesAddressesEachForThemselves)
@@ -164,15 +206,27 @@ TEST_F(People, askForTheServicesAddressesEachForThemselves)
     };
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurl, &ears, note("anybody "));
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurlForReport1, &ears, note("history "));
+    QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurlForReport2, &ears, note("meeting "));
     service().refuseNext("/1.0/ops/privacy/url");
     context.insertRequestMap("update_getprivacyurl", 21);
     ask([this] { facade->slot_getPrivacyurl(); }); // refused
     ask([this] { facade->slot_getPrivacyurl(); });
     EXPECT_TRUE(waitFor([&] { return heard.size() == 1; }));
-    context.insertRequestMap("update_getprivacyurl", 21);
-    ask([this] { facade->slot_getPrivacyurl(); });
-    EXPECT_TRUE(waitFor([&] { return heard.size() == 2; }));
-    EXPECT_EQ(heard, QStringList({"anybody https", "history https"}));
+
+    // Several windows ask before the business thread has heard the first.
+    QSemaphore busy;
+    ask([&] { busy.acquire(); });
+    for (const unsigned int tag : {21, 5, 22}) {
+        context.insertRequestMap("update_getprivacyurl", tag);
+        facade->slot_getPrivacyurl();
+    }
+    busy.release();
+    EXPECT_TRUE(waitFor([&] { return heard.size() == 3; }));
+    heard.sort();
+    EXPECT_EQ(heard, QStringList({"anybody https", "history https", "meeting https"}));
+
+    ask([this] { facade->slot_sendCommand(R"({"id":"update_getprivacyurl"})"); });
+    EXPECT_TRUE(waitFor([&] { return context.getPrivacyUrl() == context.server() + "/pages/privacy"; }));
 }
 
 } // namespace

@@ -1,7 +1,9 @@
 #include "facadetest.h"
+#include "filemanager/wqfilemanager.h"
 
 #include <QGuiApplication>
 #include <QMetaMethod>
+#include <QRegularExpression>
 #include <QScreen>
 #include <QSignalSpy>
 
@@ -68,8 +70,10 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
     WqConference conference;
     conference.setId("c1");
     context.setCurConf(conference);
+    context.isCustomerization = true;
     const Report table[] = {
         {"REGINFO", R"({"deviceid":"d1"})", {}},
+        {"REGINFO", "{}", {}},
         {"confsdknotify_canceled", "", {"sig_onSdkNotifyCallCanceled"}},
         {"conf_exception_03", R"({"type":"X","errMsg":"Y","result":3})", {"sig_onCommonResult X Y (3)"}},
         {"confsdknotify_internal_exception_in_meeting", "{}", {}},
@@ -81,7 +85,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
          {"sig_hideLoadingIndicator", "sig_onConfNeedPwd true"}},
         {"confsdknotify_exception_in_meeting",
          R"({"type":"CONFERENCE_ADHOC_CONFLICT","errMsg":"abc","result":7})",
-         {"sig_hideLoadingIndicator", "sig_onConfCreateConflict abc (7)"}},
+         {"sig_hideLoadingIndicator", "sig_hideLoadingIndicator", "sig_onConfCreateConflict abc (7)"}},
         {"confsdknotify_exception_in_meeting",
          R"({"type":"OTHER","errMsg":"%2 of %1"})",
          {"sig_hideLoadingIndicator", "sig_onCallEnd", "sig_onCommonResultMsgbox EXCEPTION_IN_MEETING %2 of %1 (0)"}},
@@ -98,6 +102,12 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
         {"confsdknotify_host_request",
          R"({"action":"makeCohost","deviceId":"d2","isCoHost":true})",
          {"sig_confControlMakeCohost c1 d2 true"}},
+        {"confsdknotify_host_request",
+         R"({"action":"blockAttendeeVideo","deviceId":"d2","isBlock":true})",
+         {"sig_confControlmutevideo c1 d2 true"}},
+        {"confsdknotify_host_request",
+         R"({"action":"cameraDeviceChanged","camera":true})",
+         {"sig_onConfSyncdata camera true"}},
         {"confsdknotify_host_request", R"({"action":"unknown"})", {}},
         {"callout_h323_device",
          R"({"deviceName":"Room","deviceIp":"::1","deviceType":"SIP","cmdId":"7"})",
@@ -160,6 +170,70 @@ TEST_F(Reports, ofTheMeetingEngineReachTheWindows)
     EXPECT_EQ(place, QPoint(100, height - 200));
 }
 
+TEST_F(Reports, onFilesReachTheFileManager)
+{
+    context.setServer("https://host");
+    const Report table[] = {
+        {"chat_uploadfile",
+         R"({"status":0,"msgID":"m","fileID":"f","filekey":"k"})",
+         {"sig_uploadFinished m https://host/f k"}},
+        {"chat_uploadfile",
+         R"({"status":1,"msgID":"m","now":1,"total":5000000000})",
+         {"sig_uploadProgress m 1 5000000000"}},
+        {"chat_uploadfile",
+         R"({"status":2,"msgID":"m","errorType":"FULL","msg":"why"})",
+         {"sig_uploadError m FULL why"}},
+        {"chat_uploadfile", R"({"msgID":"m","fileID":"f"})", {}},
+        {"chat_downloadfile", R"({"status":0,"msgID":"m","localpath":"/a"})", {"sig_downloadFinished m /a"}},
+        {"chat_downloadfile", R"({"status":1,"msgID":"m","now":1,"total":2})", {"sig_downloadProgress m 1 2"}},
+        {"chat_downloadfile", R"({"status":2,"msgID":"m","msg":"why"})", {"sig_downloadError m UNKNOWN why"}},
+        {"chat_downloadfile", R"({"status":0,"msgID":"m"})", {}},
+        {"chat_downloadfile", R"({"status":2,"msgID":7})", {}},
+        {"chat_downloadfile", R"({"status":7,"msgID":"m"})", {}},
+        {"chat_downloadThumbnailPic",
+         R"({"status":0,"msgID":"m","localpath":"/a"})",
+         {"sig_downloadThumbnailPicFinished m /a"}},
+        {"chat_downloadThumbnailPic", R"({"status":1,"msgID":"m","now":1,"total":2})", {}},
+        {"chat_downloadThumbnailPic",
+         R"({"status":2,"msgID":"m","msg":"why"})",
+         {"sig_downloadThumbNailPicError m UNKNOWN why"}},
+    };
+    Ear ear(WqFileManager::Instance());
+    for (const Report& report : table) {
+        facade->onReply("IM", report.type, report.data);
+        QCoreApplication::processEvents();
+        EXPECT_EQ(ear.heard(), report.signals_) << report.type << ' ' << report.data;
+    }
+}
+
+TEST_F(Reports, thatAnswerARequestGoOnUnlessTheyAreUsedUp)
+{
+    const Report table[] = {
+        {"update_getprovision", R"({"result":[]})", {"sig_dealCommon", "sig_onProvisioninfoOK"}},
+        {"update_getprovision", R"({"result":"[]"})", {}},
+        {"Update_getprovision", "", {"sig_dealCommon"}},
+        {"conf_getAdvancedOptions", R"({"result":"{}"})", {"sig_dealCommon", "sig_onAdvanceOptionsOk"}},
+        {"conf_getAdvancedOptions", R"({"result":""})", {}},
+        {"update_getprivacyurl", R"({"result":{"type":"SUCCESS"}})", {}},
+        {"chat_downloadfile", "{}", {}},
+        {"quivvelWhiteboardRecord_1", "{}", {"sig_dealCommon", "sig_onWhiteBoardOperation"}},
+        {"QuivvelWhiteboard-1", "{}", {"sig_dealCommon"}},
+    };
+    Ear ear(facade.get());
+    for (const Report& report : table) {
+        facade->onReply("IM", report.type, report.data);
+        QCoreApplication::processEvents();
+        EXPECT_EQ(ear.heard().replaceInStrings(QRegularExpression(" .*"), {}), report.signals_)
+            << report.type << ' ' << report.data;
+    }
+
+    // A look-up that the facade reads itself is offered to the processes all the same.
+    const LogLines log;
+    facade->slot_onCommond("confDeviceSearch", "{}");
+    EXPECT_EQ(log.count("deal_getDeviceList"), 1);
+    EXPECT_EQ(log.count("不能处理的命令"), 1);
+}
+
 TEST_F(Reports, thatMakeNoSenseDoNoHarm)
 {
     const char* types[] = {"loginstatus_ok",
@@ -175,6 +249,8 @@ TEST_F(Reports, thatMakeNoSenseDoNoHarm)
                            "update_getprivacyurl",
                            "userinfo_detail",
                            "group_getRoomByIds",
+                           "chat_uploadfile",
+                           "chat_downloadfile",
                            ""};
     const char* rubbish[] = {"",
                              "null",

@@ -1,4 +1,5 @@
 #include "facadetest.h"
+#include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 
 #include <QElapsedTimer>
@@ -62,6 +63,22 @@ TEST_F(Client, tellsEveryRefusal)
     EXPECT_FALSE(context.userLogined());
 }
 
+TEST_F(Client, joinsAsTheUserWhoIsSignedInAlready)
+{
+    hear(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin, [](const WqConference& conference) {
+        return "join " + conference.getExternalDialNumber() + ' ' + conference.getPassCode();
+    });
+    start();
+    signIn();
+    ASSERT_TRUE(says("provisioning"));
+    context.setGuestDial("4711");
+    context.setGuestPassword("0815");
+    ask([this] { facade->slot_loginGuest("Guest", "4711", {}); });
+    EXPECT_TRUE(says("join 4711 0815"));
+    EXPECT_EQ(context.getGuestPassword(), "");
+    EXPECT_EQ(WqConfigMgr().getLoginMode(), "password");
+}
+
 TEST_F(Client, tellsThatItCouldNotStart)
 {
     QString reason;
@@ -73,14 +90,19 @@ TEST_F(Client, tellsThatItCouldNotStart)
     signIn();
     EXPECT_TRUE(says("login 10002"));
     EXPECT_FALSE(reason.isEmpty());
+    said.clear();
+    ask([this] { facade->slot_loginByToken("kept", "t-harbour"); });
+    EXPECT_TRUE(says("login 10002"));
     service().start();
 }
 
 TEST_F(Client, comesBackWithoutAWordAboutItsTries)
 {
+    const LogLines log;
     start();
     signIn();
     ASSERT_TRUE(says("provisioning"));
+    EXPECT_EQ(log.count("slot_getRoomList"), 0);
     said.clear();
     service().stop();
     EXPECT_TRUE(says("login 10005 CONNECT_SERVER_FAILED"));
@@ -88,6 +110,8 @@ TEST_F(Client, comesBackWithoutAWordAboutItsTries)
     service().start();
     EXPECT_TRUE(says("login 10004"));
     EXPECT_EQ(said.size(), 2);
+    EXPECT_TRUE(waitFor([&] { return log.count("slot_getRoomList") == 1; })) << "for the messages of the meantime";
+    EXPECT_EQ(log.count(context.token()), 0);
 }
 
 TEST_F(Client, asksForTheProvisioningUntilItIsThere)
@@ -96,6 +120,22 @@ TEST_F(Client, asksForTheProvisioningUntilItIsThere)
     service().refuseNext("/settings/clients");
     signIn();
     EXPECT_TRUE(says("provisioning"));
+}
+
+TEST_F(Client, learnsTheTenantsConferenceOptions)
+{
+    hear(facade.get(), &WqQorUIInterface::sig_onAdvanceOptionsOk, [] { return QString("options"); });
+    WqConfigMgr().setTenantId("t-harbour");
+    start();
+    signIn();
+    ASSERT_TRUE(says("provisioning"));
+    AdvancedOptionsWorker options;
+    options.setPlatform("QV");
+    options.setIsMtgSdkBig(true);
+    context.setOptWorker(options);
+    ask([this] { facade->slot_getConfAdvanceOptions("standard"); });
+    ASSERT_TRUE(says("options"));
+    EXPECT_FALSE(context.getOptWorker().getConfROpts().isEmpty());
 }
 
 TEST_F(Client, quitsWithoutSigningOut)
