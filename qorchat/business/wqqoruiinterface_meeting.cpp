@@ -89,7 +89,6 @@ void WqQorUIInterface::onMeetingError(const JsonReader& error)
     } else if (type == "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE") {
         emit sig_onConfNeedPwd(true);
     } else if (type == "CONFERENCE_ADHOC_CONFLICT") {
-        emit sig_hideLoadingIndicator();
         emit sig_onConfCreateConflict(messageOf(error));
     } else {
         emit sig_onCommonResultMsgbox("EXCEPTION_IN_MEETING", messageOf(error));

@@ -41,7 +41,6 @@ void WorkMananger::connectRequests()
     REQUEST(getUpdateMode);
     // Provisioning, privacy links and common results.
     REQUEST(getConfAdvanceOptions);
-    REQUEST(getPrivacyurl);
     // Contacts, classifications, directory and devices.
     REQUEST(addressClassfication);
     REQUEST(groupClassfication);
@@ -89,6 +88,9 @@ void WorkMananger::connectRequests()
     request(&WqConnectManager::sig_loginByGuest, &WqQorUIInterface::slot_loginGuest);
     request(&WqConnectManager::sig_switchAccount, &WqQorUIInterface::slot_restart);
     request(&WqConnectManager::sig_groupInviteWay, &WqQorUIInterface::slot_groupQuivvelSetEnrollmentType);
+    // It takes the asker's tag before the next asker can replace it, and goes on on the business thread.
+    connect(hub, &WqConnectManager::sig_getPrivacyurl, facade, &WqQorUIInterface::slot_getPrivacyurl,
+            Qt::DirectConnection);
 }
 
 /// From the business thread to whoever listens to the hub.

@@ -152,12 +152,14 @@ TEST_F(Link, ToAnotherServerHoldsForItsMeetingAlone)
 {
     context->setServer("https://own.test");
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
+    context->setIsGuestLogging(true); // The dialog has begun the join, and closes.
+    emit hub->sig_closeJoinConfDlgs();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     EXPECT_EQ(context->server(), "https://elsewhere.test");
     config.setLoginMode("guest");
     context->setToken("the guest's");
     client->slot_onCallEnd();
     EXPECT_EQ(context->server(), "https://own.test");
-    emit hub->sig_closeJoinConfDlgs();
 }
 
 TEST_F(Link, ThatSignsInLeavesTheStoredPasswordAlone)

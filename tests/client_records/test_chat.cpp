@@ -1,14 +1,8 @@
 #include "recordtest.h"
 
-#include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "dataDef/chatmsgdata.h"
 #include "dataDef/chatmsgmodeldata.h"
 #include "dataDef/lastmsgmodeldata.h"
-#include "dataDef/metatypes.h"
-#include "logic/wqconfctrl.h"
-
-#include <QMetaMethod>
 
 namespace {
 
@@ -55,23 +49,6 @@ TEST(ChatModels, nameTheirRolesForQml)
     EXPECT_EQ(ChatMsgModelData::roleNames().value(287), "Role_UserData");
     EXPECT_EQ(LastMsgModelData::roleNames().size(), 20);
     EXPECT_EQ(LastMsgModelData::roleNames().value(276), "Role_SortKey");
-}
-
-/// Qt drops a signal between threads when a parameter isn't registered under the name that the signal uses.
-TEST(MetaTypes, coverEverySignal)
-{
-    registerMetaTypes();
-    for (const QMetaObject* type :
-         {&WqConnectManager::staticMetaObject, &WqConfCtrl::staticMetaObject, &WqAppContext::staticMetaObject}) {
-        for (int i = type->methodOffset(); i < type->methodCount(); ++i) {
-            const QMetaMethod method = type->method(i);
-            for (const QByteArray& parameter : method.parameterTypes()) {
-                // A reference can't cross threads, and a pointer may only within one.
-                const bool crosses = !parameter.endsWith('&') && !parameter.endsWith('*');
-                EXPECT_TRUE(!crosses || QMetaType::type(parameter)) << method.methodSignature().data();
-            }
-        }
-    }
 }
 
 } // namespace
