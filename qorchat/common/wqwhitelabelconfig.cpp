@@ -31,6 +31,12 @@ QString WqWhiteLabelConfig::serverAddr() const
     return text("/app/serverAddr", "");
 }
 
+QString WqWhiteLabelConfig::cloudServer(const QString& deployMode) const
+{
+    return deployMode == "qorcloudjc" ? text("/app/specializedServer", QOR_SPECIALIZED_SERVER)
+                                      : text("/app/publicServer", QOR_DEFAULT_SERVER);
+}
+
 QString WqWhiteLabelConfig::serviceList() const
 {
     return text("/app/serviceList", "PUBLIC;ENTERPRISE");

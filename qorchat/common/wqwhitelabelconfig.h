@@ -17,6 +17,10 @@ public:
     QString serviceMode() const;
     QString serverAddr() const;
 
+    /// Where a cloud's users sign in unless they have a server configured. "qorcloudjc" is the specialised cloud, any
+    /// other deploy mode the public one.
+    QString cloudServer(const QString& deployMode) const;
+
     /// The service modes on offer, separated by ";".
     QString serviceList() const;
     bool serviceModeEditable() const;

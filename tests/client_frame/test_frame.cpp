@@ -5,9 +5,14 @@
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include <QAction>
+#include <QApplication>
+#include <QLabel>
+#include <QLineEdit>
 #include <QStackedWidget>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QTimer>
 
 namespace {
 
@@ -83,6 +88,49 @@ TEST_F(Frame, ButtonsOfTheBarLead)
     EXPECT_EQ(shown(panel), "page_main_addressbook page_child_addressbook");
     button(panel, "Setting")->click();
     EXPECT_EQ(settingsPage, 2);
+}
+
+TEST_F(Frame, ASearchBelongsToTheListInFrontAndEndsWithIt)
+{
+    MainPanelWgt panel;
+    auto* search = part<QLineEdit>(panel, "searchLineEdit");
+    const auto hintOf = [&](const char* list) { return part<QLabel>(*part(panel, list), "emptyHint")->text(); };
+    const QString conferences = hintOf("page_main_conference");
+    const QString contacts = hintOf("page_main_addressbook");
+    search->setText("weekly");
+    EXPECT_NE(hintOf("page_main_conference"), conferences);
+    EXPECT_EQ(hintOf("page_main_addressbook"), contacts);
+
+    emit hub->sig_ctrlJumpPage(10, 11, 19);
+    EXPECT_EQ(search->text(), "");
+    EXPECT_EQ(hintOf("page_main_conference"), conferences);
+    search->setText("anna");
+    emit hub->sig_clearSeachText();
+    EXPECT_EQ(search->text(), "");
+}
+
+TEST_F(Frame, AddsToTheContactsWhatSomebodyAnswersFor)
+{
+    MainPanelWgt panel;
+    auto* add = part(panel, "search_widget")->findChild<QPushButton*>();
+    emit hub->sig_ctrlJumpPage(10, 11, 19);
+    EXPECT_TRUE(add->isHidden());
+
+    int groups = 0;
+    QObject::connect(hub, &WqConnectManager::sig_showCreateGroupWgt, &ears, [&] { ++groups; });
+    emit hub->sig_ctrlJumpPage(20, 21, 29);
+    EXPECT_TRUE(add->isHidden());
+    emit hub->sig_ctrlJumpPage(10, 11, 19);
+    EXPECT_FALSE(add->isHidden());
+    QTimer::singleShot(0, &ears, [] {
+        QWidget* menu = QApplication::activePopupWidget();
+        ASSERT_TRUE(menu);
+        EXPECT_EQ(menu->actions().size(), 1);
+        menu->actions().last()->trigger();
+        menu->close();
+    });
+    add->click();
+    EXPECT_EQ(groups, 1);
 }
 
 TEST_F(Frame, ShowsOnlyWhatTheTenantHasAndSomebodyAnswers)

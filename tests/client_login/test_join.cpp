@@ -1,6 +1,9 @@
 #include "logic/wqconfctrl.h"
 #include "logintest.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/SettingUI/settingworkflow.h"
+
+#include <QCheckBox>
 
 namespace {
 
@@ -37,6 +40,28 @@ TEST_F(Join, TakesDigitsAlone)
     for (const auto& [typed, number] : CASES) {
         fillIn(typed, {});
         EXPECT_EQ(dialog->findChild<QComboBox*>("confNumCbx")->currentText(), number);
+    }
+
+    // A slip of the finger doesn't move the cursor.
+    QLineEdit* field = dialog->findChild<QComboBox*>("confNumCbx")->lineEdit();
+    field->setText("14");
+    field->setCursorPosition(1);
+    for (const char* typed : {"2", "x", "3"}) {
+        field->insert(typed);
+    }
+    EXPECT_EQ(field->text(), "1234");
+}
+
+TEST_F(Join, TheClientsOwnInterfaceStartsFromTheSettings)
+{
+    context.isCustomerization = true;
+    for (const bool isCameraOff : {true, false}) {
+        SettingWorkflow settings;
+        settings.setConfMuteCamera(isCameraOff);
+        settings.setConfMuteMic(!isCameraOff);
+        const JoinConferenceWgt own(false);
+        EXPECT_EQ(own.findChild<QCheckBox*>("cameraCheckBox")->isChecked(), isCameraOff);
+        EXPECT_EQ(own.findChild<QCheckBox*>("microphoneCheckBox")->isChecked(), !isCameraOff);
     }
 }
 

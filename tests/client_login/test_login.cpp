@@ -4,6 +4,7 @@
 #include <QCheckBox>
 #include <QDesktopServices>
 #include <QMetaObject>
+#include <QRegularExpression>
 #include <QThreadPool>
 
 namespace {
@@ -65,6 +66,37 @@ TEST_F(Login, AServiceThatDoesNotStartIsTold)
         EXPECT_TRUE(waitFor([&] { return !question(); }));
     }
     EXPECT_EQ(restarts.count(), 3);
+}
+
+TEST_F(Login, WhoeverCannotReachTheServiceIsLedToItsSettings)
+{
+    QSignalSpy settings(hub, &WqConnectManager::sig_showSetting);
+    emit hub->sig_sdkInitRet(2);
+    ASSERT_TRUE(waitFor([&] { return question(); }));
+    auto* text = question()->findChild<QLabel*>("tipTextLabel");
+    emit text->linkActivated(QRegularExpression("href='(.*?)'").match(text->text()).captured(1));
+    ASSERT_EQ(settings.count(), 1);
+    EXPECT_EQ(settings[0][0], 5);
+    EXPECT_EQ(page(), "modePage");
+}
+
+TEST_F(Login, EachDeploymentHasItsServer)
+{
+    const auto serverOf = [&](const char* mode) {
+        config.setDeployMode(mode);
+        window->processConfig();
+        return context.server();
+    };
+    config.setEnterpriseServer("https://own.example/");
+    EXPECT_EQ(serverOf("enterprise"), "https://own.example");
+    const QString specialised = serverOf("qorcloudjc");
+    EXPECT_NE(specialised, "https://own.example");
+    const QString everybodys = serverOf("");
+    EXPECT_NE(everybodys, specialised);
+    EXPECT_EQ(serverOf("qorcloud"), everybodys);
+
+    config.setServer("https://near.example");
+    EXPECT_EQ(serverOf("qorcloudjc"), "https://near.example");
 }
 
 TEST_F(Login, SignsInWhereTheAccountBelongs)

@@ -85,9 +85,10 @@ void Desktop::type(const QString& text)
     run("xdotool", {"type", "--delay", "20", text});
 }
 
-void Desktop::click(int x, int y)
+void Desktop::clickInFront(int x, int y)
 {
-    run("xdotool", {"mousemove", QString::number(x), QString::number(y), "click", "1"});
+    run("xdotool",
+        {"getactivewindow", "mousemove", "--window", "%1", QString::number(x), QString::number(y), "click", "1"});
 }
 
 bool Desktop::shows(int width, int height)

@@ -37,7 +37,8 @@ public:
     /// Whether a window of at least this size is seen.
     bool shows(int width, int height);
     bool shows(const QString& title);
-    void click(int x, int y);
+    /// Measured from the corner of the window in front.
+    void clickInFront(int x, int y);
     /// The screen, kept in the folder that QOR_PICTURES names.
     void takePicture(const QString& name);
 

@@ -37,10 +37,9 @@ protected:
         }
     }
 
-    void set(const char* setting, const QVariant& value)
-    {
-        QSettings(desktop.home() + "/config/Qorcloud/global.ini", QSettings::IniFormat).setValue(setting, value);
-    }
+    QSettings settings() const { return {desktop.home() + "/config/Qorcloud/global.ini", QSettings::IniFormat}; }
+    void set(const char* setting, const QVariant& value) { settings().setValue(setting, value); }
+    QString get(const char* setting) const { return settings().value(setting).toString(); }
 
     void writeProgram(const QString& name, const QByteArray& commands)
     {
@@ -138,6 +137,34 @@ TEST_F(Desk, theNextStartNeedsNoPassword)
     start(client);
     EXPECT_TRUE(showsMainFrame());
     desktop.takePicture("again");
+}
+
+TEST_F(Desk, somebodyInTwoEnterprisesChoosesOne)
+{
+    start(client);
+    ASSERT_TRUE(showsPage(3));
+    desktop.type("harbour"); // Anna was here last.
+    desktop.press({"Return"});
+    ASSERT_TRUE(showsPage(5));
+    desktop.takePicture("choice");
+    desktop.press({"Down", "Return"});
+    ASSERT_TRUE(showsMainFrame());
+    EXPECT_EQ(get("login/tenantId"), "t-lagoon");
+}
+
+TEST_F(Desk, theUserMenuSignsOut)
+{
+    set("app/autoLogin", true);
+    start(client);
+    signIn("harbour");
+    ASSERT_TRUE(showsMainFrame());
+    ASSERT_TRUE(logs("Set_HotKey")); // The frame is ready.
+    desktop.clickInFront(45, 45);
+    desktop.press({"Up", "Return"});
+    EXPECT_EQ(client.result(), 0);
+    // The client has started itself anew, and has nothing to sign in with.
+    EXPECT_TRUE(waitFor([&] { return desktop.shows("QorCloud"); }));
+    EXPECT_EQ(get("login/token"), "");
 }
 
 TEST_F(Desk, endsBeforeAnybodyHasSignedIn)

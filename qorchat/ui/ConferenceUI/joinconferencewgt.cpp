@@ -9,6 +9,7 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
+#include "ui/SettingUI/settingworkflow.h"
 #include "ui_joinconferencewgt.h"
 
 #include <QCoreApplication>
@@ -82,8 +83,14 @@ JoinConferenceWgt::~JoinConferenceWgt() = default;
 
 void JoinConferenceWgt::initVariables()
 {
+    if (context()->isCustomerization) {
+        SettingWorkflow settings;
+        ui->microphoneCheckBox->setChecked(settings.getConfMuteMic());
+        ui->cameraCheckBox->setChecked(settings.getConfMuteCamera());
+        return;
+    }
     const auto* meetings = WqConfCtrl::Instance();
-    bool audio = true;
+    bool audio = false;
     bool isVideoOff = false;
     meetings->getEnableAutoJoinAudio(audio);
     meetings->getMuteVideoOnEntry(isVideoOff);
@@ -125,7 +132,10 @@ void JoinConferenceWgt::slot_textChanged(const QString& text)
     static const QRegularExpression OTHERS("[^0-9]");
     const QString number = QString(text).remove(OTHERS).left(NUMBER_LENGTH);
     if (number != text) {
-        ui->confNumCbx->setEditText(number);
+        QLineEdit* const field = ui->confNumCbx->lineEdit();
+        const int digitsBefore = text.left(field->cursorPosition()).remove(OTHERS).size();
+        field->setText(number);
+        field->setCursorPosition(digitsBefore);
     }
 }
 
@@ -165,7 +175,7 @@ void JoinConferenceWgt::joinAsUser(const QString& number)
     context()->setQuickJoinData({name, setting, JoinWay::Number, conference});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
-    finish();
+    finish(number);
 }
 
 void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
@@ -198,6 +208,7 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
     if (answer.result != SDK_OK) {
         context()->setIsGuestLogging(false);
         tip(reasonOf(answer));
+        ui->confNumCbx->setFocus();
         return;
     }
     const QJsonObject tenant = answer.tenants.first().toObject();
@@ -218,13 +229,13 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
         context()->setStartSetting({false, context()->getGuestCamera(), context()->getGuestMic()});
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceOf(number));
     }
-    finish();
+    finish(number);
 }
 
-void JoinConferenceWgt::finish()
+void JoinConferenceWgt::finish(const QString& number)
 {
     const bool hasPanel = SDKManager::getInstance()->getUICustomization(QORCLOUD::MEETING_PANEL);
-    context()->setJoinConfNum(hasPanel ? ui->confNumCbx->currentText() : QString());
+    context()->setJoinConfNum(hasPanel ? number : QString());
     emit sig_closeDialog();
 }
 

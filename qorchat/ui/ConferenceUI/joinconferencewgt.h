@@ -46,8 +46,7 @@ private:
     void joinAsUser(const QString& number);
     void joinAsGuest(const QString& number, const QString& name);
     void onTenant(const TenantAnswer& answer);
-    void enter(const QString& number);
-    void finish();
+    void finish(const QString& number);
     void setBusy(bool busy);
 
     std::unique_ptr<Ui::JoinConferenceWgt> ui;

@@ -1,5 +1,6 @@
 #include "ui/CustomUI/wqpopupmenu.h"
 
+#include "compositing.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QMouseEvent>
@@ -18,7 +19,8 @@ WqPopUpMenu::WqPopUpMenu(QWidget* parent)
     , m_type(NOT_SET)
 {
     setWindowFlags(Qt::Popup | Qt::FramelessWindowHint);
-    setAttribute(Qt::WA_TranslucentBackground);
+    // Without a compositor, what is half clear at its edge would be dark.
+    setAttribute(Qt::WA_TranslucentBackground, isDesktopCompositing());
     setFocusPolicy(Qt::NoFocus);
     connect(WqCustomStyle::instance(), SIGNAL(sig_changeSkin()), this, SLOT(slot_changeSkin()));
     connect(this, &QMenu::aboutToShow, this, &WqPopUpMenu::alignEntries);

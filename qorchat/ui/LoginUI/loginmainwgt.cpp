@@ -30,6 +30,7 @@ constexpr int BEFORE_LOGIN = 20;
 constexpr QSize WINDOW(370, 482);
 constexpr QSize AVATAR(70, 70);
 constexpr QSize LOGO(90, 103);
+constexpr int NAME_WIDTH = 300;
 
 // In seconds. The service's own limits are shorter: these are for answers that never come.
 constexpr int START_LIMIT = 60;
@@ -64,10 +65,9 @@ LoginMainWgt::~LoginMainWgt() = default;
 
 void LoginMainWgt::initWidget()
 {
-    for (WqPublicBtn* button : {ui->gotoJoinConfBtn, ui->nextBtn, ui->loginBtn}) {
+    for (WqPublicBtn* button : {ui->gotoJoinConfBtn, ui->gotoLoginBtn, ui->nextBtn, ui->loginBtn}) {
         button->setBtnStyle(BtnStyle_Solid);
     }
-    ui->gotoLoginBtn->setBtnStyle(BtnStyle_Hollow);
     ui->launchLabel->setPixmap(QIcon(":/Common/QrcFile/Common/launch.svg").pixmap(WINDOW));
     ui->launchLabel->setAlignment(Qt::AlignCenter);
     ui->backBtn_2->setIcon(QIcon(":/Icon/QrcFile/Icon/icon-back.svg"));
@@ -75,6 +75,10 @@ void LoginMainWgt::initWidget()
     ui->settingBtn->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_setting.svg"));
 
     setTabOrder(ui->SSOBtn, ui->settingBtn);
+    QSizePolicy keepsPlace = ui->logoLabel->sizePolicy(); // The choice of enterprises stays in the middle.
+    keepsPlace.setRetainSizeWhenHidden(true);
+    ui->logoLabel->setSizePolicy(keepsPlace);
+    ui->nameLabel->setTextFormat(Qt::PlainText);
     ui->passwordEdit->setEchoMode(QLineEdit::Password);
     ui->selectEnterpriseCCB->setView(new QListView);
     ui->selectEnterpriseCCB->setItemDelegate(new QStyledItemDelegate(this));
@@ -200,17 +204,18 @@ void LoginMainWgt::processAvator(const QString& account)
     const bool isLastUser = ui->centerWgt->currentWidget() == ui->loginPage && !account.isEmpty() &&
                             account == m_configMgr.getlastUserAccount();
     const bool chooses = !m_tenantList.isEmpty();
-    const bool hasText = isLastUser || chooses;
-    ui->nameLabel->setText(chooses ? tr("Select Login Enterprise") : m_configMgr.getMyName());
-    ui->nameLabel->setVisible(hasText);
+    const QString name = chooses ? tr("Select Login Enterprise") : m_configMgr.getMyName();
+    ui->nameLabel->ensurePolished();
+    ui->nameLabel->setText(ui->nameLabel->fontMetrics().elidedText(name, Qt::ElideRight, NAME_WIDTH));
+    ui->nameLabel->setVisible(isLastUser || chooses);
 
     const QString avatar = m_configMgr.getMyAvatorLocalPath();
-    const QSize size = hasText ? AVATAR : LOGO;
+    const QSize size = isLastUser ? AVATAR : LOGO;
     ui->logoLabel->setFixedSize(size);
     ui->logoLabel->setHeadImage(
         isLastUser && QFile::exists(avatar)
             ? RoundHeadLabel::pictureIn(avatar, size.width())
-            : QIcon(hasText ? ":/Common/QrcFile/Common/qorcloud.svg" : ":/Common/QrcFile/Common/pc_login_logo.svg")
+            : QIcon(isLastUser ? ":/Common/QrcFile/Common/qorcloud.svg" : ":/Common/QrcFile/Common/pc_login_logo.svg")
                   .pixmap(size));
     ui->settingBtn->setVisible(ui->centerWgt->currentWidget() == ui->modePage);
 }
@@ -256,8 +261,10 @@ bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
     if (event->type() == QEvent::MouseButtonPress) {
         if (watched == ui->label_4) {
             on_SSOBtn_clicked();
+        } else if (watched == ui->registerLbl) {
+            on_registerBtn_clicked();
         } else {
-            openServicePage(watched == ui->registerLbl ? "register" : "forget");
+            on_forgetPasswordBtn_clicked();
         }
     }
     return QWidget::eventFilter(watched, event);
@@ -291,7 +298,10 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
         ret == SDK_AUTH_FAILED
             ? tr("There is a problem with the service authentication, please check the network and service settings")
             : tr("There is a problem with the service connection, please check the network and service settings");
-    ask(reason, tr("Quit"), tr("Go on"), [this](int answer) {
+    // The message box knows this link: it closes, and asks for the service's settings.
+    const QString link = QString("<a style='color: %1;' href='diagnose'>%2</a>")
+                             .arg(WqCustomStyle::instance()->getAccentColor().name(), tr("Diagnose"));
+    ask(reason + "<br>" + link, tr("Quit"), tr("Go on"), [this](int answer) {
         if (answer == 0) {
             emit hub()->sig_quit();
         } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.

@@ -95,6 +95,8 @@ private:
     bool isSdkReady();
 
     // Signing in.
+    /// Asks where the account belongs, and signs in there or lets the user choose.
+    void getTenantLoginServer(const QString& account);
     void onTenants(const TenantAnswer& answer);
     void showSelectEnterprise();
     void hideSelectEnterprise();
@@ -105,7 +107,8 @@ private:
     /// The user does something else: no answer to a look-up counts any more, and no sign-in from the browser.
     void leaveSignOn();
     void signInBySaml(const QString& token);
-    void openServicePage(const QString& name);
+    void on_forgetPasswordBtn_clicked();
+    void on_registerBtn_clicked();
 
     /// Ends with the next page, or with this.
     void waitAtMost(int seconds, const std::function<void()>& onTimeout);

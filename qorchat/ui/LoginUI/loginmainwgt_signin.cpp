@@ -41,6 +41,11 @@ void tip(const QString& text)
     WqMsgTip::instance()->addMsgTip(text);
 }
 
+void openServicePage(const QString& name)
+{
+    WebLink::open(context()->server() + '/' + name + "?packageName=" + GetBundleIdentifier());
+}
+
 /// Why a look-up failed.
 QString reasonOf(const TenantAnswer& answer)
 {
@@ -65,7 +70,7 @@ void LoginMainWgt::processConfig()
     const QString enterprise = m_configMgr.getEnterpriseServer();
     if (mode.isEmpty() || mode == "qorcloud" || mode == "qorcloudjc") {
         const QString server = m_configMgr.server();
-        context()->setServer(server.isEmpty() ? WqWhiteLabelConfig().serverAddr() : server);
+        context()->setServer(server.isEmpty() ? WqWhiteLabelConfig().cloudServer(mode) : server);
     } else {
         context()->setServer(enterprise);
     }
@@ -142,6 +147,11 @@ void LoginMainWgt::on_loginBtn_clicked()
     }
     m_loginType = ByPassword;
     slot_jumpPage(LoadingPage);
+    getTenantLoginServer(account);
+}
+
+void LoginMainWgt::getTenantLoginServer(const QString& account)
+{
     const bool isDomain = !account.contains('@') && account.count('.') == 1;
     inBackground(
         this, [account, isDomain] { return lookUpTenants(isDomain ? "DOMAINNAME" : "ACCOUNT", account); },
@@ -185,8 +195,8 @@ void LoginMainWgt::hideSelectEnterprise()
 void LoginMainWgt::showChoice(bool chooses)
 {
     ui->selectEnterpriseCCB->setVisible(chooses);
-    for (QWidget* other :
-         std::initializer_list<QWidget*>{ui->accountLineEdit, ui->passwordEdit, ui->widget_20, ui->widget_19}) {
+    for (QWidget* other : std::initializer_list<QWidget*>{ui->logoLabel, ui->accountLineEdit, ui->passwordEdit,
+                                                          ui->widget_20, ui->widget_19}) {
         other->setHidden(chooses);
     }
 }
@@ -212,6 +222,7 @@ void LoginMainWgt::on_SSOBtn_clicked()
 {
     if (isSdkReady()) {
         showCenterPage(ui->accountPage);
+        ui->settingBtn->show();
     }
 }
 
@@ -230,6 +241,7 @@ void LoginMainWgt::on_nextBtn_clicked()
     ui->nextBtn->setEnabled(false);
     waitAtMost(SIGN_ON_LIMIT, [this] { giveUp(tr("The service doesn't answer. Please try again.")); });
     const auto work = [account] {
+        // As the SDK tells them apart, so that the tenant is the one whose sign-on page it finds.
         const bool isDomain =
             !account.contains('@') && !std::all_of(account.begin(), account.end(), [](QChar c) { return c.isDigit(); });
         SignOnAnswer answer;
@@ -352,7 +364,12 @@ void LoginMainWgt::on_autoLoginCheckBox_toggled(bool checked)
     ui->remberPwdCheckBox->setEnabled(!checked);
 }
 
-void LoginMainWgt::openServicePage(const QString& name)
+void LoginMainWgt::on_forgetPasswordBtn_clicked()
 {
-    WebLink::open(context()->server() + '/' + name + "?packageName=" + GetBundleIdentifier());
+    openServicePage("forget");
+}
+
+void LoginMainWgt::on_registerBtn_clicked()
+{
+    openServicePage("register");
 }

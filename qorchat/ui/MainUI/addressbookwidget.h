@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/MainUI/emptystate.h"
+#include "ui/MainUI/emptylist.h"
 
 /// The side list of the contacts.
-class AddressBookWidget : public EmptyState
+class AddressBookWidget : public EmptyList
 {
     Q_OBJECT
 

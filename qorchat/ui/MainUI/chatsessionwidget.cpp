@@ -1,9 +1,6 @@
 #include "ui/MainUI/chatsessionwidget.h"
 
 ChatSessionWidget::ChatSessionWidget(QWidget* parent)
-    : EmptyState(parent)
+    : EmptyList(":/Icon/QrcFile/Icon/empty_chats.svg", tr("Messages"), tr("Your chats will appear here."), parent)
 {
-    setPicture(":/Icon/QrcFile/Icon/empty_chats.svg", 48);
-    setTitle(tr("Messages"));
-    setHint(tr("Your chats will appear here."));
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/MainUI/emptystate.h"
+#include "ui/MainUI/emptylist.h"
 
 /// The side list of the chats.
-class ChatSessionWidget : public EmptyState
+class ChatSessionWidget : public EmptyList
 {
     Q_OBJECT
 

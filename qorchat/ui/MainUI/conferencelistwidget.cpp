@@ -1,9 +1,7 @@
 #include "ui/MainUI/conferencelistwidget.h"
 
 ConferenceListWidget::ConferenceListWidget(QWidget* parent)
-    : EmptyState(parent)
+    : EmptyList(":/Icon/QrcFile/Icon/empty_conferences.svg", tr("Conferences"),
+                tr("Your scheduled conferences will appear here."), parent)
 {
-    setPicture(":/Icon/QrcFile/Icon/empty_conferences.svg", 48);
-    setTitle(tr("Conferences"));
-    setHint(tr("Your scheduled conferences will appear here."));
 }

@@ -6,6 +6,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqfiledownloader.h"
 #include "logic/wqconfctrl.h"
+#include "maccontrol.h"
 #include "provisioning/wqprovision.h"
 #include "qhotkey.h"
 #include "ui/CommonUI/roundheadlabel.h"
@@ -18,6 +19,7 @@
 
 #include <QDebug>
 #include <QDir>
+#include <utility>
 
 namespace {
 
@@ -27,6 +29,18 @@ const QSize SPLIT(310, 310);
 WqAppContext* context()
 {
     return WqDatatManager::Instance()->getContext();
+}
+
+/// Friends are for people outside an enterprise.
+bool canAddFriend()
+{
+    return !WqConfigMgr().getIsEnterprise() &&
+           isAnswered(WqConnectManager::Instance(), &WqConnectManager::sig_showSearchFriendWgt);
+}
+
+bool canCreateGroup()
+{
+    return isAnswered(WqConnectManager::Instance(), &WqConnectManager::sig_showCreateGroupWgt);
 }
 
 } // namespace
@@ -62,7 +76,7 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_Conf->setVisible(config.haveAV());
     ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
     ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
-    ui->search_widget->hide();      // Until a list can be searched or added to.
+    ui->addBtn->hide();
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
     m_screenShotHotkey = new QHotkey(this);
@@ -73,6 +87,9 @@ void MainPanelWgt::initWidget()
 
 void MainPanelWgt::initWidgetsStyle()
 {
+    ui->addBtn->setBtnStyle(BtnStyle_Hollow);
+    ui->addBtn->setIcon(QIcon(":/DStyle/QrcFile/DStyle/button_add_12px.svg"));
+    ui->addBtn->setIconSize({12, 12});
     ui->warningIcon->setPixmap(QIcon(":/Icon/QrcFile/Icon/warning.svg").pixmap(ui->warningIcon->maximumSize()));
     ui->reddotBtn_Msg->setBtnType(RedDotBtn_Msg);
     ui->reddotBtn_AdBk->setBtnType(RedDotBtn_AdBk);
@@ -82,11 +99,17 @@ void MainPanelWgt::initWidgetsStyle()
     showWarningText();
 }
 
+void MainPanelWgt::slot_changeSkin()
+{
+    initWidgetsStyle();
+}
+
 void MainPanelWgt::initConnections()
 {
     WqConnectManager* const hub = WqConnectManager::Instance();
-    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &MainPanelWgt::initWidgetsStyle);
+    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &MainPanelWgt::slot_changeSkin);
     connect(hub, &WqConnectManager::sig_ctrlJumpPage, this, &MainPanelWgt::slot_ctrlJumpPage);
+    connect(hub, &WqConnectManager::sig_clearSeachText, this, &MainPanelWgt::clearSearch);
     connect(hub, &WqConnectManager::sig_updateHotKey, this, &MainPanelWgt::slot_updateHotKey);
     connect(hub, &WqConnectManager::sig_onMyinfoOK, this, [this] {
         showHeadPicture();
@@ -104,6 +127,8 @@ void MainPanelWgt::initConnections()
             &WqConnectManager::sig_hideLoadingIndicator);
 
     connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
+    connect(ui->searchLineEdit, &QLineEdit::textChanged, this, &MainPanelWgt::slot_onSeachTextChanged);
+    connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
     connect(ui->splitter, &QSplitter::splitterMoved, this, &MainPanelWgt::showWarningText);
     for (QHotkey* key : {m_screenShotHotkey, m_showHideHotkey}) {
         connect(key, &QHotkey::activated, this, &MainPanelWgt::slot_onHotkeyActivated);
@@ -142,13 +167,22 @@ void MainPanelWgt::initAllData()
 {
     WqConfCtrl* const conferences = WqConfCtrl::Instance();
     const QString userId = context()->currentUserID();
+    slot_obtainConfData();
+    if (!userId.isEmpty()) {
+        emit conferences->sig_confTemplateSearch(userId);
+    }
+    emit conferences->sig_localConfRoomSearch();
+}
+
+void MainPanelWgt::slot_obtainConfData()
+{
+    WqConfCtrl* const conferences = WqConfCtrl::Instance();
+    const QString userId = context()->currentUserID();
     emit conferences->sig_confRoomSearch(userId);
     if (!userId.isEmpty()) {
         const PeriodWithTimestamp range = context()->getConfSearchRange();
         emit conferences->sig_confSearchWithLimit(range.start, range.end, 15, 0, true, false);
-        emit conferences->sig_confTemplateSearch(userId);
     }
-    emit conferences->sig_localConfRoomSearch();
 }
 
 void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)
@@ -158,7 +192,14 @@ void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChild
             m_menuBtnList[i]->setChecked(i == nTitleIndex / 10 - 1);
         }
     }
+    ui->addBtn->setVisible(nMainIndex >= 10 && nMainIndex <= 12 && (canAddFriend() || canCreateGroup()));
+    clearSearch(); // While the list that was searched is still in front.
+    showSideList(nMainIndex);
+    showPage(nChildIndex);
+}
 
+void MainPanelWgt::showSideList(int nMainIndex)
+{
     const QHash<int, QWidget*> lists{
         {10, ui->page_main_empty},       {20, ui->page_main_empty},       {30, ui->page_main_empty},
         {40, ui->page_main_empty},       {11, ui->page_main_addressbook}, {12, ui->page_main_addressbook},
@@ -168,7 +209,10 @@ void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChild
     if (QWidget* list = lists.value(nMainIndex)) {
         ui->stackedWidget_main->setCurrentWidget(list);
     }
+}
 
+void MainPanelWgt::showPage(int nChildIndex)
+{
     const QHash<int, QWidget*> pages{
         {1, ui->page_child_addressbook},
         {2, ui->page_child_chatsummary},
@@ -176,13 +220,54 @@ void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChild
         {4, ui->page_child_conference},
     };
     static const QSet<int> CHILDREN{10, 11, 12, 13, 19, 20, 21, 22, 29, 30, 31, 32, 39, 40, 41, 42, 49};
-    if (CHILDREN.contains(nChildIndex)) {
-        ui->stackedWidget_child->setCurrentWidget(pages.value(nChildIndex / 10));
-        if (m_firstConfPage && nChildIndex >= 30 && nChildIndex % 10 != 9) {
-            m_firstConfPage = false;
-            initAllData();
-        }
+    if (!CHILDREN.contains(nChildIndex)) {
+        return;
     }
+    QWidget* const page = pages.value(nChildIndex / 10);
+    ui->stackedWidget_child->setCurrentWidget(page);
+    if (nChildIndex % 10 == 9) { // The page as the user left it.
+        return;
+    }
+    if (page == ui->page_child_addressbook) {
+        ui->page_child_addressbook->setCurPage(nChildIndex);
+    } else if (page == ui->page_child_conference && std::exchange(m_firstConfPage, false)) {
+        initAllData();
+    }
+}
+
+void MainPanelWgt::slot_onSeachTextChanged(const QString& text)
+{
+    const QWidget* const list = ui->stackedWidget_main->currentWidget();
+    if (list == ui->page_main_addressbook) {
+        ui->page_main_addressbook->searchTextChanged(text);
+    } else if (list == ui->page_main_chatsession) {
+        ui->page_main_chatsession->searchTextChanged(text);
+    } else if (list == ui->page_main_conference) {
+        ui->page_main_conference->searchTextChanged(text);
+    }
+}
+
+void MainPanelWgt::clearSearch()
+{
+    ui->searchLineEdit->clear();
+    ui->searchLineEdit->clearFocus();
+}
+
+void MainPanelWgt::slot_onAddBtnClicked()
+{
+    if (ui->stackedWidget_main->currentWidget() != ui->page_main_addressbook) {
+        return;
+    }
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    WqPopUpMenu menu;
+    menu.setMenuType(NoArrow);
+    if (canAddFriend()) {
+        menu.addAction(tr("Add Friend"), [hub] { emit hub->sig_showSearchFriendWgt({}); });
+    }
+    if (canCreateGroup()) {
+        menu.addAction(tr("Create New Group"), [hub] { emit hub->sig_showCreateGroupWgt({}); });
+    }
+    menu.exec(QCursor::pos());
 }
 
 void MainPanelWgt::slot_menuBtn_clicked()
@@ -195,7 +280,10 @@ void MainPanelWgt::slot_menuBtn_clicked()
         emit hub->sig_ctrlJumpPage(20, 21, 29);
     } else if (button == ui->reddotBtn_Conf) {
         emit hub->sig_openConfSettingPage(false);
+        emit WqConfCtrl::Instance()->sig_conflistIsEmpty();
         emit hub->sig_ctrlJumpPage(30, 31, 39);
+        ui->page_main_conference->setToSelectId("conf", "0");
+        ui->page_main_conference->slot_toSelectId();
     } else if (button == ui->reddotBtn_confSetting) {
         emit hub->sig_openConfSettingPage(true);
         emit hub->sig_ctrlJumpPage(40, 41, 49);
@@ -254,6 +342,7 @@ void MainPanelWgt::showUnreadCount()
 {
     ui->reddotBtn_Msg->setRedDotCount(m_unreadCount);
     emit WqConnectManager::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
+    MacControl::setDockTitle(m_unreadCount > 0 ? QString::number(m_unreadCount) : QString());
 }
 
 void MainPanelWgt::showHeadPicture()
@@ -271,7 +360,7 @@ void MainPanelWgt::showHeadRedDot()
 void MainPanelWgt::slot_headLabelClicked()
 {
     WqMenu menu;
-    menu.exec(m_headLabel->mapToGlobal({m_headLabel->width() + 16, 0}));
+    menu.exec(QCursor::pos());
 }
 
 void MainPanelWgt::slot_updateNetworkStatus()

@@ -37,7 +37,10 @@ public slots:
     void slot_onRoomProfileChanged(const WqRoom& before, const WqRoom& now);
 
 private slots:
+    void slot_changeSkin();
     void slot_menuBtn_clicked();
+    void slot_onSeachTextChanged(const QString& text);
+    void slot_onAddBtnClicked();
     void slot_onHotkeyActivated();
     void slot_headLabelClicked();
     void slot_updateNetworkStatus();
@@ -48,6 +51,10 @@ private:
     void initConnections();
     /// Takes over the tenant's logo, welcome picture and words.
     void initProvisionInfo();
+    void slot_obtainConfData();
+    void showSideList(int nMainIndex);
+    void showPage(int nChildIndex);
+    void clearSearch();
     void takeStoredKeys();
     void showHeadPicture();
     void showHeadRedDot();

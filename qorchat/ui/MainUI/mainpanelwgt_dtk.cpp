@@ -32,7 +32,7 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     auto* layout = new QVBoxLayout(this);
     layout->setContentsMargins(1, 1, 1, 1);
     layout->addWidget(m_centerWgt);
-    resize(size);
+    resize(layout->minimumSize());
 }
 
 void MainPanelWgt_dtk::closeEvent(QCloseEvent* event)

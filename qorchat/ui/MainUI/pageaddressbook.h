@@ -9,4 +9,7 @@ class PageAddressBook : public WelcomePage
 
 public:
     using WelcomePage::WelcomePage;
+
+    /// 10 is the welcome, 11 the friend requests, 12 a group and 13 a person. Only the welcome is there yet.
+    void setCurPage(int) {}
 };

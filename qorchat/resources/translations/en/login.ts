@@ -15,6 +15,7 @@
     <message><source>Other login methods</source><translation>Other ways to sign in</translation></message>
     <message><source>SSO</source><translation>Single sign-on</translation></message>
     <message><source>Select Login Enterprise</source><translation>Choose your company</translation></message>
+    <message><source>Diagnose</source><translation>Open the service settings</translation></message>
     <message><source>tips</source><translation>Note</translation></message>
     <message><source>Setting</source><translation>Settings</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings</source><translation>The service didn't accept this program. Please check the network and the service settings.</translation></message>
@@ -41,7 +42,7 @@
     <message><source>Please wait, guest is logging!</source><translation>Please wait, you are already joining.</translation></message>
     <message><source>Network Disconnected.Check and try again.</source><translation>No connection. Check the network and try again.</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings.</source><translation>The service gave no proper answer. Please check the network and the service settings.</translation></message>
-    <message><source>Json format parsing failed.</source><translation>No conference has this number.</translation></message>
+    <message><source>Json format parsing failed.</source><translation>The service's answer can't be read. Please try again.</translation></message>
     <message><source>Internal error.</source><translation>Something went wrong. Please try again.</translation></message>
 </context>
 </TS>

@@ -3,6 +3,8 @@
 <TS version="2.1" language="zh_CN">
 <context>
     <name>MainPanelWgt</name>
+    <message><source>Add Friend</source><translation>添加好友</translation></message>
+    <message><source>Create New Group</source><translation>创建群组</translation></message>
     <message><source>Conference</source><translation>会议</translation></message>
     <message><source>Message</source><translation>消息</translation></message>
     <message><source>Contacts</source><translation>通讯录</translation></message>
@@ -11,6 +13,10 @@
     <message><source>Search</source><translation>搜索</translation></message>
     <message><source>Add</source><translation>添加</translation></message>
     <message><source>Network Disconnected.Check and try again.</source><translation>网络已断开，请检查后重试。</translation></message>
+</context>
+<context>
+    <name>EmptyList</name>
+    <message><source>There is nothing to search here yet.</source><translation>这里还没有可搜索的内容。</translation></message>
 </context>
 <context>
     <name>ConferenceListWidget</name>

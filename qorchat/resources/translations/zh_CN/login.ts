@@ -18,6 +18,7 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>选择登录企业</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
+    <message><source>Diagnose</source><translation>打开服务设置</translation></message>
     <message><source>Quit</source><translation>退出</translation></message>
     <message><source>Go on</source><translation>继续</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
@@ -51,7 +52,7 @@
     <message><source>Please wait, guest is logging!</source><translation>请稍候，正在加入会议！</translation></message>
     <message><source>Network Disconnected.Check and try again.</source><translation>网络已断开，请检查后重试。</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings.</source><translation>服务认证出现问题，请检查网络和服务设置。</translation></message>
-    <message><source>Json format parsing failed.</source><translation>找不到该会议号。</translation></message>
+    <message><source>Json format parsing failed.</source><translation>服务返回的数据无法解析。</translation></message>
     <message><source>Internal error.</source><translation>内部错误，请重试。</translation></message>
 </context>
 </TS>

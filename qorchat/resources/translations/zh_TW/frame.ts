@@ -3,6 +3,8 @@
 <TS version="2.1" language="zh_TW">
 <context>
     <name>MainPanelWgt</name>
+    <message><source>Add Friend</source><translation>新增好友</translation></message>
+    <message><source>Create New Group</source><translation>建立群組</translation></message>
     <message><source>Conference</source><translation>會議</translation></message>
     <message><source>Message</source><translation>訊息</translation></message>
     <message><source>Contacts</source><translation>通訊錄</translation></message>
@@ -11,6 +13,10 @@
     <message><source>Search</source><translation>搜尋</translation></message>
     <message><source>Add</source><translation>新增</translation></message>
     <message><source>Network Disconnected.Check and try again.</source><translation>網路已中斷，請檢查後重試。</translation></message>
+</context>
+<context>
+    <name>EmptyList</name>
+    <message><source>There is nothing to search here yet.</source><translation>這裡還沒有可搜尋的內容。</translation></message>
 </context>
 <context>
     <name>ConferenceListWidget</name>

@@ -18,6 +18,7 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>選擇登入企業</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
+    <message><source>Diagnose</source><translation>開啟服務設定</translation></message>
     <message><source>Quit</source><translation>結束</translation></message>
     <message><source>Go on</source><translation>繼續</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
@@ -51,7 +52,7 @@
     <message><source>Please wait, guest is logging!</source><translation>請稍候，正在加入會議！</translation></message>
     <message><source>Network Disconnected.Check and try again.</source><translation>網路已中斷，請檢查後重試。</translation></message>
     <message><source>There is a problem with the service authentication, please check the network and service settings.</source><translation>服務認證出現問題，請檢查網路和服務設定。</translation></message>
-    <message><source>Json format parsing failed.</source><translation>找不到該會議號碼。</translation></message>
+    <message><source>Json format parsing failed.</source><translation>服務傳回的資料無法解析。</translation></message>
     <message><source>Internal error.</source><translation>內部錯誤，請重試。</translation></message>
 </context>
 </TS>
