@@ -85,7 +85,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
          {"sig_hideLoadingIndicator", "sig_onConfNeedPwd true"}},
         {"confsdknotify_exception_in_meeting",
          R"({"type":"CONFERENCE_ADHOC_CONFLICT","errMsg":"abc","result":7})",
-         {"sig_hideLoadingIndicator", "sig_hideLoadingIndicator", "sig_onConfCreateConflict abc (7)"}},
+         {"sig_hideLoadingIndicator", "sig_onConfCreateConflict abc (7)"}},
         {"confsdknotify_exception_in_meeting",
          R"({"type":"OTHER","errMsg":"%2 of %1"})",
          {"sig_hideLoadingIndicator", "sig_onCallEnd", "sig_onCommonResultMsgbox EXCEPTION_IN_MEETING %2 of %1 (0)"}},

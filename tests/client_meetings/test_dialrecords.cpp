@@ -1,5 +1,8 @@
 #include "logic/wqconfrecordctrl.h"
 #include "meetingtest.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
+
+#include <QAbstractItemView>
 
 namespace {
 
@@ -58,6 +61,36 @@ TEST_F(DialRecords, AFolderThatCannotBeMadeIsAFailure)
     EXPECT_FALSE(dial("1"));
     QFile::remove(home.filePath("cache"));
     EXPECT_TRUE(dial("1"));
+}
+
+TEST_F(DialRecords, TheJoinDialogOffersAndClearsThem)
+{
+    dial("111");
+    dial("222");
+    JoinConferenceWgt dialog(false);
+    dialog.show();
+    auto* box = dialog.findChild<QComboBox*>();
+    ASSERT_TRUE(waitFor([&] { return box->count() == 3; }));
+    EXPECT_EQ(box->lineEdit()->selectedText(), "222");
+    press(box, Qt::Key_Down);
+    EXPECT_EQ(box->currentText(), "111"); // Without the digit of the title.
+
+    box->showPopup();
+    const QRect lastRow = box->view()->visualRect(box->model()->index(2, 0));
+    mouse(box->view()->viewport(), QEvent::MouseButtonPress, lastRow.center());
+    EXPECT_TRUE(waitFor([&] { return numbers().isEmpty(); }));
+    EXPECT_EQ(box->count(), 0);
+    EXPECT_EQ(box->currentText(), "");
+}
+
+TEST_F(DialRecords, ANumberInTheJoinDialogIsNotReplaced)
+{
+    dial("111");
+    JoinConferenceWgt dialog(false);
+    dialog.setConfNumber("333");
+    auto* box = dialog.findChild<QComboBox*>();
+    ASSERT_TRUE(waitFor([&] { return box->count() == 2; }));
+    EXPECT_EQ(box->currentText(), "333");
 }
 
 } // namespace

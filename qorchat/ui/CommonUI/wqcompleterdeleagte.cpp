@@ -43,13 +43,13 @@ void WqCompleterDeleagte::paint(QPainter* painter, const QStyleOptionViewItem& o
     painter->setPen(WqCustomStyle::rgbaToColor(pen));
     painter->setFont(WqCustomStyle::getFont(FontSize12));
     const QRect area = option.rect.adjusted(RADIUS, 0, -RADIUS, 0);
-    const QStringList parts = text.split('&');
     if (clears) {
         painter->drawText(area, Qt::AlignCenter, text);
-    } else if (parts.size() > 1) {
-        const QString name = painter->fontMetrics().elidedText(parts[0], Qt::ElideRight, area.width() / 2);
+    } else if (text.contains('&')) { // The name may hold more of them.
+        const QString name =
+            painter->fontMetrics().elidedText(text.section('&', 0, -2), Qt::ElideRight, area.width() / 2);
         painter->drawText(area, Qt::AlignLeft | Qt::AlignVCenter, name);
-        painter->drawText(area, Qt::AlignRight | Qt::AlignVCenter, parts[1]);
+        painter->drawText(area, Qt::AlignRight | Qt::AlignVCenter, text.section('&', -1));
     }
     painter->restore();
 }

@@ -6,15 +6,20 @@
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
 #include "sdkresult.h"
+#include "ui/CommonUI/wqcompleterdeleagte.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui/SettingUI/settingworkflow.h"
 #include "ui_joinconferencewgt.h"
 
+#include <QCompleter>
 #include <QCoreApplication>
 #include <QDebug>
+#include <QListView>
 #include <QRegularExpression>
+#include <QStringListModel>
+#include <QStyle>
 
 using QORCLOUD::SDKManager;
 
@@ -77,6 +82,7 @@ JoinConferenceWgt::JoinConferenceWgt(bool guest, QWidget* parent)
     initVariables();
     initWidget();
     initConnections();
+    initHistory();
 }
 
 JoinConferenceWgt::~JoinConferenceWgt() = default;
@@ -113,6 +119,60 @@ void JoinConferenceWgt::initConnections()
     connect(ui->confNumCbx->lineEdit(), &QLineEdit::textChanged, this, &JoinConferenceWgt::slot_textChanged);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, this,
             [this] { m_isClickOk = true; });
+}
+
+void JoinConferenceWgt::initHistory()
+{
+    QComboBox* const box = ui->confNumCbx;
+    auto* rows = new WqCompleterDeleagte(this);
+    box->setView(new QListView);
+    box->setItemDelegate(rows);
+    box->setCompleter(new QCompleter(new QStringListModel(this), this));
+    connect(box, qOverload<int>(&QComboBox::activated), this,
+            [box](int row) { box->setEditText(box->itemData(row).toString()); });
+    // Queued: the list is still busy with the press on the row that goes.
+    connect(rows, &WqCompleterDeleagte::sig_clearHistory, this, &JoinConferenceWgt::clearHistory, Qt::QueuedConnection);
+
+    inBackground(
+        this, [records = WqConfRecordCtrl()] { return records.readConfRecord(); },
+        [this](const QList<WqConfRecordCtrl::ConfDialRecord>& records) {
+            if (!records.isEmpty() && ui->confNumCbx->isEnabled()) {
+                showHistory(records);
+            }
+        });
+}
+
+/// What stands in the field by now stays.
+void JoinConferenceWgt::showHistory(const QList<WqConfRecordCtrl::ConfDialRecord>& records)
+{
+    QComboBox* const box = ui->confNumCbx;
+    const QString typed = box->currentText();
+    QStringList numbers;
+    box->clear();
+    for (const auto& record : records) {
+        numbers.append(record.conference.getConferenceDialNumber());
+        box->addItem(record.conference.getTitle() + '&' + numbers.last(), numbers.last());
+    }
+    if (!numbers.isEmpty()) {
+        box->addItem(QObject::tr("Clear history"));
+    }
+    static_cast<QStringListModel*>(box->completer()->model())->setStringList(numbers);
+    // The arrow is there only with a history.
+    box->style()->unpolish(box);
+    box->style()->polish(box);
+
+    box->setEditText(typed.isEmpty() ? numbers.value(0) : typed);
+    if (typed.isEmpty()) {
+        box->lineEdit()->selectAll();
+    }
+}
+
+void JoinConferenceWgt::clearHistory()
+{
+    ui->confNumCbx->hidePopup();
+    ui->confNumCbx->clearEditText();
+    showHistory({});
+    QThreadPool::globalInstance()->start([records = WqConfRecordCtrl()] { records.clearData(); });
 }
 
 void JoinConferenceWgt::setConfNumber(const QString& number)

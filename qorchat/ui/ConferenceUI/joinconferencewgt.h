@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/wqconfigmgr.h"
+#include "logic/wqconfrecordctrl.h"
 #include "ui/CustomUI/movewidget.h"
 
 #include <memory>
@@ -42,6 +43,11 @@ private:
     void initVariables();
     void initWidget();
     void initConnections();
+
+    // The numbers joined last.
+    void initHistory();
+    void showHistory(const QList<WqConfRecordCtrl::ConfDialRecord>& records);
+    void clearHistory();
 
     void joinAsUser(const QString& number);
     void joinAsGuest(const QString& number, const QString& name);
