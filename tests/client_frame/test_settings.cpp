@@ -15,9 +15,12 @@
 #include <QKeySequenceEdit>
 #include <QLabel>
 #include <QLineEdit>
+#include <QScrollArea>
+#include <QScrollBar>
 #include <QSlider>
 #include <QStackedWidget>
 #include <QToolTip>
+#include <QWindow>
 
 namespace {
 
@@ -139,6 +142,19 @@ TEST_F(Settings, TestsEndWhenThePageIsLeft)
     window->close();
     EXPECT_TRUE(media.log.contains("film nothing"));
     EXPECT_TRUE(media.log.contains("listen to nothing"));
+}
+
+TEST_F(Settings, ThePreviewScrollsWithThePage)
+{
+    open(2);
+    auto* bar = part<QScrollArea>("equipmentScrollArea")->verticalScrollBar();
+    bar->setValue(bar->maximum());
+    const QWidget* preview = part("cameraPreviewWgt");
+    QPoint drawnAt;
+    for (const QWindow* native = preview->windowHandle(); native && native->parent(); native = native->parent()) {
+        drawnAt += native->position();
+    }
+    EXPECT_EQ(drawnAt, preview->mapTo(window.get(), QPoint()));
 }
 
 TEST_F(Settings, ATestThatFailsLetsItsButtonGo)

@@ -172,9 +172,8 @@ void SettingWgt::on_cameraPreviewBtn_clicked(bool checked)
         m_settingWorkflow->cameraTest(false);
         return;
     }
-    // The engine draws into a window of its own.
-    ui->cameraPreviewWgt->setAttribute(Qt::WA_DontCreateNativeAncestors);
-    ui->cameraPreviewWgt->setAttribute(Qt::WA_NativeWindow);
+    // The engine draws into a native window. It scrolls and is cut off with the page only if its ancestors are native
+    // too.
     m_settingWorkflow->setVideoPreviewParentWnd(reinterpret_cast<void*>(ui->cameraPreviewWgt->winId()), {});
     const bool runs = m_settingWorkflow->cameraTest(true) == 0;
     ui->cameraPreviewBtn->setChecked(runs);
