@@ -19,6 +19,7 @@
 #include <QScrollBar>
 #include <QSlider>
 #include <QStackedWidget>
+#include <QTest>
 #include <QToolTip>
 #include <QWindow>
 
@@ -228,13 +229,12 @@ TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
         const char* typed;
         const char* kept;
     } CASES[] = {
-        {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Backspace", ""},
+        {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Esc", "F9"}, {"Backspace", ""},
     };
     for (const auto& step : CASES) {
         open(4);
         auto* edit = part<QKeySequenceEdit>("scShowHideKeyEdit");
-        edit->setKeySequence(QKeySequence(step.typed));
-        emit edit->editingFinished();
+        QTest::keySequence(edit, QKeySequence(step.typed));
         EXPECT_EQ(SettingWorkflow().getScShowHide(), step.kept) << step.typed;
         EXPECT_EQ(edit->keySequence().toString(), step.kept) << step.typed;
     }

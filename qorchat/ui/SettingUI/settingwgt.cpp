@@ -93,7 +93,8 @@ void SettingWgt::initConnections()
     connect(ui->speakerSlider, &QSlider::valueChanged, this, &SettingWgt::slot_speakerValueChanged);
     connect(m_settingWorkflow, &SettingWorkflow::sig_onMicSpkVolumeChange, this,
             &SettingWgt::slot_onMicSpkVolumeChange);
-    for (const auto* edit : {ui->scScreenShotKeyEdit, ui->scShowHideKeyEdit}) {
+    for (auto* edit : {ui->scScreenShotKeyEdit, ui->scShowHideKeyEdit}) {
+        edit->installEventFilter(this);
         connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
     }
     connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
@@ -149,11 +150,17 @@ void SettingWgt::slot_showItemMenu(const QString& id)
 
 bool SettingWgt::eventFilter(QObject* object, QEvent* event)
 {
-    if (event->type() != QEvent::Wheel) {
-        return MoveWidget::eventFilter(object, event);
+    auto* const edit = qobject_cast<QKeySequenceEdit*>(object);
+    if (edit && event->type() == QEvent::KeyRelease && !edit->keySequence().isEmpty()) {
+        emit edit->editingFinished(); // The keys count at once, not only when the field is left.
     }
-    event->ignore(); // The wheel scrolls the page, whatever lies under the mouse.
-    return true;
+    // The wheel scrolls the page and Escape closes the window, whatever control they meet.
+    const bool isEscape = event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape;
+    if (event->type() == QEvent::Wheel || isEscape) {
+        event->ignore();
+        return true;
+    }
+    return MoveWidget::eventFilter(object, event);
 }
 
 void SettingWgt::showEvent(QShowEvent* event)
