@@ -219,4 +219,26 @@ int AVEngine_MeetingSdk_Macos::muteVideoOnEntry(bool mute)
     return choose("muteVideoOnEntry", Sdk::videoSetting(), &MeetingSdkVideoSetting::disableVideoJoinMeeting, mute);
 }
 
+// ---- Options of microphone and camera ----
+
+bool AVEngine_MeetingSdk_Macos::isAutoAdjustMicEnabled()
+{
+    return ask(Sdk::audioSetting(), &MeetingSdkAudioSetting::isAutoAdjustMicOn);
+}
+
+int AVEngine_MeetingSdk_Macos::enableAutoAdjustMic(bool enable)
+{
+    return choose("enableAutoAdjustMic", Sdk::audioSetting(), &MeetingSdkAudioSetting::enableAutoAdjustMic, enable);
+}
+
+bool AVEngine_MeetingSdk_Macos::isHdVideoEnabled()
+{
+    return ask(Sdk::videoSetting(), &MeetingSdkVideoSetting::isHDVideoOn);
+}
+
+int AVEngine_MeetingSdk_Macos::enableHDVideo(bool enable)
+{
+    return choose("enableHDVideo", Sdk::videoSetting(), &MeetingSdkVideoSetting::enableHDVideo, enable);
+}
+
 } // namespace QORCLOUD

@@ -89,6 +89,10 @@ public:
     int getSpeakerVol(float& volume) override;
     int setMicVol(float& volume) override;
     int getMicVol(float& volume) override;
+    bool isAutoAdjustMicEnabled() override;
+    int enableAutoAdjustMic(bool enable) override;
+    bool isHdVideoEnabled() override;
+    int enableHDVideo(bool enable) override;
 
     int SetVideoPreviewParentWnd(void* window, const QorRECT& rect) override;
     int StartSettingVideoPreview(const std::string& cameraId) override;

@@ -100,6 +100,10 @@ public:
     virtual int getSpeakerVol(float& volume) = 0;
     virtual int setMicVol(float& volume) = 0;
     virtual int getMicVol(float& volume) = 0;
+    virtual bool isAutoAdjustMicEnabled() = 0;
+    virtual int enableAutoAdjustMic(bool enable) = 0;
+    virtual bool isHdVideoEnabled() = 0;
+    virtual int enableHDVideo(bool enable) = 0;
 
     // Trying devices out
     /// Where the preview is shown from its next start on.

@@ -90,6 +90,10 @@ public:
     int getMicVol(float& volume) override { return engine_->getMicVol(volume); }
     int setSpeakerVol(float& volume) override { return engine_->setSpeakerVol(volume); }
     int getSpeakerVol(float& volume) override { return engine_->getSpeakerVol(volume); }
+    bool isAutoAdjustMicEnabled() override { return engine_->isAutoAdjustMicEnabled(); }
+    int enableAutoAdjustMic(bool enable) override { return engine_->enableAutoAdjustMic(enable); }
+    bool isHdVideoEnabled() override { return engine_->isHdVideoEnabled(); }
+    int enableHDVideo(bool enable) override { return engine_->enableHDVideo(enable); }
 
     int SetVideoPreviewParentWnd(void* window, QorRECT rect) override
     {

@@ -446,6 +446,9 @@ public:
     virtual MeetingSdkError enableAutoJoinVoip(bool enable) = 0;
     virtual bool isMuteMicWhenJoinMeetingOn() const = 0;
     virtual MeetingSdkError enableMuteMicJoinVoip(bool enable) = 0;
+    /// Evens out quiet and loud voices, before the volume applies.
+    virtual bool isAutoAdjustMicOn() const = 0;
+    virtual MeetingSdkError enableAutoAdjustMic(bool enable) = 0;
 
 protected:
     ~MeetingSdkAudioSetting() = default;
@@ -458,6 +461,9 @@ public:
     virtual std::vector<MeetingSdkDeviceInfo> getCameraList() const = 0;
     virtual bool isMuteMyVideoWhenJoinMeetingOn() const = 0;
     virtual MeetingSdkError disableVideoJoinMeeting(bool disable) = 0;
+    /// The camera films 720 lines in place of 360, or what comes nearest.
+    virtual bool isHDVideoOn() const = 0;
+    virtual MeetingSdkError enableHDVideo(bool enable) = 0;
 
 protected:
     ~MeetingSdkVideoSetting() = default;

@@ -121,7 +121,7 @@ DeviceList SdkSettings::getCameraList() const
     return devices(MeetingSdkDeviceKind_Camera);
 }
 
-/// The settings window may be open and show it.
+/// The settings window may be open and show it, and a running device follows.
 template<class Value>
 MeetingSdkError SdkSettings::change(std::atomic<Value>& setting, Value value)
 {
@@ -157,6 +157,16 @@ MeetingSdkError SdkSettings::enableMuteMicJoinVoip(bool enable)
 MeetingSdkError SdkSettings::disableVideoJoinMeeting(bool disable)
 {
     return change(m_mutesVideo, disable);
+}
+
+MeetingSdkError SdkSettings::enableAutoAdjustMic(bool enable)
+{
+    return change(m_adjustsMicrophone, enable);
+}
+
+MeetingSdkError SdkSettings::enableHDVideo(bool enable)
+{
+    return change(m_filmsHd, enable);
 }
 
 // ---- Trying devices out ----

@@ -40,12 +40,16 @@ public:
     MeetingSdkError enableAutoJoinVoip(bool enable) override;
     bool isMuteMicWhenJoinMeetingOn() const override { return m_mutesMicrophone; }
     MeetingSdkError enableMuteMicJoinVoip(bool enable) override;
+    bool isAutoAdjustMicOn() const override { return m_adjustsMicrophone; }
+    MeetingSdkError enableAutoAdjustMic(bool enable) override;
 
     // MeetingSdkVideoSetting
     MeetingSdkSettingTestVideoHelper* getSettingVideoTestHelper() override { return this; }
     std::vector<MeetingSdkDeviceInfo> getCameraList() const override;
     bool isMuteMyVideoWhenJoinMeetingOn() const override { return m_mutesVideo; }
     MeetingSdkError disableVideoJoinMeeting(bool disable) override;
+    bool isHDVideoOn() const override { return m_filmsHd; }
+    MeetingSdkError enableHDVideo(bool enable) override;
 
     // The test helpers
     using Test = MeetingSdkDeviceTest;
@@ -87,6 +91,8 @@ private:
     std::atomic<bool> m_joinsAudio = true;
     std::atomic<bool> m_mutesMicrophone = false;
     std::atomic<bool> m_mutesVideo = false;
+    std::atomic<bool> m_adjustsMicrophone = false;
+    std::atomic<bool> m_filmsHd = false;
     std::array<std::atomic<int>, 2> m_volumes = {204, 204};
 
     mutable std::mutex m_mutex; ///< guards the devices

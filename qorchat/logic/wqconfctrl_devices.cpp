@@ -9,22 +9,73 @@ using QORCLOUD::DeviceInfo;
 
 namespace {
 
-/// Asks the engine, and logs what it answered.
-template<class Result, class Ask>
-Result ask(AVSDK* media, const char* operation, Result withoutEngine, Ask question)
+template<class... Items>
+void note(const Items&... items)
+{
+    QDebug line = qDebug().nospace().noquote();
+    (line << ... << items);
+}
+
+/// Has the engine do something, and logs its answer. The details are read after the call.
+template<class Call, class... Details>
+int command(AVSDK* media, const char* operation, Call call, const Details&... details)
 {
     if (!media) {
-        return withoutEngine;
+        return -1;
     }
-    const Result result = question(*media);
-    qDebug() << operation << " Ret =" << result;
+    const int result = call(*media);
+    note(operation, " Ret = ", result, details...);
     return result;
 }
 
-template<class Ask>
-int command(AVSDK* media, const char* operation, Ask question)
+void setChoice(AVSDK* media, const char* label, int (AVSDK::*set)(bool), bool value)
 {
-    return ask(media, operation, -1, question);
+    if (media) {
+        note(label, value, " Ret = ", (media->*set)(value));
+    }
+}
+
+void getChoice(AVSDK* media, const char* label, bool (AVSDK::*get)(), bool& value)
+{
+    if (media) {
+        value = (media->*get)();
+        note(label, value);
+    }
+}
+
+int setOption(AVSDK* media, const char* operation, int (AVSDK::*set)(bool), bool on)
+{
+    return command(
+        media, operation, [&](AVSDK& engine) { return (engine.*set)(on); }, " Enabel = ", int(on));
+}
+
+bool getOption(AVSDK* media, const char* operation, bool (AVSDK::*get)())
+{
+    if (!media) {
+        return true;
+    }
+    const bool on = (media->*get)();
+    note(operation, " Enabel = ", int(on));
+    return on;
+}
+
+int passVolume(AVSDK* media, const char* operation, int (AVSDK::*pass)(float&), float& volume)
+{
+    return command(
+        media, operation, [&](AVSDK& engine) { return (engine.*pass)(volume); }, " Value = ", volume);
+}
+
+template<class Call>
+int choose(AVSDK* media, const char* operation, const std::string& id, const std::string& name, Call call)
+{
+    return command(media, operation, call, " Dev_Id = ", QString::fromStdString(id),
+                   " Dev_Name = ", QString::fromStdString(name));
+}
+
+template<class Call>
+int tryOut(AVSDK* media, const char* operation, bool start, Call call)
+{
+    return command(media, operation, call, " Flag = ", int(start));
 }
 
 using List = std::vector<DeviceInfo> (AVSDK::*)();
@@ -48,37 +99,41 @@ QORCLOUD::QorRECT scaled(const QRect& area, double scale)
     return {edge(area.left()), edge(area.top()), edge(area.right()), edge(area.bottom())};
 }
 
+QString describe(const QORCLOUD::QorRECT& rect)
+{
+    return QString(" Rect {%1, %2, %3, %4}").arg(rect.top).arg(rect.bottom).arg(rect.left).arg(rect.right);
+}
+
 } // namespace
 
 void WqConfCtrl::setMuteAudioOnEntry(bool& mute)
 {
-    command(m_media, "SetAudioMuteOnEntry", [&](AVSDK& media) { return media.muteAudioOnEntry(mute); });
+    setChoice(m_media, "SetAudioMuteOnEntry = ", &AVSDK::muteAudioOnEntry, mute);
 }
 
 void WqConfCtrl::getMuteAudioOnEntry(bool& muted) const
 {
-    muted = ask(m_media, "GetAudioMuteOnEntry", muted, [](AVSDK& media) { return media.isMuteAudioOnEntry(); });
+    getChoice(m_media, "GetAudioMuteOnEntry = ", &AVSDK::isMuteAudioOnEntry, muted);
 }
 
 void WqConfCtrl::setMuteVideoOnEntry(bool& mute)
 {
-    command(m_media, "SetVideoMuteOnEntry", [&](AVSDK& media) { return media.muteVideoOnEntry(mute); });
+    setChoice(m_media, "SetVideoMuteOnEntry = ", &AVSDK::muteVideoOnEntry, mute);
 }
 
 void WqConfCtrl::getMuteVideoOnEntry(bool& muted) const
 {
-    muted = ask(m_media, "GetVideoMuteOnEntry", muted, [](AVSDK& media) { return media.isMuteVideoOnEntry(); });
+    getChoice(m_media, "GetVideoMuteOnEntry = ", &AVSDK::isMuteVideoOnEntry, muted);
 }
 
 void WqConfCtrl::setEnableAutoJoinAudio(bool& enable)
 {
-    command(m_media, "setEnableAutoJoinAudio", [&](AVSDK& media) { return media.enableAutoJoinAudio(enable); });
+    setChoice(m_media, "setEnableAutoJoinAudio = ", &AVSDK::enableAutoJoinAudio, enable);
 }
 
 void WqConfCtrl::getEnableAutoJoinAudio(bool& enabled) const
 {
-    enabled =
-        ask(m_media, "getEnableAutoJoinAudio", enabled, [](AVSDK& media) { return media.isAutoJoinAudioEnabled(); });
+    getChoice(m_media, "getEnableAutoJoinAudio = ", &AVSDK::isAutoJoinAudioEnabled, enabled);
 }
 
 QList<DeviceInfo> WqConfCtrl::getMicphoneList() const
@@ -93,29 +148,29 @@ DeviceInfo WqConfCtrl::getSelectedMicphone() const
 
 int WqConfCtrl::selectMicphone(std::string id, std::string name)
 {
-    return command(m_media, "selectMicphone", [&](AVSDK& media) { return media.selectMic(id, name); });
+    return choose(m_media, "selectMicphone", id, name, [&](AVSDK& media) { return media.selectMic(id, name); });
 }
 
 int WqConfCtrl::getMicphoneVol(float& volume) const
 {
-    return command(m_media, "getMicphoneVol", [&](AVSDK& media) { return media.getMicVol(volume); });
+    return passVolume(m_media, "getMicphoneVol", &AVSDK::getMicVol, volume);
 }
 
 int WqConfCtrl::setMicphoneVol(float volume)
 {
-    return command(m_media, "setMicphoneVol", [&](AVSDK& media) { return media.setMicVol(volume); });
+    return passVolume(m_media, "setMicphoneVol", &AVSDK::setMicVol, volume);
 }
 
 int WqConfCtrl::testMicphoneRecording(bool start)
 {
-    return command(m_media, "testMicphoneRecording", [&](AVSDK& media) {
+    return tryOut(m_media, "testMicphoneRecording", start, [&](AVSDK& media) {
         return start ? media.TestMicStartRecording(getSelectedMicphone().id) : media.TestMicStopTesting();
     });
 }
 
 int WqConfCtrl::testMicphonePlaying(bool start)
 {
-    return command(m_media, "testMicphonePlaying", [&](AVSDK& media) {
+    return tryOut(m_media, "testMicphonePlaying", start, [&](AVSDK& media) {
         return start ? media.TestMicPlayRecording() : media.TestMicStopPlayingRecording();
     });
 }
@@ -132,22 +187,22 @@ DeviceInfo WqConfCtrl::getSelectedSpeaker() const
 
 int WqConfCtrl::selectSpeaker(std::string id, std::string name)
 {
-    return command(m_media, "selectSpeaker", [&](AVSDK& media) { return media.selectSpeaker(id, name); });
+    return choose(m_media, "selectSpeaker", id, name, [&](AVSDK& media) { return media.selectSpeaker(id, name); });
 }
 
 int WqConfCtrl::getSpeakerVol(float& volume) const
 {
-    return command(m_media, "getSpeakerVol", [&](AVSDK& media) { return media.getSpeakerVol(volume); });
+    return passVolume(m_media, "getSpeakerVol", &AVSDK::getSpeakerVol, volume);
 }
 
 int WqConfCtrl::setSpeakerVol(float volume)
 {
-    return command(m_media, "setSpeakerVol", [&](AVSDK& media) { return media.setSpeakerVol(volume); });
+    return passVolume(m_media, "setSpeakerVol", &AVSDK::setSpeakerVol, volume);
 }
 
 int WqConfCtrl::testSpeakerPlaying(bool start)
 {
-    return command(m_media, "testSpeakerPlaying", [&](AVSDK& media) {
+    return tryOut(m_media, "testSpeakerPlaying", start, [&](AVSDK& media) {
         return start ? media.TestSpeakerStartPlaying(getSelectedSpeaker().id) : media.TestSpeakerStopPlaying();
     });
 }
@@ -162,37 +217,39 @@ DeviceInfo WqConfCtrl::getSelectedCamera() const
     return selected(m_media, &AVSDK::getCameraList);
 }
 
-int WqConfCtrl::selectCamera(std::string id, const std::string&)
+int WqConfCtrl::selectCamera(std::string id, const std::string& name)
 {
-    return command(m_media, "selectCamera", [&](AVSDK& media) { return media.selectCamera(id); });
+    return choose(m_media, "selectCamera", id, name, [&](AVSDK& media) { return media.selectCamera(id); });
 }
 
 int WqConfCtrl::testCameraPreview(bool start)
 {
-    return command(m_media, "testCameraPreview", [&](AVSDK& media) {
+    return tryOut(m_media, "testCameraPreview", start, [&](AVSDK& media) {
         return start ? media.StartSettingVideoPreview(getSelectedCamera().id) : media.StopSettingVideoPreview();
     });
 }
 
 int WqConfCtrl::setVideoPreviewParentWnd(void* handle, QRect area)
 {
-    return command(m_media, "setVideoPreviewParentWnd",
-                   [&](AVSDK& media) { return media.SetVideoPreviewParentWnd(handle, scaled(area, 1)); });
+    const auto rect = scaled(area, 1);
+    return command(
+        m_media, "setVideoPreviewParentWnd", [&](AVSDK& media) { return media.SetVideoPreviewParentWnd(handle, rect); },
+        " HWND = ", quintptr(handle), describe(rect));
 }
 
 bool WqConfCtrl::getEnableAutoAdjustMic() const
 {
-    return ask(m_media, "getEnableAutoAdjustMic", true, [](AVSDK& media) { return media.isAutoAdjustMicEnabled(); });
+    return getOption(m_media, "getEnableAutoAdjustMic", &AVSDK::isAutoAdjustMicEnabled);
 }
 
 int WqConfCtrl::setEnableAutoAdjustMic(bool on)
 {
-    return command(m_media, "setEnableAutoAdjustMic", [&](AVSDK& media) { return media.enableAutoAdjustMic(on); });
+    return setOption(m_media, "setEnableAutoAdjustMic", &AVSDK::enableAutoAdjustMic, on);
 }
 
 bool WqConfCtrl::getEnableHDVideo() const
 {
-    return ask(m_media, "getEnableHDVideo", true, [](AVSDK& media) { return media.isHdVideoEnabled(); });
+    return getOption(m_media, "getEnableHDVideo", &AVSDK::isHdVideoEnabled);
 }
 
 int WqConfCtrl::setEnableHDVideo(bool on)
@@ -200,54 +257,71 @@ int WqConfCtrl::setEnableHDVideo(bool on)
     if (getCameraList().isEmpty()) {
         return -1;
     }
-    return command(m_media, "setEnableHDVideo", [&](AVSDK& media) { return media.enableHDVideo(on); });
+    return setOption(m_media, "setEnableHDVideo", &AVSDK::enableHDVideo, on);
 }
 
 bool WqConfCtrl::getEnableHardwareEncode() const
 {
-    return ask(m_media, "getEnableHardwareEncode", true, [](AVSDK& media) { return media.isHardwareEncodeEnabled(); });
+    return getOption(m_media, "getEnableHardwareEncode", &AVSDK::isHardwareEncodeEnabled);
 }
 
 int WqConfCtrl::setEnableHardwareEncode(bool on)
 {
-    return command(m_media, "setEnableHardwareEncode", [&](AVSDK& media) { return media.enableHardwareEncode(on); });
+    return setOption(m_media, "setEnableHardwareEncode", &AVSDK::enableHardwareEncode, on);
 }
 
 int WqConfCtrl::setEnableCamera(bool enable)
 {
-    return ask(m_media, "setEnableCamera", 0, [&](AVSDK& media) {
-        return media.isVideoOn() == enable ? 0 : enable ? media.unmuteVideo() : media.muteVideo();
-    });
+    AVSDK* const media = m_media;
+    if (!media) {
+        return 0;
+    }
+    const int result = media->isVideoOn() == enable ? 0 : enable ? media->unmuteVideo() : media->muteVideo();
+    note("setEnableCamera ", "IsEnable = ", media->isVideoOn(), " Enable = ", enable, " Ret  = ", result);
+    return result;
 }
 
 int WqConfCtrl::setEnableMic(bool enable)
 {
-    return ask(m_media, "setEnableMic", 0, [&](AVSDK& media) {
-        return media.isAudioMuted() != enable ? 0 : enable ? media.unmuteAudioLocal() : media.muteAudioLocal();
-    });
+    AVSDK* const media = m_media;
+    if (!media) {
+        return 0;
+    }
+    const int result = media->isAudioMuted() != enable ? 0
+                       : enable                        ? media->unmuteAudioLocal()
+                                                       : media->muteAudioLocal();
+    note("setEnableMic ", "IsEnable = ", !media->isAudioMuted(), " Enable = ", enable, " Ret  = ", result);
+    return result;
 }
 
 int WqConfCtrl::setEnableShare(bool enable, void* source)
 {
     constexpr qintptr lastScreen = 10;
-    return command(m_media, "setEnableShare", [&](AVSDK& media) {
-        if (!enable) {
-            return media.StopShare();
-        }
-        const auto number = reinterpret_cast<qintptr>(source);
-        return number > lastScreen ? media.startAppShare(source) : media.startMonitorShare(int(number));
-    });
+    return command(
+        m_media, "setEnableShare",
+        [&](AVSDK& media) {
+            if (!enable) {
+                return media.StopShare();
+            }
+            note("Shared_WinId = ", source);
+            const auto number = reinterpret_cast<qintptr>(source);
+            return number > lastScreen ? media.startAppShare(source) : media.startMonitorShare(int(number));
+        },
+        " Enable = ", enable);
 }
 
 void WqConfCtrl::setShareContainerHandle(void* handle)
 {
-    if (auto* media = m_media.load()) {
+    if (AVSDK* const media = m_media) {
         media->setShareContainerHandle(handle, 0);
+        note("setShareContainerHandle", " HWND = ", quintptr(handle));
     }
 }
 
 int WqConfCtrl::setShareContainerSize(QRect area, double scale)
 {
-    return command(m_media, "setShareContainerSize",
-                   [&](AVSDK& media) { return media.shareContainerResize(scaled(area, scale), 0); });
+    const auto rect = scaled(area, scale);
+    return command(
+        m_media, "setShareContainerSize", [&](AVSDK& media) { return media.shareContainerResize(rect, 0); },
+        describe(rect));
 }

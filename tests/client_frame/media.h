@@ -39,9 +39,8 @@ public:
     int muteAudioOnEntry(bool mute) override { return mutesAudio = mute, 0; }
     bool isMuteVideoOnEntry() override { return mutesVideo; }
     int muteVideoOnEntry(bool mute) override { return mutesVideo = mute, 0; }
-    int enableAutoAdjustMic(bool) override { return 0; }
-    int enableHDVideo(bool) override { return 0; }
-    int enableHardwareEncode(bool) override { return 0; }
+    int enableAutoAdjustMic(bool enable) override { return adjustsMic = enable, 0; }
+    int enableHDVideo(bool enable) override { return filmsHd = enable, 0; }
 
     Devices microphones{{"mic-1", "Built-in Microphone", true}, {"mic-2", "Headset Müller", false}};
     Devices speakers{{"out-1", "Built-in Speakers", true}};
@@ -50,6 +49,8 @@ public:
     int speakerVolume = 45;
     bool mutesAudio = true;
     bool mutesVideo = false;
+    bool adjustsMic = false;
+    bool filmsHd = false;
     int answer = 0; ///< To selections and tests.
     QStringList log;
 

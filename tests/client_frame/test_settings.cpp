@@ -2,6 +2,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "media.h"
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/SettingUI/settingmenulistview.h"
 #include "ui/SettingUI/settingwgt.h"
@@ -10,10 +11,17 @@
 #include <QAbstractButton>
 #include <QApplication>
 #include <QComboBox>
+#include <QHelpEvent>
 #include <QKeySequenceEdit>
+#include <QLabel>
 #include <QLineEdit>
+#include <QScrollArea>
+#include <QScrollBar>
 #include <QSlider>
 #include <QStackedWidget>
+#include <QTest>
+#include <QToolTip>
+#include <QWindow>
 
 namespace {
 
@@ -57,11 +65,7 @@ protected:
         return nullptr;
     }
 
-    void choose(const char* box, int index)
-    {
-        part<QComboBox>(box)->setCurrentIndex(index);
-        emit part<QComboBox>(box)->activated(index);
-    }
+    void choose(const char* box, int index) { part<QComboBox>(box)->setCurrentIndex(index); }
 
     QStringList menu()
     {
@@ -141,6 +145,19 @@ TEST_F(Settings, TestsEndWhenThePageIsLeft)
     EXPECT_TRUE(media.log.contains("listen to nothing"));
 }
 
+TEST_F(Settings, ThePreviewScrollsWithThePage)
+{
+    open(2);
+    auto* bar = part<QScrollArea>("equipmentScrollArea")->verticalScrollBar();
+    bar->setValue(bar->maximum());
+    const QWidget* preview = part("cameraPreviewWgt");
+    QPoint drawnAt;
+    for (const QWindow* native = preview->windowHandle(); native && native->parent(); native = native->parent()) {
+        drawnAt += native->position();
+    }
+    EXPECT_EQ(drawnAt, preview->mapTo(window.get(), QPoint()));
+}
+
 TEST_F(Settings, ATestThatFailsLetsItsButtonGo)
 {
     open(2);
@@ -172,8 +189,8 @@ TEST_F(Settings, SaysSoWhereThereAreNoDevices)
 
 TEST_F(Settings, OptionsAreShownAgain)
 {
-    for (const char* name : {"enableAutoAdjustMicCbx", "enableHDVideoCbx", "enableHardwareEncodeCbx",
-                             "confMuteMicCheckBox", "confMuteCameraCheckBox"}) {
+    for (const char* name :
+         {"enableAutoAdjustMicCbx", "enableHDVideoCbx", "confMuteMicCheckBox", "confMuteCameraCheckBox"}) {
         open(2);
         const bool before = part<QAbstractButton>(name)->isChecked();
         part<QAbstractButton>(name)->click();
@@ -185,6 +202,26 @@ TEST_F(Settings, OptionsAreShownAgain)
     EXPECT_FALSE(media.mutesAudio) << "the engine's own interface has its own options";
 }
 
+TEST_F(Settings, ChoicesReachTheEngineOfTheNextStart)
+{
+    context.isCustomerization = false;
+    open(2);
+    EXPECT_TRUE(media.filmsHd) << "as the box shows";
+    choose("cameraCbb", 1);
+    for (const char* name : {"enableAutoAdjustMicCbx", "confMuteMicCheckBox", "confMuteCameraCheckBox"}) {
+        part<QAbstractButton>(name)->click();
+    }
+    window.reset();
+
+    Media next;
+    SettingWorkflow().restoreEquipment();
+    EXPECT_TRUE(next.cameras[1].selected);
+    EXPECT_TRUE(next.filmsHd);
+    EXPECT_TRUE(next.adjustsMic);
+    EXPECT_FALSE(next.mutesAudio);
+    EXPECT_TRUE(next.mutesVideo);
+}
+
 TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
 {
     const struct
@@ -192,13 +229,12 @@ TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
         const char* typed;
         const char* kept;
     } CASES[] = {
-        {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Backspace", ""},
+        {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Esc", "F9"}, {"Backspace", ""},
     };
     for (const auto& step : CASES) {
         open(4);
         auto* edit = part<QKeySequenceEdit>("scShowHideKeyEdit");
-        edit->setKeySequence(QKeySequence(step.typed));
-        emit edit->editingFinished();
+        QTest::keySequence(edit, QKeySequence(step.typed));
         EXPECT_EQ(SettingWorkflow().getScShowHide(), step.kept) << step.typed;
         EXPECT_EQ(edit->keySequence().toString(), step.kept) << step.typed;
     }
@@ -245,6 +281,8 @@ TEST_F(Settings, AnAddressWithoutAServiceIsNotTaken)
     EXPECT_EQ(part<QLineEdit>("lineEdit")->text(), "https://127.0.0.1:1");
     EXPECT_TRUE(waitFor([&] { return ok->isEnabled(); }));
     EXPECT_NE(WqConfigMgr().getDeployMode(), "enterprise");
+    const auto* tip = WqMsgTip::instance()->findChild<QLabel*>();
+    EXPECT_TRUE(waitFor([&] { return tip->text() == "The server is not accessible!"; }));
 }
 
 TEST(SettingsMenu, KeepsOrderAndCurrentItem)
@@ -261,6 +299,9 @@ TEST(SettingsMenu, KeepsOrderAndCurrentItem)
     EXPECT_EQ(menu.getCurItemId(), "about");
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(menu.model()->index(2, 0).data(SettingMenuListModel::Role_ItemName), "Devices");
+    QHelpEvent rest(QEvent::ToolTip, menu.visualRect(menu.currentIndex()).center(), {});
+    QCoreApplication::sendEvent(menu.viewport(), &rest);
+    EXPECT_EQ(QToolTip::text(), QString()) << "the key isn't for the user's eyes";
     menu.delData("about");
     EXPECT_EQ(menu.getCurItemId(), QString());
     menu.seachTextChanged("EQUIP");

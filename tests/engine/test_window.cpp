@@ -183,6 +183,13 @@ TEST_F(Window, devices)
     volume = 120;
     EXPECT_NE(engine.setMicVol(volume), 0);
 
+    for (const bool isHd : {true, false}) {
+        EXPECT_EQ(engine.enableHDVideo(isHd), 0);
+        EXPECT_EQ(engine.enableAutoAdjustMic(!isHd), 0);
+        EXPECT_EQ(engine.isHdVideoEnabled(), isHd);
+        EXPECT_EQ(engine.isAutoAdjustMicEnabled(), !isHd);
+    }
+
     plug(MeetingSdkDeviceKind_Camera, {});
     expect("onComputerCamDeviceChanged");
     EXPECT_THAT(notes.take(), ElementsAre(R"(OnSelectedAudioDeviceIsChanged {"result":0})",

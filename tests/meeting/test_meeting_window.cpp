@@ -45,8 +45,9 @@ public:
         return repeat([this, &source] { played += source.read(3200); });
     }
 
-    Running film(const QString&, QAbstractVideoSurface& screen) override
+    Running film(const QString&, const QSize& size, QAbstractVideoSurface& screen) override
     {
+        lines = size.height();
         return repeat([&screen] {
             QImage green(64, 40, QImage::Format_RGB32);
             green.fill(Qt::green);
@@ -62,6 +63,7 @@ public:
     }
 
     int running = 0;
+    int lines = 0; ///< that the camera was last asked for
     QByteArray played;
 
 private:
@@ -305,6 +307,28 @@ TEST_F(DeviceTestsTest, cameraIsShownInAWindowOfTheProgram)
     EXPECT_EQ(video().startPreview("", handle, {}), MeetingSdkError_InvalidParameter);
 }
 
+TEST_F(DeviceTestsTest, runningDevicesFollowTheOptions)
+{
+    auto* settings = sdk.getSettingService();
+    QWidget widget;
+    video().startPreview("", reinterpret_cast<void*>(widget.winId()), {});
+    audio().startMicRecording("");
+    ASSERT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 0; }));
+    const unsigned plain = levels->microphone;
+    EXPECT_EQ(laboratory.lines, 360);
+
+    settings->getVideoSetting()->enableHDVideo(true);
+    settings->getAudioSetting()->enableAutoAdjustMic(true);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.lines == 720 && levels->microphone > plain; }));
+    settings->getAudioSetting()->enableAutoAdjustMic(false);
+
+    laboratory.lines = 0;
+    enter();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.lines == 720; })) << "the meeting's camera too";
+    settings->getVideoSetting()->enableHDVideo(false);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.lines == 360; }));
+}
+
 TEST_F(DeviceTestsTest, endWithTheMeetingAndWithTheSdk)
 {
     QWidget widget;
@@ -342,6 +366,31 @@ TEST(MeetingMicrophone, tellsSpeechFromSilence)
     hear();
     EXPECT_GT(level, 0.5);
     EXPECT_EQ(talking, QVector<bool>{true});
+}
+
+TEST(MeetingMicrophone, evensVoicesOut)
+{
+    Laboratory laboratory;
+    Microphone microphone(laboratory);
+    microphone.setAutoAdjust(true);
+    int heard = 0;
+    QObject::connect(&microphone, &Microphone::heard, [&](const Sound::Samples& sound) { heard = sound.first(); });
+    const struct
+    {
+        const char* what;
+        qint16 peak;
+        int seconds;
+        int result;
+    } STEPS[] = {{"a quiet voice", 5000, 3, 16000},
+                 {"the noise in a pause", 300, 3, 300},
+                 {"a whisper", 1500, 3, 6000},
+                 {"a sudden shout", -32768, 1, -16000}};
+    for (const auto& step : STEPS) {
+        const Sound::Samples second(Sound::RATE, step.peak);
+        for (int i = 0; i < step.seconds; ++i)
+            microphone.write(reinterpret_cast<const char*>(second.constData()), second.size() * 2);
+        EXPECT_NEAR(heard, step.result, 1) << step.what;
+    }
 }
 
 TEST(MeetingInitials, fitEveryName)

@@ -1,5 +1,12 @@
 #include "camera.h"
 
+namespace {
+
+constexpr QSize PLAIN(640, 360);
+constexpr QSize HD(1280, 720);
+
+} // namespace
+
 Camera::Camera(Media& media, QObject* parent)
     : QAbstractVideoSurface(parent)
     , m_media(media)
@@ -15,12 +22,25 @@ bool Camera::film(const QString& device)
 {
     if (device != m_device) {
         m_device = device;
-        m_camera.reset();
-        emit pictureChanged({});
-        if (!device.isEmpty())
-            m_camera = m_media.film(device, *this);
+        reopen();
     }
     return device.isEmpty() || m_camera;
+}
+
+void Camera::setHd(bool isHd)
+{
+    if (isHd != m_isHd) {
+        m_isHd = isHd;
+        reopen();
+    }
+}
+
+void Camera::reopen()
+{
+    m_camera.reset();
+    emit pictureChanged({});
+    if (!m_device.isEmpty())
+        m_camera = m_media.film(m_device, m_isHd ? HD : PLAIN, *this);
 }
 
 QList<QVideoFrame::PixelFormat> Camera::supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const

@@ -14,6 +14,8 @@ public:
 
     /// Films with this device; an empty name ends it. False when it can't be opened.
     bool film(const QString& device);
+    /// A running camera begins anew with the other size.
+    void setHd(bool isHd);
 
     QList<QVideoFrame::PixelFormat> supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const override;
     bool present(const QVideoFrame& frame) override;
@@ -22,7 +24,10 @@ signals:
     void pictureChanged(const QImage& picture); ///< null when there is none any more
 
 private:
+    void reopen();
+
     Media& m_media;
     QString m_device;
+    bool m_isHd = false;
     Media::Running m_camera;
 };

@@ -6,6 +6,7 @@
 CameraView::CameraView(QWindow& parent, const QRect& frame)
     : QRasterWindow(&parent)
 {
+    setFlag(Qt::WindowTransparentForInput); // the wheel scrolls the page that it lies on
     const auto fill = [this, &parent] { setGeometry(QRect(QPoint(), parent.size())); };
     if (frame.isEmpty()) {
         fill();

@@ -102,8 +102,11 @@ void DeviceTests::end()
 void DeviceTests::refresh()
 {
     const auto* audio = ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getAudioSetting);
-    if (!audio)
+    const auto* video = ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getVideoSetting);
+    if (!audio || !video)
         return;
+    m_camera.setHd(video->isHDVideoOn());
+    m_microphone.setAutoAdjust(audio->isAutoAdjustMicOn());
     m_microphone.setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0);
     for (Speaker* speaker : {&m_playback, &m_chime})
         speaker->setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Speaker) / 255.0);

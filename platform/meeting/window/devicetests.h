@@ -24,7 +24,7 @@ public:
     void stop(Test::Kind kind);
     /// Everything, and what was recorded is forgotten.
     void end();
-    /// Reads the volumes again.
+    /// Reads the volumes and the options again.
     void refresh();
 
 private:

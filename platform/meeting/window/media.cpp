@@ -47,6 +47,23 @@ Media::Running open(QAudio::Mode mode, const QString& device, QIODevice& end)
     return nullptr;
 }
 
+/// A camera tells its sizes only once it is open, and fails with any other.
+void chooseSize(QCamera& camera, const QSize& wanted)
+{
+    const QList<QSize> sizes = camera.supportedViewfinderResolutions();
+    const auto distance = [&wanted](const QSize& size) {
+        return qAbs(size.width() - wanted.width()) + qAbs(size.height() - wanted.height());
+    };
+    const auto nearest = std::min_element(sizes.begin(), sizes.end(),
+                                          [&](const QSize& a, const QSize& b) { return distance(a) < distance(b); });
+    if (nearest == sizes.end())
+        return;
+    QObject::disconnect(&camera, &QCamera::statusChanged, &camera, nullptr);
+    QCameraViewfinderSettings settings;
+    settings.setResolution(*nearest);
+    camera.setViewfinderSettings(settings);
+}
+
 class RealMedia final : public Media
 {
 public:
@@ -73,10 +90,13 @@ public:
         return open<QAudioOutput>(QAudio::AudioOutput, loudspeaker, source);
     }
 
-    Running film(const QString& camera, QAbstractVideoSurface& screen) override
+    Running film(const QString& camera, const QSize& size, QAbstractVideoSurface& screen) override
     {
         auto running = std::make_unique<QCamera>(camera.toUtf8());
         running->setViewfinder(&screen);
+        QObject::connect(
+            running.get(), &QCamera::statusChanged, running.get(),
+            [&opened = *running, size] { chooseSize(opened, size); }, Qt::QueuedConnection);
         running->start();
         return running->error() == QCamera::NoError ? std::move(running) : nullptr;
     }

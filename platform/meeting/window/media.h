@@ -19,7 +19,8 @@ public:
     // Sound is written and read as Sound::format() says, all on the main thread.
     virtual Running record(const QString& microphone, QIODevice& listener) = 0;
     virtual Running play(const QString& loudspeaker, QIODevice& source) = 0;
-    virtual Running film(const QString& camera, QAbstractVideoSurface& screen) = 0;
+    /// In the size of the camera's that comes nearest.
+    virtual Running film(const QString& camera, const QSize& size, QAbstractVideoSurface& screen) = 0;
 
     /// Those of this computer.
     static Media& real();

@@ -299,6 +299,8 @@ void MeetingWindow::listenAndFilm()
     const bool isSeen = m_self && m_self->isVideoOn();
     if (audio)
         m_microphone.setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0);
+    m_microphone.setAutoAdjust(audio && audio->isAutoAdjustMicOn());
+    m_camera.setHd(video && video->isHDVideoOn());
     m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString());
     m_camera.film(isSeen && video ? selected(video->getCameraList()) : QString());
 }

@@ -17,6 +17,8 @@ public:
     bool listen(const QString& device);
     /// From 0 to 1.
     void setVolume(double volume) { m_volume = volume; }
+    /// Brings quiet and loud voices to the same level, before the volume applies.
+    void setAutoAdjust(bool adjusts) { m_adjusts = adjusts; }
 
 signals:
     void heard(const Sound::Samples& sound);
@@ -28,11 +30,14 @@ protected:
     qint64 writeData(const char* bytes, qint64 size) override;
 
 private:
+    double gainFor(const Sound::Samples& sound);
     void setTalking(bool talking);
 
     Media& m_media;
     QString m_device;
     double m_volume = 1;
+    bool m_adjusts = false;
+    double m_gain = 1;
     Media::Running m_input;
     QElapsedTimer m_lastHeard;
     bool m_isTalking = false;

@@ -11,7 +11,7 @@ using Samples = QVector<qint16>;
 constexpr int RATE = 16000; // samples a second
 
 QAudioFormat format();
-/// The volume goes from 0 to 1.
+/// 1 leaves it as it is. The loudest sample must still fit.
 void amplify(Samples& samples, double volume);
 /// How loud it seems, from 0 to 1.
 double level(const Samples& samples);

@@ -120,8 +120,8 @@ void AboutWgt::on_licenseNoticeBtn_clicked()
     column->setSpacing(10);
     column->addLayout(top);
     column->addWidget(text);
-    text->setFocus(); // The keys scroll it.
     WqDialogManager::Instance()->createDialog(window, tr("License notice"), true);
+    text->setFocus(); // The keys scroll it.
 }
 
 void AboutWgt::closeEvent(QCloseEvent* event)

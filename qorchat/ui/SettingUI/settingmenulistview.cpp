@@ -6,6 +6,7 @@
 #include "ui/CustomUI/wqreddot.h"
 
 #include <algorithm>
+#include <QDebug>
 #include <QIcon>
 #include <QMouseEvent>
 #include <QPainter>
@@ -123,6 +124,20 @@ bool SettingMenuSortFilter::lessThan(const QModelIndex& left, const QModelIndex&
     return left.data(Model::Role_ItemIndex).toInt() < right.data(Model::Role_ItemIndex).toInt();
 }
 
+QRect SettingMenuListDelegate::calculateRect(const QStyleOptionViewItem& option, RectType type)
+{
+    const QRect row = option.rect;
+    switch (type) {
+    case Rect_Background:
+        return row.adjusted(1, 1, -1, -1);
+    case Rect_Icon:
+        return {row.x() + 12, row.y() + (row.height() - ICON_SIZE) / 2, ICON_SIZE, ICON_SIZE};
+    case Rect_Text:
+        return row.adjusted(40, 0, -12, 0);
+    }
+    return {};
+}
+
 void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option,
                                     const QModelIndex& index) const
 {
@@ -130,23 +145,21 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
     const ColorStyle colours = look->getColorStyle();
     const bool selected = option.state & QStyle::State_Selected;
     const bool hovered = option.state & QStyle::State_MouseOver;
-    const QRect row = option.rect;
 
     painter->save();
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     if (selected || hovered) {
         painter->setPen(Qt::NoPen);
         painter->setBrush(selected ? look->getAccentSoft() : WqCustomStyle::rgbaToColor(colours.palette_Window));
-        painter->drawRoundedRect(row.adjusted(1, 1, -1, -1), RADIUS, RADIUS);
+        painter->drawRoundedRect(calculateRect(option, Rect_Background), RADIUS, RADIUS);
     }
-    const QRect icon(row.x() + 12, row.y() + (row.height() - ICON_SIZE) / 2, ICON_SIZE, ICON_SIZE);
-    QIcon(index.data(Model::Role_ItemIcon).toString()).paint(painter, icon);
+    QIcon(index.data(Model::Role_ItemIcon).toString()).paint(painter, calculateRect(option, Rect_Icon));
 
     QFont font = WqCustomStyle::getFont(FontSize14);
     font.setWeight(selected ? QFont::DemiBold : QFont::Normal);
     painter->setFont(font);
     painter->setPen(WqCustomStyle::rgbaToColor(colours.palette_Text));
-    const QRect place = row.adjusted(40, 0, -12, 0);
+    const QRect place = calculateRect(option, Rect_Text);
     const QString name = index.data(Model::Role_ItemName).toString();
     painter->drawText(place, Qt::AlignLeft | Qt::AlignVCenter,
                       QFontMetrics(font).elidedText(name, Qt::ElideRight, place.width()));
@@ -155,7 +168,7 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
     if (context && context->getShowRedDot() && index.data(Model::Role_ItemId) == "about") {
         painter->setPen(Qt::NoPen);
         painter->setBrush(QColor(WqRedDot::COLOR));
-        painter->drawEllipse(place.right() - DOT_SIZE, row.y() + (row.height() - DOT_SIZE) / 2, DOT_SIZE, DOT_SIZE);
+        painter->drawEllipse(place.right() - DOT_SIZE, place.y() + (place.height() - DOT_SIZE) / 2, DOT_SIZE, DOT_SIZE);
     }
     painter->restore();
 }
@@ -175,16 +188,32 @@ bool SettingMenuListDelegate::editorEvent(QEvent* event, QAbstractItemModel* mod
     return QStyledItemDelegate::editorEvent(event, model, option, index);
 }
 
+bool SettingMenuListDelegate::helpEvent(QHelpEvent* event, QAbstractItemView* view, const QStyleOptionViewItem& option,
+                                        const QModelIndex& index)
+{
+    if (event->type() != QEvent::ToolTip) {
+        return QStyledItemDelegate::helpEvent(event, view, option, index);
+    }
+    qDebug() << "helpEvent" << index.data(Model::Role_ItemName).toString();
+    return true;
+}
+
+void SettingMenuListDelegate::changeCurItem(const QModelIndex& index)
+{
+    emit sig_changeCurItem(index.data(Model::Role_ItemId).toString());
+}
+
 SettingMenuListView::SettingMenuListView(QWidget* parent)
     : QListView(parent)
+    , m_delegate(new SettingMenuListDelegate(this))
     , m_model(new SettingMenuListModel(this))
     , m_sorted(new SettingMenuSortFilter(this))
 {
-    auto* delegate = new SettingMenuListDelegate(this);
-    connect(delegate, &SettingMenuListDelegate::sig_showItemMenu, this, &SettingMenuListView::sig_showItemMenu);
+    connect(m_delegate, &SettingMenuListDelegate::sig_changeCurItem, this, &SettingMenuListView::slot_changeCurItem);
+    connect(m_delegate, &SettingMenuListDelegate::sig_showItemMenu, this, &SettingMenuListView::slot_showItemMenu);
     m_sorted->setDynamicSortFilter(false);
     m_sorted->setSourceModel(m_model);
-    setItemDelegate(delegate);
+    setItemDelegate(m_delegate);
     setModel(m_sorted);
     setFrameShape(QFrame::NoFrame);
     setSpacing(ROW_SPACING / 2);
@@ -234,6 +263,6 @@ void SettingMenuListView::currentChanged(const QModelIndex& current, const QMode
     const QString id = current.data(Model::Role_ItemId).toString();
     if (current.isValid() && id != m_currentId) {
         m_currentId = id;
-        emit sig_changeCurItem(id);
+        m_delegate->changeCurItem(current);
     }
 }

@@ -65,8 +65,17 @@ public:
     QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override;
     bool editorEvent(QEvent* event, QAbstractItemModel* model, const QStyleOptionViewItem& option,
                      const QModelIndex& index) override;
+    /// Shows no tool tip, which would be the item's key.
+    bool helpEvent(QHelpEvent* event, QAbstractItemView* view, const QStyleOptionViewItem& option,
+                   const QModelIndex& index) override;
+    void changeCurItem(const QModelIndex& index);
+
+private:
+    enum RectType { Rect_Background, Rect_Icon, Rect_Text };
+    static QRect calculateRect(const QStyleOptionViewItem& option, RectType type);
 
 signals:
+    void sig_changeCurItem(QString itemId);
     void sig_showItemMenu(QString itemId);
 };
 
@@ -96,7 +105,12 @@ signals:
 protected:
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
 
+private slots:
+    void slot_changeCurItem(const QString& itemId) { emit sig_changeCurItem(itemId); }
+    void slot_showItemMenu(const QString& itemId) { emit sig_showItemMenu(itemId); }
+
 private:
+    SettingMenuListDelegate* m_delegate;
     SettingMenuListModel* m_model;
     SettingMenuSortFilter* m_sorted;
     QString m_currentId; ///< The item that was announced last.

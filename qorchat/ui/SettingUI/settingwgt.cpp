@@ -11,6 +11,7 @@
 #include "ui_settingwgt.h"
 
 #include <QCloseEvent>
+#include <QDebug>
 #include <QTimer>
 #include <QUuid>
 
@@ -40,28 +41,39 @@ SettingWgt::SettingWgt(QWidget* parent)
     , m_hasDevices(!context()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
 {
     ui->setupUi(this);
+    initWidget();
+    initConnections();
+    initSetting();
+}
+
+SettingWgt::~SettingWgt() = default;
+
+void SettingWgt::initWidget()
+{
     // On a small screen the pages scroll.
     setMinimumSize(minimumSize().boundedTo(screenRoom() - ROOM_FOR_FRAME));
-    initGeneral();
-    initMicrophone();
-    initSpeaker();
-    initCamera();
-    initOptions();
-    initShortcuts();
-    initService();
-    initMenu();
+    ui->equipmentPage->setEnabled(context()->getSdkInitRet() == 0); // Without the engine there is nothing to set.
+    for (QWidget* section : {ui->micWgt, ui->speakerWgt, ui->cameraWgt, ui->msgNotifyWgt}) {
+        section->setVisible(m_hasDevices);
+    }
     for (QWidget* control : ui->equipmentScrollWgt->findChildren<QWidget*>()) {
         if (control->inherits("QComboBox") || control->inherits("QSlider")) {
             control->installEventFilter(this);
         }
     }
-}
+    ui->newMsgMuteCheckBox->setVisible(m_configMgr.haveChat());
+    ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
 
-SettingWgt::~SettingWgt() = default;
+    const WqConnectManager* hub = WqConnectManager::Instance();
+    ui->sendMsgWgt->hide(); // Until there are chats to write in.
+    ui->screenShotKeyWgt->setVisible(m_configMgr.haveChat() && isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
+    ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
+    initService();
+    initMenu();
+}
 
 void SettingWgt::initMenu()
 {
-    connect(ui->menuBarListView, &SettingMenuListView::sig_changeCurItem, this, &SettingWgt::slot_changeCurItem);
     const auto add = [this](const char* id, int place, const char* icon, const QString& name) {
         ui->menuBarListView->addData({id, QString(":/Icon/QrcFile/Icon/%1.svg").arg(icon), name, place});
     };
@@ -71,6 +83,38 @@ void SettingWgt::initMenu()
     } else if (!ui->showHideKeyWgt->isHidden() || !ui->screenShotKeyWgt->isHidden()) {
         add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
     }
+}
+
+void SettingWgt::initConnections()
+{
+    connect(ui->menuBarListView, &SettingMenuListView::sig_changeCurItem, this, &SettingWgt::slot_changeCurItem);
+    connect(ui->menuBarListView, &SettingMenuListView::sig_showItemMenu, this, &SettingWgt::slot_showItemMenu);
+    connect(ui->microphoneSlider, &QSlider::valueChanged, this, &SettingWgt::slot_microphoneValueChanged);
+    connect(ui->speakerSlider, &QSlider::valueChanged, this, &SettingWgt::slot_speakerValueChanged);
+    connect(m_settingWorkflow, &SettingWorkflow::sig_onMicSpkVolumeChange, this,
+            &SettingWgt::slot_onMicSpkVolumeChange);
+    for (auto* edit : {ui->scScreenShotKeyEdit, ui->scShowHideKeyEdit}) {
+        edit->installEventFilter(this);
+        connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
+    }
+    connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
+}
+
+void SettingWgt::initSetting()
+{
+    ui->multiLanguageCbb->setCurrentIndex(m_settingWorkflow->getMultiLanguage().toInt());
+    ui->autoRunCheckBox->setChecked(m_settingWorkflow->getAutoRun());
+    ui->newMsgMuteCheckBox->setChecked(m_settingWorkflow->getNewMsgMute());
+    ui->newCallMuteCheckBox->setChecked(m_settingWorkflow->getNewCallMute());
+    m_settingWorkflow->applyMediaOptions(); // A camera may have come since the start.
+    initMicrophone();
+    initSpeaker();
+    initCamera();
+    ui->confMuteMicCheckBox->setChecked(m_settingWorkflow->getConfMuteMic());
+    ui->confMuteCameraCheckBox->setChecked(m_settingWorkflow->getConfMuteCamera());
+    initShortcuts();
+    processServiceConfig();
+    m_settingLoaded = true;
 }
 
 void SettingWgt::jumpPage(int page)
@@ -99,13 +143,24 @@ void SettingWgt::slot_changeCurItem(const QString& id)
     }
 }
 
+void SettingWgt::slot_showItemMenu(const QString& id)
+{
+    qDebug() << "Id = " << id;
+}
+
 bool SettingWgt::eventFilter(QObject* object, QEvent* event)
 {
-    if (event->type() != QEvent::Wheel) {
-        return MoveWidget::eventFilter(object, event);
+    auto* const edit = qobject_cast<QKeySequenceEdit*>(object);
+    if (edit && event->type() == QEvent::KeyRelease && !edit->keySequence().isEmpty()) {
+        emit edit->editingFinished(); // The keys count at once, not only when the field is left.
     }
-    event->ignore(); // The wheel scrolls the page, whatever lies under the mouse.
-    return true;
+    // The wheel scrolls the page and Escape closes the window, whatever control they meet.
+    const bool isEscape = event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape;
+    if (event->type() == QEvent::Wheel || isEscape) {
+        event->ignore();
+        return true;
+    }
+    return MoveWidget::eventFilter(object, event);
 }
 
 void SettingWgt::showEvent(QShowEvent* event)
@@ -122,60 +177,64 @@ void SettingWgt::closeEvent(QCloseEvent* event)
     MoveWidget::closeEvent(event);
 }
 
-void SettingWgt::initGeneral()
-{
-    ui->multiLanguageCbb->setCurrentIndex(m_settingWorkflow->getMultiLanguage().toInt());
-    connect(ui->multiLanguageCbb, QOverload<int>::of(&QComboBox::activated), this, &SettingWgt::chooseLanguage);
-
-    ui->autoRunCheckBox->setChecked(m_settingWorkflow->getAutoRun());
-    ui->newMsgMuteCheckBox->setChecked(m_settingWorkflow->getNewMsgMute());
-    ui->newCallMuteCheckBox->setChecked(m_settingWorkflow->getNewCallMute());
-    connect(ui->autoRunCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setAutoRun);
-    connect(ui->newMsgMuteCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setNewMsgMute);
-    connect(ui->newCallMuteCheckBox, &QCheckBox::clicked, m_settingWorkflow, &SettingWorkflow::setNewCallMute);
-    ui->newMsgMuteCheckBox->setVisible(m_configMgr.haveChat());
-    ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
-    ui->msgNotifyWgt->setVisible(m_hasDevices);
-}
-
-void SettingWgt::chooseLanguage(int index)
+void SettingWgt::on_multiLanguageCbb_currentIndexChanged(int index)
 {
     const int stored = m_settingWorkflow->getMultiLanguage().toInt();
-    if (index == stored) {
+    if (!m_settingLoaded || index == stored) {
         return;
     }
     ask(tr("Make sure change the language?"), tr("After change the language, ths app will be restart."),
-        [this, index, stored](bool yes) {
+        [this, stored](bool yes) {
             if (yes) {
-                m_settingWorkflow->setMultiLanguage(QString::number(index));
+                m_settingWorkflow->setMultiLanguage(QString::number(ui->multiLanguageCbb->currentIndex()));
             } else {
                 ui->multiLanguageCbb->setCurrentIndex(stored);
             }
         });
 }
 
-void SettingWgt::initShortcuts()
+void SettingWgt::on_autoRunCheckBox_clicked(bool checked)
 {
-    ui->scSendMsgCbb->setCurrentText(m_settingWorkflow->getScSendMsg());
-    connect(ui->scSendMsgCbb, &QComboBox::textActivated, m_settingWorkflow, &SettingWorkflow::setScSendMsg);
-    ui->scScreenShotKeyEdit->setKeySequence(QKeySequence(m_settingWorkflow->getScScreenShot()));
-    ui->scShowHideKeyEdit->setKeySequence(QKeySequence(m_settingWorkflow->getScShowHide()));
-    for (const auto* edit : {ui->scScreenShotKeyEdit, ui->scShowHideKeyEdit}) {
-        connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
-    }
-    const WqConnectManager* hub = WqConnectManager::Instance();
-    ui->sendMsgWgt->hide(); // Until there are chats to write in.
-    ui->screenShotKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
-    ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
+    m_settingWorkflow->setAutoRun(checked);
 }
 
-void SettingWgt::slot_jugeKeySequence()
+void SettingWgt::on_newMsgMuteCheckBox_clicked(bool checked)
+{
+    m_settingWorkflow->setNewMsgMute(checked);
+}
+
+void SettingWgt::on_newCallMuteCheckBox_clicked(bool checked)
+{
+    m_settingWorkflow->setNewCallMute(checked);
+}
+
+void SettingWgt::initShortcuts()
+{
+    const QString send = m_settingWorkflow->getScSendMsg();
+    const QString screenShot = m_settingWorkflow->getScScreenShot();
+    const QString showHide = m_settingWorkflow->getScShowHide();
+    ui->scSendMsgCbb->setCurrentText(send);
+    ui->scScreenShotKeyEdit->setKeySequence(QKeySequence::fromString(screenShot));
+    ui->scShowHideKeyEdit->setKeySequence(QKeySequence::fromString(showHide));
+    // Announced again: a key that another program held may be free by now.
+    m_settingWorkflow->setScSendMsg(send);
+    m_settingWorkflow->setScScreenShot(screenShot);
+    m_settingWorkflow->setScShowHide(showHide);
+}
+
+void SettingWgt::on_scSendMsgCbb_currentIndexChanged(int)
+{
+    if (m_settingLoaded) {
+        m_settingWorkflow->setScSendMsg(ui->scSendMsgCbb->currentText());
+    }
+}
+
+void SettingWgt::slot_jugeKeySequence(QKeySequence keys)
 {
     const bool isScreenShot = sender() == ui->scScreenShotKeyEdit;
     QKeySequenceEdit* const edit = isScreenShot ? ui->scScreenShotKeyEdit : ui->scShowHideKeyEdit;
     const QKeySequenceEdit* const other = isScreenShot ? ui->scShowHideKeyEdit : ui->scScreenShotKeyEdit;
     const QString stored = isScreenShot ? m_settingWorkflow->getScScreenShot() : m_settingWorkflow->getScShowHide();
-    QKeySequence keys = edit->keySequence();
     if (keys == QKeySequence(Qt::Key_Backspace)) {
         keys = {};
         edit->clear();
@@ -187,11 +246,11 @@ void SettingWgt::slot_jugeKeySequence()
     QString fault;
     if (!keys.isEmpty() && !isHotKey(keys)) {
         fault = tr("Use Ctrl, Alt or the Super key together with another key.");
-    } else if (!keys.isEmpty() && !other->isHidden() && keys == other->keySequence()) {
+    } else if (!keys.isEmpty() && other->isVisibleTo(ui->shortcutsPage) && keys == other->keySequence()) {
         fault = tr("These keys are taken.");
     }
     if (!fault.isEmpty()) {
-        edit->setKeySequence(QKeySequence(stored));
+        edit->setKeySequence(QKeySequence::fromString(stored));
         WqMsgTip::instance()->addMsgTip(fault);
     } else if (isScreenShot) {
         m_settingWorkflow->setScScreenShot(text);
@@ -212,8 +271,7 @@ void SettingWgt::ask(const QString& title, const QString& text, const std::funct
         }
     });
     if (!dialogs->createMsgBox(title, text, id)) {
-        delete once; // The same question is open already.
-        onAnswer(false);
+        delete once; // The same question is open already, and its answer counts.
     }
 }
 

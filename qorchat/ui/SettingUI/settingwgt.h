@@ -1,11 +1,13 @@
 #pragma once
 
 #include "common/wqconfigmgr.h"
+#include "common/wqwhitelabelconfig.h"
 #include "ui/CustomUI/movewidget.h"
 
 #include <functional>
 #include <memory>
 #include <QFutureWatcher>
+#include <QKeySequence>
 
 class SettingWorkflow;
 
@@ -36,33 +38,63 @@ protected:
 
 private slots:
     void slot_changeCurItem(const QString& id);
-    void slot_jugeKeySequence();
+    void slot_showItemMenu(const QString& id);
+
+    // The form connects the slots that are named after a control and its signal.
+    void on_multiLanguageCbb_currentIndexChanged(int index);
+    void on_autoRunCheckBox_clicked(bool checked);
+    void on_newMsgMuteCheckBox_clicked(bool checked);
+    void on_newCallMuteCheckBox_clicked(bool checked);
+
+    void on_microphoneCbb_currentTextChanged(const QString& name);
+    void on_microphoneTestBtn_clicked(bool checked);
+    void on_microphonePlayBtn_clicked(bool checked);
+    void slot_microphoneValueChanged(int value);
+    void on_speakerCbb_currentTextChanged(const QString& name);
+    void on_speakerTestBtn_clicked(bool checked);
+    void slot_speakerValueChanged(int value);
+    void slot_onMicSpkVolumeChange(int micVolume, int spkVolume);
+    void on_cameraCbb_currentIndexChanged(int index);
+    /// The button is hidden: it is checked while the preview runs, and the window presses it.
+    void on_cameraPreviewBtn_clicked(bool checked);
+    void on_enableAutoAdjustMicCbx_clicked(bool checked);
+    void on_enableHDVideoCbx_clicked(bool checked);
+    void on_confMuteMicCheckBox_clicked(bool checked);
+    void on_confMuteCameraCheckBox_clicked(bool checked);
+
+    void on_scSendMsgCbb_currentIndexChanged(int index);
+    void slot_jugeKeySequence(QKeySequence keys);
+
+    void slot_btnGroupChecked(int id);
     void on_serverOkBtn_clicked();
-    void on_checkUrl();
+    void on_cancelBtn_2_clicked();
 
 private:
+    void initWidget();
     void initMenu();
-    void initGeneral();
+    void initService();
+    void initConnections();
+    /// Fills the controls from the stored settings.
+    void initSetting();
     void initMicrophone();
     void initSpeaker();
     void initCamera();
-    void initOptions();
     void initShortcuts();
-    void initService();
-    void processServiceConfig();
-    void chooseLanguage(int index);
-    /// Shows the chosen camera's picture while the page with it is in sight.
+
+    /// Shows the chosen camera's picture if the page with it is in sight.
     void startPreview();
-    void stopPreview();
     void stopTests();
+    void processServiceConfig();
+    void on_checkUrl();
     void ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer);
     void offerRestart(const std::function<void()>& store);
 
     std::unique_ptr<Ui::SettingWgt> ui;
     SettingWorkflow* m_settingWorkflow;
+    bool m_settingLoaded = false; ///< Until then a control that changes stores nothing.
     WqConfigMgr m_configMgr;
+    WqWhiteLabelConfig m_whiteLabelConfig;
     bool m_hasDevices; ///< Whether the user at hand may choose them here.
-    bool m_previewRuns = false;
     QFutureWatcher<int> m_serverOkWatcher;
     QString m_checkedServer;
 };

@@ -1,6 +1,4 @@
 // The equipment page.
-#include "common/wqappcontext.h"
-#include "common/wqdatatmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui/SettingUI/settingworkflow.h"
@@ -46,53 +44,70 @@ void showLevel(QProgressBar* bar, bool show)
     bar->setVisible(show);
 }
 
-void stop(QPushButton* button)
+/// Starts or stops the test behind a button, as a click does.
+void setRunning(QPushButton* button, bool running)
 {
-    button->setChecked(false);
+    if (button->isChecked() != running) {
+        button->setChecked(running);
+        emit button->clicked(running);
+    }
 }
 
 } // namespace
 
 void SettingWgt::initMicrophone()
 {
-    ui->micWgt->setVisible(m_hasDevices);
     const QString selected = m_settingWorkflow->getSelectedMicphone();
     const Devices devices = m_settingWorkflow->getMicphoneList();
     fill(ui->microphoneCbb, devices, selected, tr("No microphone found"));
-    for (QWidget* control : QList<QWidget*>{ui->microphoneTestBtn, ui->microphonePlayBtn, ui->microphoneSlider}) {
+    for (QWidget* control : QList<QWidget*>{ui->microphoneTestBtn, ui->microphonePlayBtn, ui->microphoneSlider,
+                                            ui->enableAutoAdjustMicCbx}) {
         control->setDisabled(devices.isEmpty());
     }
     showLevel(ui->microphoneValueBar, false);
     float volume = 0;
     m_settingWorkflow->getMicVolume(volume);
     ui->microphoneSlider->setValue(qRound(volume));
+    ui->enableAutoAdjustMicCbx->setChecked(m_settingWorkflow->getEnableAutoAdjustMic());
+}
 
-    connect(ui->microphoneCbb, QOverload<int>::of(&QComboBox::activated), this, [this] {
-        stop(ui->microphoneTestBtn);
-        stop(ui->microphonePlayBtn);
-        m_settingWorkflow->setMicphoneDevice(ui->microphoneCbb->currentData().toString(),
-                                             ui->microphoneCbb->currentText());
-    });
-    connect(ui->microphoneTestBtn, &QPushButton::toggled, this, [this](bool start) {
-        stop(ui->microphonePlayBtn);
-        showLevel(ui->microphoneValueBar, start);
-        tryOut(ui->microphoneTestBtn, start, m_settingWorkflow->micphoneTest(start),
-               tr("The microphone can't be used right now."));
-    });
-    connect(ui->microphonePlayBtn, &QPushButton::toggled, this, [this](bool start) {
-        tryOut(ui->microphonePlayBtn, start, m_settingWorkflow->micphonePlay(start),
-               tr("Press Test and say something first."));
-    });
-    connect(ui->microphoneSlider, &QSlider::valueChanged, m_settingWorkflow, &SettingWorkflow::setMicVolume);
-    connect(m_settingWorkflow, &SettingWorkflow::sig_onMicSpkVolumeChange, this, [this](int microphone, int speaker) {
-        ui->microphoneValueBar->setValue(microphone);
-        ui->speakerValueBar->setValue(speaker);
-    });
+void SettingWgt::on_microphoneCbb_currentTextChanged(const QString& name)
+{
+    if (m_settingLoaded) {
+        setRunning(ui->microphoneTestBtn, false);
+        setRunning(ui->microphonePlayBtn, false);
+        m_settingWorkflow->setMicphoneDevice(ui->microphoneCbb->currentData().toString(), name);
+    }
+}
+
+void SettingWgt::on_microphoneTestBtn_clicked(bool checked)
+{
+    setRunning(ui->microphonePlayBtn, false);
+    tryOut(ui->microphoneTestBtn, checked, m_settingWorkflow->micphoneTest(checked),
+           tr("The microphone can't be used right now."));
+    showLevel(ui->microphoneValueBar, ui->microphoneTestBtn->isChecked());
+}
+
+void SettingWgt::on_microphonePlayBtn_clicked(bool checked)
+{
+    tryOut(ui->microphonePlayBtn, checked, m_settingWorkflow->micphonePlay(checked),
+           tr("Press Test and say something first."));
+}
+
+void SettingWgt::slot_microphoneValueChanged(int value)
+{
+    if (m_settingLoaded) {
+        m_settingWorkflow->setMicVolume(float(value));
+    }
+}
+
+void SettingWgt::on_enableAutoAdjustMicCbx_clicked(bool checked)
+{
+    m_settingWorkflow->setEnableAutoAdjustMic(checked);
 }
 
 void SettingWgt::initSpeaker()
 {
-    ui->speakerWgt->setVisible(m_hasDevices);
     const QString selected = m_settingWorkflow->getSelectedSpeaker();
     const Devices devices = m_settingWorkflow->getSpeakerList();
     fill(ui->speakerCbb, devices, selected, tr("No speaker found"));
@@ -102,84 +117,95 @@ void SettingWgt::initSpeaker()
     float volume = 0;
     m_settingWorkflow->getSpeakerVolume(volume);
     ui->speakerSlider->setValue(qRound(volume));
+}
 
-    connect(ui->speakerCbb, QOverload<int>::of(&QComboBox::activated), this, [this] {
-        stop(ui->speakerTestBtn);
-        m_settingWorkflow->setSpeakerDevice(ui->speakerCbb->currentData().toString(), ui->speakerCbb->currentText());
-    });
-    connect(ui->speakerTestBtn, &QPushButton::toggled, this, [this](bool start) {
-        showLevel(ui->speakerValueBar, start);
-        tryOut(ui->speakerTestBtn, start, m_settingWorkflow->speakerTest(start),
-               tr("The speaker can't be used right now."));
-    });
-    connect(ui->speakerSlider, &QSlider::valueChanged, m_settingWorkflow, &SettingWorkflow::setSpeakerVolume);
+void SettingWgt::on_speakerCbb_currentTextChanged(const QString& name)
+{
+    if (m_settingLoaded) {
+        setRunning(ui->speakerTestBtn, false);
+        m_settingWorkflow->setSpeakerDevice(ui->speakerCbb->currentData().toString(), name);
+    }
+}
+
+void SettingWgt::on_speakerTestBtn_clicked(bool checked)
+{
+    tryOut(ui->speakerTestBtn, checked, m_settingWorkflow->speakerTest(checked),
+           tr("The speaker can't be used right now."));
+    showLevel(ui->speakerValueBar, ui->speakerTestBtn->isChecked());
+}
+
+void SettingWgt::slot_speakerValueChanged(int value)
+{
+    if (m_settingLoaded) {
+        m_settingWorkflow->setSpeakerVolume(float(value));
+    }
+}
+
+void SettingWgt::slot_onMicSpkVolumeChange(int micVolume, int spkVolume)
+{
+    ui->microphoneValueBar->setValue(micVolume);
+    ui->speakerValueBar->setValue(spkVolume);
 }
 
 void SettingWgt::initCamera()
 {
-    ui->cameraWgt->setVisible(m_hasDevices);
     const QString selected = m_settingWorkflow->getSelectedCamera();
     const Devices devices = m_settingWorkflow->getCameraList();
     fill(ui->cameraCbb, devices, selected, tr("No camera found"));
     ui->cameraPreviewWgt->setHidden(devices.isEmpty());
-    connect(ui->cameraCbb, QOverload<int>::of(&QComboBox::activated), this, [this] {
-        stopPreview();
+    ui->enableHDVideoCbx->setDisabled(devices.isEmpty());
+    ui->enableHDVideoCbx->setChecked(m_settingWorkflow->getEnableHDVideo());
+}
+
+void SettingWgt::on_cameraCbb_currentIndexChanged(int)
+{
+    if (m_settingLoaded) {
+        setRunning(ui->cameraPreviewBtn, false);
         m_settingWorkflow->setCameraDevice(ui->cameraCbb->currentData().toString(), ui->cameraCbb->currentText());
         startPreview();
-    });
+    }
+}
+
+void SettingWgt::on_cameraPreviewBtn_clicked(bool checked)
+{
+    if (!checked) {
+        m_settingWorkflow->cameraTest(false);
+        return;
+    }
+    // The engine draws into a native window. It scrolls and is cut off with the page only if its ancestors are native
+    // too.
+    m_settingWorkflow->setVideoPreviewParentWnd(reinterpret_cast<void*>(ui->cameraPreviewWgt->winId()), {});
+    const bool runs = m_settingWorkflow->cameraTest(true) == 0;
+    ui->cameraPreviewBtn->setChecked(runs);
+    ui->cameraTipLbl->setText(runs ? QString() : tr("The camera can't be used right now."));
+}
+
+void SettingWgt::on_enableHDVideoCbx_clicked(bool checked)
+{
+    m_settingWorkflow->setEnableHDVideo(checked);
+}
+
+void SettingWgt::on_confMuteMicCheckBox_clicked(bool checked)
+{
+    m_settingWorkflow->setConfMuteMic(checked);
+}
+
+void SettingWgt::on_confMuteCameraCheckBox_clicked(bool checked)
+{
+    m_settingWorkflow->setConfMuteCamera(checked);
 }
 
 void SettingWgt::startPreview()
 {
-    if (m_previewRuns || !ui->cameraPreviewWgt->isVisible()) {
-        return;
-    }
-    // The engine draws into a window of its own.
-    ui->cameraPreviewWgt->setAttribute(Qt::WA_DontCreateNativeAncestors);
-    ui->cameraPreviewWgt->setAttribute(Qt::WA_NativeWindow);
-    m_settingWorkflow->setVideoPreviewParentWnd(reinterpret_cast<void*>(ui->cameraPreviewWgt->winId()), {});
-    m_previewRuns = m_settingWorkflow->cameraTest(true) == 0;
-    ui->cameraTipLbl->setText(m_previewRuns ? QString() : tr("The camera can't be used right now."));
-}
-
-void SettingWgt::stopPreview()
-{
-    if (m_previewRuns) {
-        m_settingWorkflow->cameraTest(false);
-        m_previewRuns = false;
+    if (ui->cameraPreviewWgt->isVisible()) {
+        setRunning(ui->cameraPreviewBtn, true);
     }
 }
 
 void SettingWgt::stopTests()
 {
-    stop(ui->microphoneTestBtn);
-    stop(ui->microphonePlayBtn);
-    stop(ui->speakerTestBtn);
-    stopPreview();
-}
-
-void SettingWgt::initOptions()
-{
-    using Get = bool (SettingWorkflow::*)();
-    using Set = void (SettingWorkflow::*)(bool);
-    const struct
-    {
-        QCheckBox* box;
-        Get get;
-        Set set;
-    } OPTIONS[] = {
-        {ui->enableAutoAdjustMicCbx, &SettingWorkflow::getEnableAutoAdjustMic,
-         &SettingWorkflow::setEnableAutoAdjustMic},
-        {ui->enableHDVideoCbx, &SettingWorkflow::getEnableHDVideo, &SettingWorkflow::setEnableHDVideo},
-        {ui->enableHardwareEncodeCbx, &SettingWorkflow::getEnableHardwareEncode,
-         &SettingWorkflow::setEnableHardwareEncode},
-        {ui->confMuteMicCheckBox, &SettingWorkflow::getConfMuteMic, &SettingWorkflow::setConfMuteMic},
-        {ui->confMuteCameraCheckBox, &SettingWorkflow::getConfMuteCamera, &SettingWorkflow::setConfMuteCamera},
-    };
-    for (const auto& option : OPTIONS) {
-        option.box->setChecked((m_settingWorkflow->*option.get)());
-        connect(option.box, &QCheckBox::clicked, m_settingWorkflow, option.set);
+    for (QPushButton* button :
+         {ui->microphoneTestBtn, ui->microphonePlayBtn, ui->speakerTestBtn, ui->cameraPreviewBtn}) {
+        setRunning(button, false);
     }
-    // Without the engine there is nothing to set.
-    ui->equipmentPage->setEnabled(WqDatatManager::Instance()->getContext()->getSdkInitRet() == 0);
 }

@@ -1,12 +1,13 @@
 // The service page: which service the client works with.
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "common/wqwhitelabelconfig.h"
 #include "sdkmanager.h"
+#include "sdkresult.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui_settingwgt.h"
 
+#include <QButtonGroup>
 #include <QtConcurrent>
 
 namespace {
@@ -14,6 +15,8 @@ namespace {
 const char PUBLIC[] = "qorcloud";
 const char SPECIALIZED[] = "qorcloudjc";
 const char PRIVATE[] = "enterprise";
+
+enum Option { Option_Public, Option_Specialized, Option_Private };
 
 QString withoutSlash(QString address)
 {
@@ -32,28 +35,32 @@ QString normalised(const QString& address)
 /// Asks the server, which takes its time.
 int check(const std::string& address)
 {
-    std::string reserved;
-    return QORCLOUD::UTILS::checkIfServerIsSuitable(address, "QCD", "MAC", "", &reserved);
+    using QORCLOUD::UTILS;
+    // The check itself has one answer for a server that is silent and for one that doesn't suit.
+    std::string answer;
+    if (UTILS::getServerPrivacyInfo(address, "", answer) == SDK_SERVICE_NOT_REACHABLE) {
+        return SDK_SERVICE_NOT_REACHABLE;
+    }
+    return UTILS::checkIfServerIsSuitable(address, "QCD", "MAC", "", nullptr);
 }
 
 } // namespace
 
 void SettingWgt::initService()
 {
-    const WqWhiteLabelConfig brand;
-    const QStringList offered = brand.serviceList().split(';');
-    ui->qorCheckBox->setVisible(offered.contains("PUBLIC"));
-    ui->jcCheckBox->setVisible(offered.contains("PUBLICJC"));
-    ui->enterpriseCheckBox->setVisible(offered.contains("ENTERPRISE"));
-    ui->servicePage->setEnabled(brand.serviceModeEditable());
-
+    const QStringList offered = m_whiteLabelConfig.serviceList().split(';');
+    auto* options = new QButtonGroup(this);
+    const auto add = [&](QAbstractButton* button, Option id, const char* entry) {
+        options->addButton(button, id);
+        button->setVisible(offered.contains(entry));
+    };
+    add(ui->qorCheckBox, Option_Public, "PUBLIC");
+    add(ui->jcCheckBox, Option_Specialized, "PUBLICJC");
+    add(ui->enterpriseCheckBox, Option_Private, "ENTERPRISE");
+    connect(options, &QButtonGroup::idClicked, this, &SettingWgt::slot_btnGroupChecked);
+    ui->servicePage->setEnabled(m_whiteLabelConfig.serviceModeEditable());
     ui->serverOkBtn->setBtnStyle(BtnStyle_Solid);
     ui->cancelBtn_2->setBtnStyle(BtnStyle_Hollow);
-    connect(ui->serverOkBtn, &QPushButton::clicked, this, &SettingWgt::on_serverOkBtn_clicked);
-    connect(ui->cancelBtn_2, &QPushButton::clicked, this, &SettingWgt::sig_closeDialog);
-    connect(ui->enterpriseCheckBox, &QRadioButton::toggled, ui->addrWgt, &QWidget::setVisible);
-    connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
-    processServiceConfig();
 }
 
 void SettingWgt::processServiceConfig()
@@ -70,8 +77,22 @@ void SettingWgt::processServiceConfig()
     // Whoever is signed in stays with his server.
     WqAppContext* const context = WqDatatManager::Instance()->getContext();
     if (context->token().isEmpty()) {
-        context->setServer(isPrivate ? m_configMgr.getEnterpriseServer() : m_configMgr.server());
+        const QString cloud = m_configMgr.server().isEmpty() ? m_whiteLabelConfig.serverAddr() : m_configMgr.server();
+        context->setServer(isPrivate ? m_configMgr.getEnterpriseServer() : cloud);
     }
+}
+
+void SettingWgt::slot_btnGroupChecked(int id)
+{
+    ui->addrWgt->setVisible(id == Option_Private);
+    if (const QString stored = m_configMgr.getEnterpriseServer(); id == Option_Private && !stored.isEmpty()) {
+        ui->lineEdit->setText(stored);
+    }
+}
+
+void SettingWgt::on_cancelBtn_2_clicked()
+{
+    emit sig_closeDialog();
 }
 
 void SettingWgt::on_serverOkBtn_clicked()
@@ -109,8 +130,9 @@ void SettingWgt::on_checkUrl()
 {
     ui->serverOkBtn->setEnabled(true);
     ui->serverOkBtn->setText(tr("OK"));
-    if (m_serverOkWatcher.result() != 0) {
-        WqMsgTip::instance()->addMsgTip(tr("Server address error!"));
+    if (const int result = m_serverOkWatcher.result(); result != SDK_OK) {
+        WqMsgTip::instance()->addMsgTip(result == SDK_SERVICE_NOT_REACHABLE ? tr("The server is not accessible!")
+                                                                            : tr("Server address error!"));
         return;
     }
     offerRestart([address = m_checkedServer] {

@@ -73,13 +73,17 @@ public:
     bool getEnableHDVideo();
     void setEnableHardwareEncode(bool enable);
     bool getEnableHardwareEncode();
-    // How one joins a meeting. They are the engine's own while its interface is in use.
+    /// Hands the engine the stored choices of automatic microphone level and HD video.
+    void applyMediaOptions();
+    // How one joins a meeting. They are the engine's own while its interface is in use, and stored for its next start.
     void setConfMuteMic(bool mute);
     bool getConfMuteMic();
     void setConfMuteCamera(bool mute);
     bool getConfMuteCamera();
     /// Copies these two: above 0 from the file to the engine, below 0 back.
     void syncAVconfig(int direction);
+    /// Hands an engine that has just started all that is stored for it: it remembers nothing itself.
+    void restoreEquipment();
 
     void setCurVersion(const QString& version);
     /// The program's own version.

@@ -175,11 +175,16 @@ bool SettingWorkflow::getEnableHardwareEncode()
     return getSettingValue(GROUP, "EnableHardwareEncode", false).toBool();
 }
 
+void SettingWorkflow::applyMediaOptions()
+{
+    engine()->setEnableAutoAdjustMic(getEnableAutoAdjustMic());
+    engine()->setEnableHDVideo(getEnableHDVideo());
+}
+
 void SettingWorkflow::setConfMuteMic(bool mute)
 {
-    if (hasOwnInterface()) {
-        setSettingValue(GROUP, "ConfMuteMic", mute);
-    } else {
+    setSettingValue(GROUP, "ConfMuteMic", mute);
+    if (!hasOwnInterface()) {
         engine()->setMuteAudioOnEntry(mute);
     }
 }
@@ -196,9 +201,8 @@ bool SettingWorkflow::getConfMuteMic()
 
 void SettingWorkflow::setConfMuteCamera(bool mute)
 {
-    if (hasOwnInterface()) {
-        setSettingValue(GROUP, "ConfMuteCamera", mute);
-    } else {
+    setSettingValue(GROUP, "ConfMuteCamera", mute);
+    if (!hasOwnInterface()) {
         engine()->setMuteVideoOnEntry(mute);
     }
 }
@@ -228,4 +232,13 @@ void SettingWorkflow::syncAVconfig(int direction)
         setSettingValue(GROUP, "ConfMuteMic", audio);
         setSettingValue(GROUP, "ConfMuteCamera", video);
     }
+}
+
+void SettingWorkflow::restoreEquipment()
+{
+    getSelectedMicphone();
+    getSelectedSpeaker();
+    getSelectedCamera();
+    applyMediaOptions();
+    syncAVconfig(1);
 }

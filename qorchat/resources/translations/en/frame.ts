@@ -22,7 +22,6 @@
     <message><source>Conference</source><translation>Conferences</translation></message>
     <message><source>Autoadjust microphone</source><translation>Adjust the microphone level automatically</translation></message>
     <message><source>Enable HD Video</source><translation>HD video</translation></message>
-    <message><source>Enable Hardware Encode</source><translation>Hardware encoding</translation></message>
     <message><source>Mute microphone when joining meeting</source><translation>Join with the microphone muted</translation></message>
     <message><source>Turn off video when joining meeting</source><translation>Join with the camera off</translation></message>
     <message><source>Shortcut</source><translation>Shortcuts</translation></message>
@@ -37,9 +36,10 @@
     <message><source>Private Deployment Server Address</source><translation>For example meet.example.com</translation></message>
     <message><source>Checking...</source><translation>Checking…</translation></message>
     <message><source>Server address error!</source><translation>No conferencing service answers at this address.</translation></message>
+    <message><source>The server is not accessible!</source><translation>The server can't be reached. Check the address and the network.</translation></message>
     <message><source>Make sure change the language?</source><translation>Change the language?</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>The app restarts to change its language.</translation></message>
     <message><source>Restart the app</source><translation>Restart the app</translation></message>
-    <message><source>Do you want to restart the app now?</source><translation>The change takes effect after a restart. Restart now?</translation></message>
+    <message><source>Do you want to restart the app now?</source><translation>The change takes effect after a restart.&#10;Restart now?</translation></message>
 </context>
 </TS>

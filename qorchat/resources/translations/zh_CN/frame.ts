@@ -57,7 +57,6 @@
     <message><source>Play</source><translation>播放</translation></message>
     <message><source>Autoadjust microphone</source><translation>自动调整麦克风音量</translation></message>
     <message><source>Enable HD Video</source><translation>启用高清视频</translation></message>
-    <message><source>Enable Hardware Encode</source><translation>启用硬件编码</translation></message>
     <message><source>Mute microphone when joining meeting</source><translation>加入会议时将麦克风静音</translation></message>
     <message><source>Turn off video when joining meeting</source><translation>加入会议时关闭视频</translation></message>
     <message><source>No microphone found</source><translation>未找到麦克风</translation></message>
@@ -83,6 +82,7 @@
     <message><source>OK</source><translation>确定</translation></message>
     <message><source>Checking...</source><translation>正在检查…</translation></message>
     <message><source>Server address error!</source><translation>服务器地址错误！</translation></message>
+    <message><source>The server is not accessible!</source><translation>无法访问服务器！</translation></message>
     <message><source>Make sure change the language?</source><translation>确定更改语言吗？</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>更改语言后，应用将重新启动。</translation></message>
     <message><source>Restart the app</source><translation>重启应用</translation></message>

@@ -57,7 +57,6 @@
     <message><source>Play</source><translation>播放</translation></message>
     <message><source>Autoadjust microphone</source><translation>自動調整麥克風音量</translation></message>
     <message><source>Enable HD Video</source><translation>啟用高畫質視訊</translation></message>
-    <message><source>Enable Hardware Encode</source><translation>啟用硬體編碼</translation></message>
     <message><source>Mute microphone when joining meeting</source><translation>加入會議時將麥克風靜音</translation></message>
     <message><source>Turn off video when joining meeting</source><translation>加入會議時關閉視訊</translation></message>
     <message><source>No microphone found</source><translation>找不到麥克風</translation></message>
@@ -83,6 +82,7 @@
     <message><source>OK</source><translation>確定</translation></message>
     <message><source>Checking...</source><translation>正在檢查…</translation></message>
     <message><source>Server address error!</source><translation>伺服器位址錯誤！</translation></message>
+    <message><source>The server is not accessible!</source><translation>無法連線到伺服器！</translation></message>
     <message><source>Make sure change the language?</source><translation>確定變更語言嗎？</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>變更語言後，應用程式將重新啟動。</translation></message>
     <message><source>Restart the app</source><translation>重新啟動應用程式</translation></message>
