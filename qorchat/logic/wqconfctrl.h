@@ -78,7 +78,7 @@ public:
     QList<QORCLOUD::DeviceInfo> getMicphoneList() const;
     QORCLOUD::DeviceInfo getSelectedMicphone() const;
     int selectMicphone(std::string id, std::string name);
-    /// Volumes are from 0 to 1.
+    /// Volumes are from 0 to 100.
     int getMicphoneVol(float& volume) const;
     int setMicphoneVol(float volume);
     int testMicphoneRecording(bool start);

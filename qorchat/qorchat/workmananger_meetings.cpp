@@ -22,8 +22,8 @@ void WorkMananger::slot_onSdkReady(int ret)
     if (pContext->getIsFirstRun()) {
         bool join = true;
         WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
-        SettingWorkflow().syncAVconfig(1);
     }
+    SettingWorkflow().restoreEquipment();
     emit WqConnectManager::Instance()->sig_sdkInitRet(ret);
 }
 

@@ -213,6 +213,9 @@ TEST_F(Settings, ChoicesReachTheEngineOfTheNextStart)
     }
     window.reset();
 
+    media.cameras = {{"cam-1", "Integrated Camera", true}}; // One start without the chosen camera.
+    SettingWorkflow().restoreEquipment();
+
     Media next;
     SettingWorkflow().restoreEquipment();
     EXPECT_TRUE(next.cameras[1].selected);

@@ -77,7 +77,8 @@ void SettingWgt::processServiceConfig()
     // Whoever is signed in stays with his server.
     WqAppContext* const context = WqDatatManager::Instance()->getContext();
     if (context->token().isEmpty()) {
-        const QString cloud = m_configMgr.server().isEmpty() ? m_whiteLabelConfig.serverAddr() : m_configMgr.server();
+        const QString cloud =
+            m_configMgr.server().isEmpty() ? m_whiteLabelConfig.cloudServer(mode) : m_configMgr.server();
         context->setServer(isPrivate ? m_configMgr.getEnterpriseServer() : cloud);
     }
 }

@@ -236,9 +236,18 @@ void SettingWorkflow::syncAVconfig(int direction)
 
 void SettingWorkflow::restoreEquipment()
 {
-    getSelectedMicphone();
-    getSelectedSpeaker();
-    getSelectedCamera();
+    // A device that isn't plugged in today stays the user's choice.
+    const auto restore = [this](const char* key, const QList<DeviceInfo>& devices, SetDevice set) {
+        const QString stored = getSettingValue(GROUP, key, "0").toString();
+        for (const DeviceInfo& device : devices) {
+            if (device.id == stored.toStdString() && !device.selected) {
+                (this->*set)(stored, QString::fromStdString(device.name));
+            }
+        }
+    };
+    restore("MicphoneDevice", getMicphoneList(), &SettingWorkflow::setMicphoneDevice);
+    restore("SpeakerDevice", getSpeakerList(), &SettingWorkflow::setSpeakerDevice);
+    restore("CameraDevice", getCameraList(), &SettingWorkflow::setCameraDevice);
     applyMediaOptions();
     syncAVconfig(1);
 }
