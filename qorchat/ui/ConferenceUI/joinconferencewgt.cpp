@@ -128,6 +128,8 @@ void JoinConferenceWgt::initHistory()
     box->setView(new QListView);
     box->setItemDelegate(rows);
     box->setCompleter(new QCompleter(new QStringListModel(this), this));
+    box->completer()->popup()->setObjectName("completions");
+    box->completer()->popup()->setItemDelegate(new QStyledItemDelegate(this)); // Its own ignores the skin.
     connect(box, qOverload<int>(&QComboBox::activated), this,
             [box](int row) { box->setEditText(box->itemData(row).toString()); });
     // Queued: the list is still busy with the press on the row that goes.
