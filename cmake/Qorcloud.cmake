@@ -70,9 +70,12 @@ function(qor_test name)
     add_test(NAME ${name} COMMAND ${name})
     set_tests_properties(${name} PROPERTIES TIMEOUT ${ARG_TIMEOUT}
         ENVIRONMENT "QT_QPA_PLATFORM=offscreen;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;UBSAN_OPTIONS=print_stacktrace=1:halt_on_error=1;TSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/races.txt:halt_on_error=1")
+    # GCC 12's sanitizer guesses where a plug-in keeps its thread-local data, and its leak check crashes on a wrong guess.
+    set(asan_options intercept_tls_get_addr=0)
     if(name MATCHES "^test_client") # slower, but needed to tell the leaks of Qt's offscreen platform by their names
-        set_property(TEST ${name} APPEND PROPERTY ENVIRONMENT "ASAN_OPTIONS=fast_unwind_on_malloc=0")
+        string(APPEND asan_options :fast_unwind_on_malloc=0)
     endif()
+    set_property(TEST ${name} APPEND PROPERTY ENVIRONMENT "ASAN_OPTIONS=${asan_options}")
     if(ARG_WITHOUT_QT)
         set_tests_properties(${name} PROPERTIES LABELS without_qt)
         add_dependencies(tests_without_qt ${name})

@@ -8,6 +8,7 @@
 #include "business/wqrecentmsgprocess.h"
 #include "common/clientlog.h"
 #include "common/settingsfile.h"
+#include "common/trustedauthorities.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
@@ -170,6 +171,7 @@ void WqQorUIInterface::initSdkManager()
     manager->setSDKListener(this);
     const int result =
         m_isEnding ? SDK_UNINITIALIZED : manager->APPInit(appInfo(), sdkInfo(m_context->server(), folder));
+    trustAuthorityFile(); // A quick sign-in fetches pictures before the pool's thread may have read them.
     m_context->setSdkInitRet(result);
     m_isStarting = false;
     if (m_isEnding) {

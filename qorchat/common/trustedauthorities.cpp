@@ -1,8 +1,11 @@
 #include "common/trustedauthorities.h"
 
+#include <mutex>
 #include <QSslConfiguration>
 
-void trustAuthorityFile()
+namespace {
+
+void readAuthorities()
 {
     const QString file = qEnvironmentVariable("SSL_CERT_FILE");
     if (file.isEmpty()) {
@@ -11,4 +14,12 @@ void trustAuthorityFile()
     QSslConfiguration configuration = QSslConfiguration::defaultConfiguration();
     configuration.setCaCertificates(QSslConfiguration::systemCaCertificates() + QSslCertificate::fromPath(file));
     QSslConfiguration::setDefaultConfiguration(configuration);
+}
+
+} // namespace
+
+void trustAuthorityFile()
+{
+    static std::once_flag once;
+    std::call_once(once, readAuthorities);
 }

@@ -4,6 +4,7 @@
 #include "ui/CustomUI/wqmenu.h"
 
 #include <QDesktopServices>
+#include <QNetworkReply>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QUrl>
@@ -89,8 +90,11 @@ TEST_F(Links, theHelpPageOpensAfterTheMenuIsGone)
         EXPECT_TRUE(request.startsWith("GET /api/quivvel/directory/1.0/ops/privacy/url HTTP")) << request.toStdString();
         client->write(QByteArray("HTTP/1.1 ") + answer.status + "\r\nConnection: close\r\nContent-Length: " +
                       QByteArray::number(qstrlen(answer.body)) + "\r\n\r\n" + answer.body);
-        // The client lets go of the connection when it has dealt with the answer.
-        ASSERT_TRUE(waitFor([&] { return client->state() == QAbstractSocket::UnconnectedState; }));
+        // The connection ends on another thread, maybe before the answer is dealt with. The request goes after that.
+        ASSERT_TRUE(waitFor([] {
+            QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+            return qApp->findChildren<QNetworkReply*>().isEmpty();
+        }));
         EXPECT_EQ(browser.opened, answer.opens ? QStringList(answer.opens) : QStringList()) << answer.body;
     }
 }

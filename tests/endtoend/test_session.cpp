@@ -90,7 +90,7 @@ protected:
         QElapsedTimer ending;
         ending.start();
         desktop.press({"alt+F4"});
-        EXPECT_EQ(client.result(), 0);
+        EXPECT_EQ(client.result(), 0) << client.readAllStandardOutput().right(8000).toStdString();
         EXPECT_LT(ending.elapsed(), QUICK_MS);
     }
 
