@@ -119,10 +119,7 @@ bool WqQorUIInterface::leaveGuestSession()
 
 void WqQorUIInterface::joinAsSignedInUser()
 {
-    WqConference conference;
-    conference.setExternalDialNumber(m_context->getGuestDial());
-    conference.setConferenceDialNumber(m_context->getGuestDial());
-    conference.setPassCode(m_context->getGuestPassword());
+    const WqConference conference = conferenceByNumber(m_context->getGuestDial(), m_context->getGuestPassword());
     m_context->setGuestPassword({});
     m_context->setStartSetting({false, m_context->getGuestCamera(), m_context->getGuestMic()});
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);

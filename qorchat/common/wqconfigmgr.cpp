@@ -211,3 +211,13 @@ void WqConfigMgr::setConfFile(const QString& path)
 {
     m_confFile = path;
 }
+
+QString WqConfigMgr::deploymentServer() const
+{
+    const QString mode = getDeployMode();
+    if (!mode.isEmpty() && mode != "qorcloud" && mode != "qorcloudjc") {
+        return getEnterpriseServer();
+    }
+    const QString configured = server();
+    return configured.isEmpty() ? WqWhiteLabelConfig().cloudServer(mode) : configured;
+}

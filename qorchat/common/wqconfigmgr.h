@@ -42,6 +42,8 @@ public:
     /// Without the slash at its end.
     QString getEnterpriseServer() const;
     void setEnterpriseServer(const QString& address);
+    /// Where one signs in under the deploy mode: at the enterprise's server, or at the cloud's.
+    QString deploymentServer() const;
     /// The address of the tenant's own services.
     QString getClientServer() const;
     void setClientServer(const QString& address);

@@ -17,6 +17,16 @@ struct StartConfSetting
 /// What started a join: a page, or a number typed into the join dialog.
 enum class JoinWay { Page = 0, Number = 1 };
 
+/// All that is known of a conference that is joined by its number.
+inline WqConference conferenceByNumber(const QString& number, const QString& passcode)
+{
+    WqConference conference;
+    conference.setExternalDialNumber(number);
+    conference.setConferenceDialNumber(number);
+    conference.setPassCode(passcode);
+    return conference;
+}
+
 /// Lets the passcode prompt repeat a join.
 struct QuickJoinData
 {

@@ -10,10 +10,6 @@
 
 namespace {
 
-// The login window leaves this tag when it waits for the answer.
-constexpr char CHECK_BEFORE_LOGIN[] = "update_getsoftwareinfo_beforelogin";
-constexpr unsigned int LOGIN_WAITS = 20;
-
 constexpr char NO_UPDATE[] = "0";
 
 } // namespace

@@ -2,6 +2,10 @@
 
 #include <QObject>
 
+// The login window leaves this tag in the context's request map when it waits for the check.
+constexpr char CHECK_BEFORE_LOGIN[] = "update_getsoftwareinfo_beforelogin";
+constexpr unsigned int LOGIN_WAITS = 20;
+
 /// Asks whether there is a newer version of the client. It can't offer or install one yet. For the GUI thread.
 class UpgradeCtrl : public QObject
 {

@@ -144,8 +144,6 @@ private:
     void joinAgain(const QString& passcode);
     void onJoinBegins();
 
-    /// The answer is that of WqDialogManager::sig_onMsgBoxResult. Null, and nothing happens, while the same question is
-    /// open.
     WqMsgBox* ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<WqAppContext> pContext;

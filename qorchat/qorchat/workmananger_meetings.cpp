@@ -81,12 +81,8 @@ void WorkMananger::onNoMeetingReady()
 
 void WorkMananger::joinAsGuest(const QString& passcode)
 {
-    WqConference conference;
-    conference.setExternalDialNumber(pContext->getGuestDial());
-    conference.setConferenceDialNumber(pContext->getGuestDial());
-    conference.setPassCode(passcode);
     pContext->setStartSetting({false, pContext->getGuestCamera(), pContext->getGuestMic()});
-    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceByNumber(pContext->getGuestDial(), passcode));
 }
 
 /// A guest has no window but the meeting's until the call ends.

@@ -212,19 +212,5 @@ void WorkMananger::showMainFrame()
 
 WqMsgBox* WorkMananger::ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer)
 {
-    const QString id = QUuid::createUuid().toString();
-    auto* dialogs = WqDialogManager::Instance();
-    WqMsgBox* box = dialogs->createMsgBox(title, text, id);
-    if (!box) {
-        return nullptr;
-    }
-    qDebug() << "asks:" << text;
-    auto* once = new QObject(this);
-    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, once, [id, once, onAnswer](const QString& task, int answer) {
-        if (task == id) {
-            once->deleteLater();
-            onAnswer(answer);
-        }
-    });
-    return box;
+    return WqDialogManager::Instance()->ask(this, title, text, onAnswer);
 }

@@ -9,6 +9,7 @@
 #include <QDialog>
 #include <QGlobalStatic>
 #include <QLabel>
+#include <QUuid>
 #include <QVBoxLayout>
 
 namespace {
@@ -106,6 +107,25 @@ WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& tex
     if (autoCloseMs > 0) {
         box->startCloseWidgetTimeOut(autoCloseMs);
     }
+    return box;
+}
+
+WqMsgBox* WqDialogManager::ask(QObject* asker, const QString& title, const QString& text,
+                               const std::function<void(int answer)>& onAnswer)
+{
+    const QString id = QUuid::createUuid().toString();
+    WqMsgBox* box = createMsgBox(title, text, id);
+    if (!box) {
+        return nullptr;
+    }
+    qDebug() << "asks:" << text;
+    auto* once = new QObject(asker);
+    connect(this, &WqDialogManager::sig_onMsgBoxResult, once, [id, once, onAnswer](const QString& task, int answer) {
+        if (task == id) {
+            once->deleteLater();
+            onAnswer(answer);
+        }
+    });
     return box;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <QMap>
 #include <QObject>
 #include <QPointer>
@@ -28,6 +29,10 @@ public:
     /// text may hold markup and links, so escape other people's words.
     WqMsgBox* createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly = false,
                            int autoCloseMs = -1, bool playSound = false);
+    /// A box with OK and Cancel, whose answer goes to the function unless the asker has gone. Null, and nothing
+    /// happens, while the same question is open.
+    WqMsgBox* ask(QObject* asker, const QString& title, const QString& text,
+                  const std::function<void(int answer)>& onAnswer);
     void closeMsgBox(const QString& taskId);
 
     QDialog* createErrorTip(const QString& text);

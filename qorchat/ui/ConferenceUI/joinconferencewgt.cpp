@@ -62,11 +62,8 @@ QString reasonOf(const TenantAnswer& answer)
 
 WqConference conferenceOf(const QString& number)
 {
-    WqConference conference;
-    conference.setExternalDialNumber(number);
-    conference.setConferenceDialNumber(number);
     // What a join link left is good for one conference.
-    conference.setPassCode(context()->getGuestPassword());
+    WqConference conference = conferenceByNumber(number, context()->getGuestPassword());
     context()->setGuestPassword({});
     return conference;
 }

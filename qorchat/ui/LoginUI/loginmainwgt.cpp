@@ -4,6 +4,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
+#include "logic/upgradectrl.h"
 #include "sdkresult.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -18,14 +19,11 @@
 #include <QKeyEvent>
 #include <QListView>
 #include <QStyledItemDelegate>
-#include <QUuid>
 #include <QVBoxLayout>
 
 namespace {
 
 constexpr int SETTING_PAGE = 2;
-/// What the answer to the update check is for.
-constexpr int BEFORE_LOGIN = 20;
 
 constexpr QSize WINDOW(370, 482);
 constexpr QSize AVATAR(70, 70);
@@ -322,7 +320,7 @@ void LoginMainWgt::slot_checkUpdate()
             afterUpdateCheck();
         }
     });
-    context()->insertRequestMap("update_getsoftwareinfo_beforelogin", BEFORE_LOGIN);
+    context()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
     emit hub()->sig_checkUpdate(false, false);
 }
 
@@ -369,20 +367,9 @@ bool LoginMainWgt::isSdkReady()
 void LoginMainWgt::ask(const QString& text, const QString& no, const QString& yes,
                        const std::function<void(int answer)>& onAnswer)
 {
-    const QString id = QUuid::createUuid().toString();
-    auto* dialogs = WqDialogManager::Instance();
-    WqMsgBox* box = dialogs->createMsgBox(tr("tips"), text, id);
-    if (!box) {
-        return;
+    if (WqMsgBox* box = WqDialogManager::Instance()->ask(this, tr("tips"), text, onAnswer)) {
+        box->setBtnText(no, yes);
     }
-    box->setBtnText(no, yes);
-    auto* asker = new QObject(this);
-    connect(box, &QObject::destroyed, asker, &QObject::deleteLater);
-    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, asker, [id, onAnswer](const QString& task, int answer) {
-        if (task == id) {
-            onAnswer(answer);
-        }
-    });
 }
 
 void LoginMainWgt::waitAtMost(int seconds, const std::function<void()>& onTimeout)

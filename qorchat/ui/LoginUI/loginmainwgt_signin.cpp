@@ -66,14 +66,7 @@ struct LoginMainWgt::SignOnAnswer
 
 void LoginMainWgt::processConfig()
 {
-    const QString mode = m_configMgr.getDeployMode();
-    const QString enterprise = m_configMgr.getEnterpriseServer();
-    if (mode.isEmpty() || mode == "qorcloud" || mode == "qorcloudjc") {
-        const QString server = m_configMgr.server();
-        context()->setServer(server.isEmpty() ? WqWhiteLabelConfig().cloudServer(mode) : server);
-    } else {
-        context()->setServer(enterprise);
-    }
+    context()->setServer(m_configMgr.deploymentServer());
 
     const bool remembers = m_configMgr.getRememberPwd();
     ui->remberPwdCheckBox->setChecked(remembers);
@@ -91,7 +84,7 @@ void LoginMainWgt::processConfig()
     m_loginType = isSignOn ? BySignOn : ByPassword;
     (isSignOn ? ui->emailLineEdit : ui->accountLineEdit)->setText(account);
 
-    QWidget* page = enterprise.isEmpty() ? ui->centerWgt->currentWidget() : ui->loginPage;
+    QWidget* page = m_configMgr.getEnterpriseServer().isEmpty() ? ui->centerWgt->currentWidget() : ui->loginPage;
     const bool knowsTenant = !m_configMgr.getClientServer().isEmpty();
     if (knowsTenant) {
         page = isSignOn ? ui->accountPage : ui->loginPage;

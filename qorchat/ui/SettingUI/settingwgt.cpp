@@ -13,7 +13,6 @@
 #include <QCloseEvent>
 #include <QDebug>
 #include <QTimer>
-#include <QUuid>
 
 namespace {
 
@@ -261,18 +260,7 @@ void SettingWgt::slot_jugeKeySequence(QKeySequence keys)
 
 void SettingWgt::ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer)
 {
-    WqDialogManager* const dialogs = WqDialogManager::Instance();
-    const QString id = QUuid::createUuid().toString();
-    auto* once = new QObject(this);
-    connect(dialogs, &WqDialogManager::sig_onMsgBoxResult, once, [=](const QString& taskId, int answer) {
-        if (taskId == id) {
-            once->deleteLater();
-            onAnswer(answer == 1);
-        }
-    });
-    if (!dialogs->createMsgBox(title, text, id)) {
-        delete once; // The same question is open already, and its answer counts.
-    }
+    WqDialogManager::Instance()->ask(this, title, text, [onAnswer](int answer) { onAnswer(answer == 1); });
 }
 
 void SettingWgt::offerRestart(const std::function<void()>& store)

@@ -77,9 +77,7 @@ void SettingWgt::processServiceConfig()
     // Whoever is signed in stays with his server.
     WqAppContext* const context = WqDatatManager::Instance()->getContext();
     if (context->token().isEmpty()) {
-        const QString cloud =
-            m_configMgr.server().isEmpty() ? m_whiteLabelConfig.cloudServer(mode) : m_configMgr.server();
-        context->setServer(isPrivate ? m_configMgr.getEnterpriseServer() : cloud);
+        context->setServer(m_configMgr.deploymentServer());
     }
 }
 
