@@ -16,21 +16,25 @@ struct Chat : QORCLOUD::SDKManager::Listener
 {
     void onReply(const std::string&, const std::string& command, const std::string& data) override
     {
-        if (command == "chat_sendMessage")
+        if (command == "chat_sendMessage") {
             sent.set_value(json::parse(data)["result"]["type"] == "SUCCESS");
+        }
     }
 
     void onNotify(const std::string& module, const std::string& type, const std::string& data) override
     {
-        if (type == QORCLOUD::LOGINSTATUS_OK) // at the start, and each time that a broken connection is back
+        if (type == QORCLOUD::LOGINSTATUS_OK) { // at the start, and each time that a broken connection is back
             sdk.sendCommand("IM", "chat_getOfflineMessage", json{{"msgobj", {{"lsMsgTs", newest.load()}}}}.dump());
-        if ((type == QORCLOUD::LOGINSTATUS_OK || type == QORCLOUD::LOGINSTATUS_FAILED) && !answered.exchange(true))
+        }
+        if ((type == QORCLOUD::LOGINSTATUS_OK || type == QORCLOUD::LOGINSTATUS_FAILED) && !answered.exchange(true)) {
             userId.set_value(json::parse(data).value("userid", ""));
+        }
         for (const json& event : module == "IM" ? json::parse(data) : json()) {
             const bool missed = event.value("event", "") == "get-offline-messages";
             for (const json& message : missed ? event["data"] : json::array({event})) {
-                if (!message.contains("u") || message.value("rid", "").find(partner) == std::string::npos)
+                if (!message.contains("u") || message.value("rid", "").find(partner) == std::string::npos) {
                     continue;
+                }
                 newest = message["ts"].get<std::int64_t>();
                 std::cerr << message["u"].value("senderName", "") + ": " + message.value("msg", "") + '\n';
             }
@@ -46,8 +50,9 @@ struct Chat : QORCLOUD::SDKManager::Listener
 
 int main(int argc, char** argv)
 {
-    if (argc != 5)
+    if (argc != 5) {
         return 2;
+    }
     Chat chat;
     chat.partner = argv[4];
     sdk.setSDKListener(&chat);
@@ -67,8 +72,9 @@ int main(int argc, char** argv)
         const auto room = std::min(me, chat.partner) + std::max(me, chat.partner);
         chat.sent = {};
         sdk.sendCommand("IM", "chat_sendMessage", json{{"msgobj", {{"_id", id}, {"rid", room}, {"msg", line}}}}.dump());
-        if (!chat.sent.get_future().get())
+        if (!chat.sent.get_future().get()) {
             std::cerr << "not sent: " << line << std::endl;
+        }
     }
     return sdk.deinit();
 }

@@ -14,8 +14,9 @@ constexpr double FULL_THERE = 255;
 std::vector<DeviceInfo> describe(const std::vector<MeetingSdkDeviceInfo>& devices)
 {
     std::vector<DeviceInfo> list;
-    for (const MeetingSdkDeviceInfo& device : devices)
+    for (const MeetingSdkDeviceInfo& device : devices) {
         list.push_back({device.getDeviceID(), device.getDeviceName(), device.isSelectedDevice()});
+    }
     return list;
 }
 
@@ -30,10 +31,12 @@ int select(MeetingSdkDeviceKind kind, const std::string& id)
 int setVolume(MeetingSdkDeviceKind kind, float volume)
 {
     auto* setting = Sdk::audioSetting();
-    if (!setting)
+    if (!setting) {
         return -1;
-    if (!(volume >= 0 && volume <= FULL_HERE))
+    }
+    if (!(volume >= 0 && volume <= FULL_HERE)) {
         return MeetingSdkError_InvalidParameter;
+    }
     const int result = setting->setAudioDeviceVolume(kind, static_cast<int>(volume * FULL_THERE / FULL_HERE));
     QOR_DEBUG("Volume of device kind {} set to {}: {}", static_cast<int>(kind), volume, result);
     return result;
@@ -42,8 +45,9 @@ int setVolume(MeetingSdkDeviceKind kind, float volume)
 int getVolume(MeetingSdkDeviceKind kind, float& volume)
 {
     const auto* setting = Sdk::audioSetting();
-    if (!setting)
+    if (!setting) {
         return -1;
+    }
     volume = static_cast<float>(setting->getAudioDeviceVolume(kind) * FULL_HERE / FULL_THERE);
     return 0;
 }

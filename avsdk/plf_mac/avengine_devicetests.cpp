@@ -42,8 +42,9 @@ int AVEngine_MeetingSdk_Macos::SetVideoPreviewParentWnd(void* window, const QorR
     const std::lock_guard lock(_mutex);
     _preview_window = window;
     _preview_frame = {};
-    if (!isEmpty)
+    if (!isEmpty) {
         _preview_frame = {x, y, static_cast<double>(rect.right) - x + 1, static_cast<double>(rect.bottom) - y + 1};
+    }
     return 0;
 }
 

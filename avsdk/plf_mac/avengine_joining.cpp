@@ -37,11 +37,13 @@ int AVEngine_MeetingSdk_Macos::join(const Entry& entry)
 {
     QOR_DEBUG("join enter: meeting_number={}, display_name={}, participant_id={}, is_guest={}", entry.meetingNumber,
               entry.displayName, entry.participantId, entry.isGuest);
-    if (entry.meetingNumber.empty())
+    if (entry.meetingNumber.empty()) {
         return entry.isGuest ? NO_NUMBER_AS_GUEST : -1;
+    }
     auto* service = Sdk::meetingService();
-    if (!service)
+    if (!service) {
         return NO_SERVICE;
+    }
 
     MeetingSdkJoinMeetingElements elements;
     elements.userType = entry.isGuest ? MeetingSdkUserType_WithoutLogin : MeetingSdkUserType_Login;
@@ -54,8 +56,9 @@ int AVEngine_MeetingSdk_Macos::join(const Entry& entry)
 
     const std::string former = exchangeDisplayName(entry.displayName);
     const int result = service->joinMeeting(elements);
-    if (result != 0)
+    if (result != 0) {
         exchangeDisplayName(former); // of the meeting that runs
+    }
     QOR_DEBUG("join finished...... ret={}", result);
     return result;
 }
@@ -92,8 +95,9 @@ int AVEngine_MeetingSdk_Macos::endMeeting()
 int AVEngine_MeetingSdk_Macos::leaveWith(MeetingSdkLeaveMeetingCmd command)
 {
     auto* service = Sdk::meetingService();
-    if (!service)
+    if (!service) {
         return -1;
+    }
     const int result = service->leaveMeetingWithCmd(command);
     QOR_DEBUG("leave command={}: {}", static_cast<int>(command), result);
     return 0;
@@ -119,20 +123,23 @@ int AVEngine_MeetingSdk_Macos::getAttendeeStatusByUserid(_st_AttendeeStatus& sta
 {
     const auto id = Sdk::userId(userid);
     const auto user = id ? Sdk::user(*id) : std::nullopt;
-    if (!user)
+    if (!user) {
         return -1;
+    }
     describe(*user, status);
     return 0;
 }
 
 int AVEngine_MeetingSdk_Macos::getAllAttendeeStatus(std::map<std::string, _st_AttendeeStatus>& attendees)
 {
-    for (const std::uint32_t id : ask(Sdk::actionController(), &MeetingSdkMeetingActionController::getParticipantsList))
+    for (const std::uint32_t id :
+         ask(Sdk::actionController(), &MeetingSdkMeetingActionController::getParticipantsList)) {
         if (const auto user = Sdk::user(id)) {
             _st_AttendeeStatus status;
             describe(*user, status);
             attendees[status.userid] = status;
         }
+    }
     return 0;
 }
 

@@ -52,8 +52,9 @@ int AVEngine_MeetingSdk_Macos::init(const std::string& initPara)
         result = service ? service->sdkAuth(context) : MeetingSdkError_ServiceMissing;
     }
     QOR_DEBUG("Authentication with the meeting service asked for: {}", result);
-    if (result != 0)
+    if (result != 0) {
         notifyLater(AUTH_GROUP, "onSdkInitFailed", {{"result", result}});
+    }
     return result;
 }
 
@@ -85,8 +86,9 @@ void AVEngine_MeetingSdk_Macos::onAuthenticated()
         std::make_shared<MtgSdkSettingAudioDeviceListener>(_link));
     const auto levels = std::make_shared<MtgSdkSettingTestAudioListener>(_link);
     for (const auto helper : {&MeetingSdkAudioSetting::getSettingMicrophoneTestHelper,
-                              &MeetingSdkAudioSetting::getSettingSpeakerTestHelper})
+                              &MeetingSdkAudioSetting::getSettingSpeakerTestHelper}) {
         ask(ask(Sdk::audioSetting(), helper), &MeetingSdkSettingTestAudioHelper::setDelegate, levels);
+    }
     ask(ask(Sdk::videoSetting(), &MeetingSdkVideoSetting::getSettingVideoTestHelper),
         &MeetingSdkSettingTestVideoHelper::setDelegate, std::make_shared<MtgSdkSettingVideoListener>(_link));
 }
@@ -96,19 +98,22 @@ void AVEngine_MeetingSdk_Macos::stop()
     _link->set(nullptr);
     MeetingSdk* sdk = MeetingSdk::sharedSDK();
     sdk->stop();
-    if (_info_button) // may go on the main thread alone
+    if (_info_button) { // may go on the main thread alone
         sdk->runOnMainThread([button = std::move(_info_button)]() mutable { button.reset(); });
+    }
 }
 
 int AVEngine_MeetingSdk_Macos::login(const std::string& user, const std::string& password)
 {
-    if (user.empty())
+    if (user.empty()) {
         return -1;
+    }
     auto* service = Sdk::authService();
     const int result = service ? service->login(user, password, false) : MeetingSdkError_ServiceMissing;
     QOR_DEBUG("Login to the meeting service asked for: user={}, {}", user, result);
-    if (result != 0)
+    if (result != 0) {
         notifyLater(AUTH_GROUP, "onSdkInitFailed", {{"result", result}});
+    }
     return result;
 }
 

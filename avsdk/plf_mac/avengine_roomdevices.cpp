@@ -23,8 +23,9 @@ int AVEngine_MeetingSdk_Macos::callH323device(const std::string& deviceName, con
     const auto type = deviceType == "H323" ? MeetingSdkH323DeviceType_H323 : MeetingSdkH323DeviceType_SIP;
     auto* helper = calls();
     const int result = helper ? helper->calloutH323Device({deviceName, deviceIp, type}) : -1;
-    if (result != 0) // the caller may be another thread's queue, which drops the result
+    if (result != 0) { // the caller may be another thread's queue, which drops the result
         notifyLater(CALLS, "onH323CalloutStatusNotifyConfSdk", {{"status", "H323Callout_Failed"}});
+    }
     QOR_DEBUG("callH323device name={}, address={}, type={}, cmdId={}: {}", deviceName, deviceIp, deviceType, cmdId,
               result);
     return result;
@@ -42,11 +43,13 @@ int AVEngine_MeetingSdk_Macos::hangupH323device(const std::string& userid, const
 {
     const auto device = Sdk::userId(userid);
     auto* controller = Sdk::actionController();
-    if (!device || !controller)
+    if (!device || !controller) {
         return -1;
+    }
     const int result = controller->expelUser(*device);
-    if (result == 0)
+    if (result == 0) {
         notifyLater("MeetingParticipantsCtrl", "onH323DeviceLeave", {{"cmdId", cmdId}, {"userid", *device}});
+    }
     return result;
 }
 

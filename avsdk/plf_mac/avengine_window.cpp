@@ -15,9 +15,12 @@ int show(MeetingSdkMeetingComponent component, bool inPanel, const MeetingSdkRec
 
 std::string hostName()
 {
-    for (const std::uint32_t id : ask(Sdk::actionController(), &MeetingSdkMeetingActionController::getParticipantsList))
-        if (const auto user = Sdk::user(id); user && user->isHost())
+    for (const std::uint32_t id :
+         ask(Sdk::actionController(), &MeetingSdkMeetingActionController::getParticipantsList)) {
+        if (const auto user = Sdk::user(id); user && user->isHost()) {
             return user->getUserName();
+        }
+    }
     return {};
 }
 
@@ -27,8 +30,9 @@ MeetingSdkPoint mouseFromBottom()
     const MeetingSdk* sdk = MeetingSdk::sharedSDK();
     MeetingSdkPoint point = sdk->getMouseLocation();
     for (const MeetingSdkScreen& screen : sdk->getScreens()) {
-        if (screen.frame.x == 0 && screen.frame.y == 0)
+        if (screen.frame.x == 0 && screen.frame.y == 0) {
             point.y = screen.frame.height - point.y;
+        }
     }
     return point;
 }
@@ -66,8 +70,9 @@ void AVEngine_MeetingSdk_Macos::removeMeetinginfoButton()
 
 void AVEngine_MeetingSdk_Macos::onMeetinginfoButtonClick()
 {
-    if (!isShown(CustomUI_MeetingPanel))
+    if (!isShown(CustomUI_MeetingPanel)) {
         return;
+    }
     const MeetingSdkPoint mouse = mouseFromBottom();
     const nlohmann::json data{
         {"hostName", hostName()}, {"xpos", static_cast<int>(mouse.x)}, {"ypos", static_cast<int>(mouse.y)}};

@@ -23,8 +23,9 @@ std::shared_ptr<MeetingInfoButton> MeetingInfoButton::add(const std::function<vo
     std::shared_ptr<MeetingSdkWindow> window;
     ask(Sdk::uiController(), &MeetingSdkMeetingUIController::showMeetingComponent, MeetingSdkMeetingComponent_Window,
         &window, true, false, MeetingSdkRect());
-    if (!window)
+    if (!window) {
         return nullptr;
+    }
     const auto button = std::make_shared<MeetingInfoButton>();
     button->m_window = window;
     button->m_button = window->addImageButton(FRAME, "button_info", onClick);
@@ -34,13 +35,15 @@ std::shared_ptr<MeetingInfoButton> MeetingInfoButton::add(const std::function<vo
 
 void MeetingInfoButton::followMouse()
 {
-    if (m_button)
+    if (m_button) {
         m_button->setHidden(!contains(m_window->contentFrame(), MeetingSdk::sharedSDK()->getMouseLocation()));
+    }
     // The timer's thread only asks the main thread to look again.
     Qor::Utils::XTimer::add_timer_task(LOOK_EVERY, [self = weak_from_this()](const std::string&) {
         MeetingSdk::sharedSDK()->runOnMainThread([self] {
-            if (const auto button = self.lock())
+            if (const auto button = self.lock()) {
                 button->followMouse();
+            }
         });
     });
 }

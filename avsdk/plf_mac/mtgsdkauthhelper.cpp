@@ -13,8 +13,9 @@ constexpr char GROUP[] = "AuthServiceEvent";
 void MtgSdkAuthHelper::onMeetingSdkAuthReturn(MeetingSdkAuthError result)
 {
     QOR_DEBUG("The meeting service answers the authentication with {}", static_cast<int>(result));
-    if (result == MeetingSdkAuthError_Success)
+    if (result == MeetingSdkAuthError_Success) {
         withEngine([](Engine& engine) { engine.onAuthenticated(); });
+    }
     notify(GROUP, "onSdkReady", {{"result", result}});
 }
 
@@ -26,8 +27,9 @@ void MtgSdkAuthHelper::onMeetingSdkAuthIdentityExpired()
 void MtgSdkAuthHelper::onMeetingSdkLogin(MeetingSdkLoginStatus status, const std::string& failReason)
 {
     QOR_DEBUG("Login to the meeting service: status={}, {}", static_cast<int>(status), failReason);
-    if (status == MeetingSdkLoginStatus_Success || status == MeetingSdkLoginStatus_Failed)
+    if (status == MeetingSdkLoginStatus_Success || status == MeetingSdkLoginStatus_Failed) {
         notify(GROUP, "onLogin", {{"result", status == MeetingSdkLoginStatus_Success ? 0 : -1}});
+    }
 }
 
 void MtgSdkAuthHelper::onMeetingSdkLogout()

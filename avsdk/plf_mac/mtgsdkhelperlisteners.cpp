@@ -32,16 +32,18 @@ constexpr const char* PAIRING_TEXTS[] = {
 
 void MtgSdkASControllerListener::onSharingStatus(MeetingSdkShareStatus status, std::uint32_t userID)
 {
-    if (const char* name = nameOf(status, SHARE_NAMES))
+    if (const char* name = nameOf(status, SHARE_NAMES)) {
         notify("MeetingShareCtrlListener", "onSharingStatus",
                {{"result", 0}, {"status", name}, {"userid", std::to_string(userID)}});
+    }
 }
 
 void MtgSdkMeetingRecordListener::onRecordStatus(MeetingSdkRecordingStatus status)
 {
-    if (status == MeetingSdkRecordingStatus_Start || status == MeetingSdkRecordingStatus_Stop)
+    if (status == MeetingSdkRecordingStatus_Start || status == MeetingSdkRecordingStatus_Stop) {
         notify("MeetingRecordCtrlListener", "onCloudRecordingStatus",
                {{"is_cloud_record", status == MeetingSdkRecordingStatus_Start}, {"result", 0}});
+    }
 }
 
 void MtgSdkH323HelperListener::onCalloutStatusReceived(MeetingSdkH323CalloutStatus status)
@@ -54,8 +56,9 @@ void MtgSdkH323HelperListener::onPairCodeResult(MeetingSdkH323PairingResult resu
 {
     withEngine([&](const Engine& engine) {
         const char* text = engine.isEnglish() ? nameOf(result, PAIRING_NAMES) : nameOf(result, PAIRING_TEXTS);
-        if (text)
+        if (text) {
             notify(H323, "onParingH323Result", {{"meetingnum", std::to_string(meetingNumber)}, {"result", text}});
+        }
     });
 }
 

@@ -26,8 +26,9 @@ void MtgSdkMeetingActionListener::onUserJoin(const std::vector<std::uint32_t>& u
 {
     for (const std::uint32_t id : users) {
         const auto user = Sdk::user(id);
-        if (!user)
+        if (!user) {
             continue;
+        }
         notify(PARTICIPANTS, "onUserJoin",
                {{"userid", std::to_string(id)},
                 {"username", user->getUserName()},
@@ -46,20 +47,23 @@ void MtgSdkMeetingActionListener::onUserJoin(const std::vector<std::uint32_t>& u
 
 void MtgSdkMeetingActionListener::onUserLeft(const std::vector<std::uint32_t>& users)
 {
-    for (const std::uint32_t id : users)
+    for (const std::uint32_t id : users) {
         notify(PARTICIPANTS, "onUserLeft", {{"userid", std::to_string(id)}});
+    }
 }
 
 void MtgSdkMeetingActionListener::onUserAudioStatusChange(const std::vector<MeetingSdkUserAudioStatus>& changes)
 {
-    if (changes.empty())
+    if (changes.empty()) {
         return;
+    }
     json list = json::array();
     for (const MeetingSdkUserAudioStatus& change : changes) {
         const auto user = Sdk::user(change.getUserID());
-        if (user && user->isMySelf())
+        if (user && user->isMySelf()) {
             notify(DEVICES, "onComputerMicDeviceChanged",
                    {{"microphone", change.getStatus() != MeetingSdkAudioStatus_None}});
+        }
         const char* name = nameOf(change.getStatus(), AUDIO_NAMES);
         list.push_back({{"audio_status", name ? name : "Audio_None"}, {"userid", std::to_string(change.getUserID())}});
     }

@@ -52,8 +52,9 @@ MeetingSdkRect audioPanelFrame()
     constexpr double WIDTH = 577;
     constexpr double HEIGHT = 341;
     const auto screens = ask(MeetingSdk::sharedSDK(), &MeetingSdk::getScreens);
-    if (screens.empty())
+    if (screens.empty()) {
         return {};
+    }
     const MeetingSdkRect& screen = screens.front().frame;
     return {screen.x + (screen.width - WIDTH) / 2, screen.y + (screen.height - HEIGHT) / 2, WIDTH, HEIGHT};
 }
@@ -98,8 +99,9 @@ void MtgSdkMeetingStatusMgr::onMeetingStatusChange(MeetingSdkMeetingStatus statu
 
 void MtgSdkMeetingStatusMgr::changeEngine(Engine& engine, MeetingSdkMeetingStatus status)
 {
-    if (!isInside(status))
+    if (!isInside(status)) {
         engine.removeMeetinginfoButton();
+    }
     switch (status) {
     case MeetingSdkMeetingStatus_Connecting:
         engine.setInBreakoutRoom(false);
@@ -123,8 +125,9 @@ void MtgSdkMeetingStatusMgr::changeEngine(Engine& engine, MeetingSdkMeetingStatu
 void MtgSdkMeetingStatusMgr::prepareWindow(const Engine& engine)
 {
     auto* configuration = ask(Sdk::meetingService(), &MeetingSdkMeetingService::getMeetingConfiguration);
-    if (!configuration)
+    if (!configuration) {
         return;
+    }
     configuration->setHideMeetingInfoButtonOnVideo(true);
     configuration->setDisableToolbarLeaveButtonClickOriginAction(true);
     configuration->setDisableToolbarInviteButtonClickOriginAction(true);
@@ -145,9 +148,10 @@ void MtgSdkMeetingStatusMgr::onEntered()
                {{"is_host", myself->isHost()}, {"result", 0}, {"userid", std::to_string(myself->getUserID())}});
     }
     withEngine([](Engine& engine) {
-        if (!engine.isAutoJoinAudioEnabled())
+        if (!engine.isAutoJoinAudioEnabled()) {
             ask(Sdk::uiController(), &MeetingSdkMeetingUIController::showMeetingComponent,
                 MeetingSdkMeetingComponent_Audio, nullptr, true, true, audioPanelFrame());
+        }
     });
 }
 

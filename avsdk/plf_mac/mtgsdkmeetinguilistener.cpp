@@ -29,8 +29,9 @@ void MtgSdkMeetingUiListener::onToolbarInviteButtonClick()
 void MtgSdkMeetingUiListener::onClickLeaveMeeting(std::uint32_t)
 {
     withEngine([this](Engine& engine) {
-        if (!engine.isInBreakoutRoom())
+        if (!engine.isInBreakoutRoom()) {
             return notify(GROUP, "onEndMeetingBtnClicked", {{"userrole", ownRole()}});
+        }
         if (auto* rooms = ask(Sdk::meetingService(), &MeetingSdkMeetingService::getBreakoutRoomsController)) {
             rooms->leaveBreakoutRoom();
             engine.setInBreakoutRoom(false);
@@ -49,8 +50,9 @@ MeetingSdkError MtgSdkWebinarControllerListener::onWebinarNeedRegisterResponse(M
     MeetingSdkError result = MeetingSdkError_ServiceMissing;
     withEngine([&](const Engine& engine) {
         const std::string email = engine.webinarEmail();
-        if (helper && helper->getWebinarRegisterType() == MeetingSdkWebinarRegisterType_Email && !email.empty())
+        if (helper && helper->getWebinarRegisterType() == MeetingSdkWebinarRegisterType_Email && !email.empty()) {
             result = helper->inputEmail(email, engine.displayName());
+        }
     });
     QOR_DEBUG("Registration for a webinar: {}", static_cast<int>(result));
     return result;

@@ -34,14 +34,16 @@ void MtgSdkSettingTestAudioListener::tell()
 
 void MtgSdkSettingVideoListener::onCameraStatusChanged(MeetingSdkDeviceStatus status)
 {
-    if (isTold(status))
+    if (isTold(status)) {
         notify(VIDEO, "onComputerCamDeviceChanged", {{"camera", status == MeetingSdkDeviceStatus_NewFound}});
+    }
 }
 
 void MtgSdkSettingAudioDeviceListener::onMicDeviceStatusChanged(MeetingSdkDeviceStatus status)
 {
-    if (isTold(status))
+    if (isTold(status)) {
         notify(VIDEO, "onComputerMicDeviceChanged", {{"microphone", status == MeetingSdkDeviceStatus_NewFound}});
+    }
 }
 
 void MtgSdkSettingAudioDeviceListener::onSelectedMicDeviceChanged()

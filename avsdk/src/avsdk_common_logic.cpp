@@ -96,15 +96,17 @@ int AVSDK_Common_Logic::login(const std::string& user, const std::string& passwo
     login_state_ = is_guest_ ? AV_LOGIN_STATE_NONE : AV_LOGIN_STATE_LOGINING;
     lock.unlock();
 
-    if (isSomebodyElseIn)
+    if (isSomebodyElseIn) {
         engine_->logout();
+    }
     if (user.empty()) {
         QOR_WARN("AVSDK_Common_Logic::login - username is null, do nothing");
         return 0;
     }
     const int result = engine_->login(user, password);
-    if (result != 0)
+    if (result != 0) {
         onLogin(false);
+    }
     return result;
 }
 
@@ -167,8 +169,9 @@ void AVSDK_Common_Logic::setCustomUIOption(CustomUIType type, bool flag)
         QOR_ERROR("Error: AVSDK_Common_Logic::setCustomUIOption - invalid ui type!");
         return;
     }
-    for (const Operation operation : found->second)
+    for (const Operation operation : found->second) {
         (engine_.get()->*operation)(flag);
+    }
 }
 
 // ---- What the engine tells ----
@@ -187,16 +190,18 @@ void AVSDK_Common_Logic::_internal_cb_notify(const std::string& group, const std
         QOR_DEBUG("{}: type={}, data={}", __func__, type, data);
         (this->*handler->second)(Qor::Json::number(Qor::Json::parse(data), "result", -1) == 0);
     }
-    if (!notifier_.reach([&](Listener& listener) { listener.onNotify(group, type, data); }))
+    if (!notifier_.reach([&](Listener& listener) { listener.onNotify(group, type, data); })) {
         QOR_ERROR("AVSDK_Common_Logic::_internal_cb_notify - notifier_ is null!");
+    }
 }
 
 void AVSDK_Common_Logic::onSdkReady(bool isGood)
 {
     std::unique_lock lock(mutex_);
     auth_state_ = isGood ? AV_AUTH_STATE_OK : AV_AUTH_STATE_FAILED;
-    if (!isGood || !is_login_waiting_)
+    if (!isGood || !is_login_waiting_) {
         return;
+    }
     const std::string user = username_;
     const std::string password = password_;
     lock.unlock();
@@ -212,8 +217,9 @@ void AVSDK_Common_Logic::onLogin(bool isGood)
 void AVSDK_Common_Logic::onLogout(bool)
 {
     const std::lock_guard lock(mutex_);
-    if (login_state_ != AV_LOGIN_STATE_LOGINING) // that one has begun since
+    if (login_state_ != AV_LOGIN_STATE_LOGINING) { // that one has begun since
         login_state_ = AV_LOGIN_STATE_NONE;
+    }
 }
 
 void AVSDK_Common_Logic::onAuthIdentityExpired(bool)

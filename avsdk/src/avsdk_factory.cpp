@@ -15,10 +15,11 @@ AVSDK* AVSDK_Factory::createInstance(const std::string& sdkName, const std::stri
 {
     QOR_DEBUG("AVSDK_Factory::createInstance() enter; sdk_name={}", sdkName);
     const std::lock_guard lock(_mutex);
-    if (_sdk)
+    if (_sdk) {
         QOR_DEBUG("  _sdk instance already exist, return");
-    else
+    } else {
         _sdk = new AVSDK_Common_Logic("QV");
+    }
     return _sdk;
 }
 
@@ -35,8 +36,9 @@ int AVSDK_Factory::releaseInstance()
     std::unique_lock lock(_mutex);
     const std::unique_ptr<AVSDK> sdk(std::exchange(_sdk, nullptr));
     lock.unlock(); // a notification that is under way may ask for the instance
-    if (sdk)
+    if (sdk) {
         sdk->cleanup();
+    }
     return 0;
 }
 

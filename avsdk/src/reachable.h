@@ -23,8 +23,9 @@ public:
     void set(Target* target)
     {
         std::unique_lock lock(m_mutex);
-        if (m_target == target)
+        if (m_target == target) {
             return;
+        }
         m_target = target;
         m_left.wait(lock, [this, self = std::this_thread::get_id()] {
             return std::all_of(m_inside.begin(), m_inside.end(), [self](std::thread::id id) { return id == self; });
@@ -36,8 +37,9 @@ public:
     bool reach(Call&& call)
     {
         const Visit visit(*this);
-        if (visit.target)
+        if (visit.target) {
             call(*visit.target);
+        }
         return visit.target;
     }
 

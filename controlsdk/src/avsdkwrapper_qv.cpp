@@ -19,8 +19,9 @@ void AVSDKWrapper_QV::runTask()
 
 void AVSDKWrapper_QV::announceAgain()
 {
-    for (auto waiting = m_queue->size(); waiting > 0; --waiting)
+    for (auto waiting = m_queue->size(); waiting > 0; --waiting) {
         m_notifier();
+    }
 }
 
 void AVSDKWrapper_QV::clear()

@@ -10,8 +10,9 @@ std::string b64_decode(const std::string& text)
     int count = 0;
     for (const char c : text) {
         const auto place = c ? std::strchr(ALPHABET, c) : nullptr;
-        if (!place)
+        if (!place) {
             break;
+        }
         bits = bits << 6 | unsigned(place - ALPHABET);
         count += 6;
         if (count >= 8) {

@@ -28,8 +28,9 @@ std::mutex QorConfSDK_Factory::_mutex;
 ConfSDK* QorConfSDK_Factory::createInstance(const std::string& engine, const std::string& lang)
 {
     const std::lock_guard lock(_mutex);
-    if (!_sdk)
+    if (!_sdk) {
         _sdk = new ConfSDK(engine, lang);
+    }
     return _sdk;
 }
 

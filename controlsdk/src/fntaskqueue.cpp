@@ -20,8 +20,9 @@ void FnTaskQueue::runTask()
     std::function<void()> task;
     {
         const std::lock_guard lock(m_mutex);
-        if (m_tasks.empty())
+        if (m_tasks.empty()) {
             return;
+        }
         task = std::move(m_tasks.front());
         m_tasks.pop_front();
     }

@@ -20,8 +20,9 @@ void QorConfSDKPrivate::setConfListener(ConfSDK::Listener* listener)
 {
     _listener.set(listener);
     // Engine calls that were queued before anybody could hear of them would wait for ever.
-    if (const auto wrapper = m_wrapper.load(); wrapper && listener)
+    if (const auto wrapper = m_wrapper.load(); wrapper && listener) {
         wrapper->announceAgain();
+    }
 }
 
 void QorConfSDKPrivate::setQorTrans(TransSDK* trans)
@@ -33,12 +34,14 @@ void QorConfSDKPrivate::setQorTrans(TransSDK* trans)
 void QorConfSDKPrivate::setInternal(const std::string& json)
 {
     const auto path = Json::text(Json::parse(json), "AppWritableDataPath");
-    if (path.empty())
+    if (path.empty()) {
         return;
+    }
     std::error_code error;
     std::filesystem::create_directories(path + "/avatar/", error);
-    if (error)
+    if (error) {
         QOR_ERROR("create avater dir faild. error={}", error.message());
+    }
 }
 
 // First nobody is told any more, then nothing new comes in, and then what runs is ended.
@@ -51,10 +54,12 @@ void QorConfSDKPrivate::stop()
     _lsn_for_guisdk.pause();
     m_channel.setQorTrans(nullptr);
     Utils::XTimer::stop();
-    if (const auto wrapper = m_wrapper.load())
+    if (const auto wrapper = m_wrapper.load()) {
         wrapper->clear();
-    if (const auto engine = _avsdk.load())
+    }
+    if (const auto engine = _avsdk.load()) {
         engine->cleanup();
+    }
     m_readyReported = false;
     const std::lock_guard lock(m_mutex);
     m_myInfo = {};
@@ -63,13 +68,15 @@ void QorConfSDKPrivate::stop()
 void QorConfSDKPrivate::resume()
 {
     Utils::XTimer::start();
-    if (!m_stopped.exchange(false))
+    if (!m_stopped.exchange(false)) {
         return;
+    }
     _listener.resume();
     _avlistener.resume();
     _lsn_for_guisdk.resume();
-    if (const auto wrapper = m_wrapper.load())
+    if (const auto wrapper = m_wrapper.load()) {
         wrapper->announceAgain();
+    }
 }
 
 QorConfSDKPrivate::_st_MyUserInfo QorConfSDKPrivate::myInfo()

@@ -10,16 +10,17 @@ void QorConfSDKPrivate::sendCommand(const std::string& type, const std::string& 
 {
     QOR_INFO("ConfSDK::sendCommand, type={}, data={}", type, Json::masked(data));
     const auto engine = _avsdk.load();
-    if (type == CONF::STARTCONF)
+    if (type == CONF::STARTCONF) {
         Utils::XTimer::add_timer_task(0, [this](const std::string&) { failCall(); });
-    else if (type == CONF::REJECTCONF)
+    } else if (type == CONF::REJECTCONF) {
         QOR_WARN("Warning: invalid op in current state!");
-    else if (type == CONF::LEAVECONF && engine)
+    } else if (type == CONF::LEAVECONF && engine) {
         engine->leave();
-    else if (type == CONF::ENDCONF && engine)
+    } else if (type == CONF::ENDCONF && engine) {
         engine->endMeeting();
-    else if (type != CONF::LEAVECONF && type != CONF::ENDCONF)
+    } else if (type != CONF::LEAVECONF && type != CONF::ENDCONF) {
         m_channel.sendCommand(type, data);
+    }
 }
 
 // Calls can't be placed yet: the application hears what it hears of any call that fails.

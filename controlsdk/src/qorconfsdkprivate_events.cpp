@@ -14,8 +14,9 @@ namespace {
 std::string familyOf(const std::string& type)
 {
     const auto begin = type.find('/');
-    if (begin == std::string::npos)
+    if (begin == std::string::npos) {
         return {};
+    }
     return type.substr(begin + 1, type.find('/', begin + 1) - begin - 1);
 }
 
@@ -90,14 +91,16 @@ void QorConfSDKPrivate::confmanager_event(const std::string& type, const std::st
     };
     const auto name = Json::text(event, "event");
     const bool join = Json::text(event, "operation") == "confmgr_participant_join" && event.contains("endpoint");
-    if (internal.count(name) == 0 && (name != "confmgr_endpoint_change" || join))
+    if (internal.count(name) == 0 && (name != "confmgr_endpoint_change" || join)) {
         post_lsn_onNotify("CONF", type, data);
+    }
 }
 
 void QorConfSDKPrivate::trans_server_autonomy(const std::string&, const std::string& data, const nlohmann::json& event)
 {
-    if (Json::text(event, "event") != "trans_autonomic_action")
+    if (Json::text(event, "event") != "trans_autonomic_action") {
         return;
+    }
     const auto action = Json::text(event, "action");
     auto news = data;
     if (action == "BE_LOGOUT") {
@@ -122,14 +125,16 @@ void QorConfSDKPrivate::confevent_devicemgr_processor(const std::string&, const 
         const auto newName = Json::text(event, "deviceName");
         {
             const std::lock_guard lock(m_mutex);
-            if (id == m_myInfo.device_id)
+            if (id == m_myInfo.device_id) {
                 m_myInfo.device_name = newName;
+            }
         }
-        if (id == myInfo().device_id)
+        if (id == myInfo().device_id) {
             post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
                               Json::dump({{"deviceId", id}, {"deviceName", newName}}));
-        else
+        } else {
             QOR_ERROR("Error: recv msg devicemgr_device_change_device_name, but the dev_id is different from mine.!");
+        }
     } else {
         post_lsn_onNotify("CONF", std::string("0/") + CONFEVENT::DEVICEMGR, data);
     }

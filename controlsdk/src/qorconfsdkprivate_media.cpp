@@ -12,22 +12,26 @@ int QorConfSDKPrivate::initMediaService(const std::string& platform, const std::
     QOR_DEBUG("{}() enter", __func__);
     QOR_DEBUG("platform={}, avsdk={}, ready={}", platform, fmt::ptr(_avsdk.load()), _is_avsdk_ready.load());
     resume();
-    if (_avsdk)
+    if (_avsdk) {
         QOR_DEBUG("confsdk initMediaService: -------AVSDK Object instance has existed, reinit it-------------");
-    else if (!createEngine(platform, initPara))
+    } else if (!createEngine(platform, initPara)) {
         return -1;
+    }
     {
         const std::lock_guard lock(m_mutex);
         _sdkName = platform;
-        if (std::exchange(m_engineSettings, initPara) != initPara)
+        if (std::exchange(m_engineSettings, initPara) != initPara) {
             _is_avsdk_ready = false; // what it is authenticated for is another server, or an older token
+        }
     }
-    if (!_is_avsdk_ready)
+    if (!_is_avsdk_ready) {
         return _avsdk.load()->init(initPara);
+    }
     // Whoever starts again after stop() waits for this once more.
-    if (!m_readyReported.exchange(true))
+    if (!m_readyReported.exchange(true)) {
         Utils::XTimer::add_timer_task(
             0, [this](const std::string& data) { reportReady(data); }, R"({"result":0})");
+    }
     return 0;
 }
 
@@ -43,8 +47,9 @@ bool QorConfSDKPrivate::createEngine(const std::string& platform, const std::str
         auto wrapper = std::make_unique<AVSDKWrapper_QV>(
             engine, [this] { post_lsn_onNotify("CONF", CONFNOTIFY::DO_INTERNAL_TASK_MUST_IN_UI_THREAD, {}); });
         AVSDKWrapper_QV* none = nullptr;
-        if (m_wrapper.compare_exchange_strong(none, wrapper.get()))
+        if (m_wrapper.compare_exchange_strong(none, wrapper.get())) {
             wrapper.release();
+        }
         engine = m_wrapper;
     }
     engine->setNotifier(this);
@@ -55,8 +60,9 @@ bool QorConfSDKPrivate::createEngine(const std::string& platform, const std::str
 AVSDK* QorConfSDKPrivate::getMediaService()
 {
     const auto engine = _avsdk.load();
-    if (!engine)
+    if (!engine) {
         QOR_ERROR("ERROR! getMediaService return null, please call initMediaService first.\n");
+    }
     return engine;
 }
 
@@ -81,8 +87,9 @@ int QorConfSDKPrivate::reinit()
 
 void QorConfSDKPrivate::DoInternalTaskMustCalledByUIThread()
 {
-    if (const auto wrapper = m_wrapper.load())
+    if (const auto wrapper = m_wrapper.load()) {
         wrapper->runTask();
+    }
 }
 
 // The services reach the engine at once, on the caller's thread.
@@ -90,8 +97,9 @@ void QorConfSDKPrivate::DoInternalTaskMustCalledByUIThread()
 int QorConfSDKPrivate::setLayout(const std::vector<CONF::UserLayout>& layouts, QorRECT* rect, int index)
 {
     const auto engine = _avsdk.load();
-    if (!engine)
+    if (!engine) {
         return 0;
+    }
     std::string platform;
     {
         const std::lock_guard lock(m_mutex);
@@ -105,8 +113,9 @@ int QorConfSDKPrivate::setLayout(const std::vector<CONF::UserLayout>& layouts, Q
         tile.visible = layout.isShow;
         if (platform == "QV") { // the engine knows people by their user ids alone, and the active speaker as -2
             tile.userid = layout.type == 1 ? "-2" : layout.userid;
-            if (tile.userid.empty())
+            if (tile.userid.empty()) {
                 continue;
+            }
         } else if (platform == "JC" || platform == "QC") {
             tile.userid = layout.userid;
             tile.deviceid = layout.deviceId;

@@ -49,23 +49,29 @@ std::string base64_encode_mime(const std::string& text)
 
 std::string insert_linebreaks(std::string text, std::size_t n)
 {
-    for (std::size_t position = n; position < text.size(); position += n + 1)
+    for (std::size_t position = n; position < text.size(); position += n + 1) {
         text.insert(position, 1, '\n');
+    }
     return text;
 }
 
 unsigned pos_of_char(unsigned char c)
 {
-    if (c >= 'A' && c <= 'Z')
+    if (c >= 'A' && c <= 'Z') {
         return c - 'A';
-    if (c >= 'a' && c <= 'z')
+    }
+    if (c >= 'a' && c <= 'z') {
         return c - 'a' + 26;
-    if (c >= '0' && c <= '9')
+    }
+    if (c >= '0' && c <= '9') {
         return c - '0' + 52;
-    if (c == '+' || c == '-')
+    }
+    if (c == '+' || c == '-') {
         return 62;
-    if (c == '/' || c == '_')
+    }
+    if (c == '/' || c == '_') {
         return 63;
+    }
     throw std::runtime_error("If input is correct, this line should never be reached.");
 }
 
@@ -82,12 +88,14 @@ std::string base64_decode(const std::string& text, bool remove_linebreaks)
     for (std::size_t i = 0; i < text.size(); i += 4) {
         const unsigned second = pos_of_char(at(i + 1));
         decoded += char(pos_of_char(at(i)) << 2 | second >> 4);
-        if (isPad(at(i + 2)))
+        if (isPad(at(i + 2))) {
             continue;
+        }
         const unsigned third = pos_of_char(at(i + 2));
         decoded += char(second << 4 | third >> 2);
-        if (!isPad(at(i + 3)))
+        if (!isPad(at(i + 3))) {
             decoded += char(third << 6 | pos_of_char(at(i + 3)));
+        }
     }
     return decoded;
 }

@@ -14,8 +14,9 @@ namespace {
 std::uint16_t fold(const unsigned char* bytes, std::size_t length)
 {
     std::uint16_t sum = 0;
-    for (std::size_t i = 0; i < length; ++i)
+    for (std::size_t i = 0; i < length; ++i) {
         sum = std::uint16_t(sum + (bytes[i] << (i % 2 ? 8 : 0)));
+    }
     return sum;
 }
 
@@ -50,8 +51,9 @@ std::uint16_t getCpuHash()
     std::array<std::uint32_t, 4> words{};
     getCpuid(words.data());
     std::uint16_t sum = 0;
-    for (const auto word : words)
+    for (const auto word : words) {
         sum = std::uint16_t(sum + (word & 0xFFFF) + (word >> 16));
+    }
     return sum;
 }
 
@@ -67,8 +69,9 @@ std::string machineHash(const std::string& prefix)
     const auto name = getMachineName();
     std::cout << name << '\n' << getVolumeHash() << std::endl;
     std::string text = fmt::format("{}{}{}{}", prefix.empty() ? "QCD" : prefix, name, getCpuHash(), getVolumeHash());
-    while (text.size() < 64)
+    while (text.size() < 64) {
         text += text;
+    }
     return generateHash(text.substr(0, 64));
 }
 

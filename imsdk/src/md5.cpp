@@ -68,8 +68,9 @@ std::string md5file(std::FILE* file)
 {
     Md5 sum;
     std::array<char, 65536> block;
-    while (const std::size_t length = std::fread(block.data(), 1, block.size(), file))
+    while (const std::size_t length = std::fread(block.data(), 1, block.size(), file)) {
         sum.add(block.data(), length);
+    }
     return std::ferror(file) ? std::string() : hexadecimal(sum.digest());
 }
 
@@ -78,8 +79,9 @@ std::string md5sum6(const void* data, std::size_t length)
     static constexpr char alphabet[] = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
     const auto digest = Md5().add(data, length).digest();
     std::string code;
-    for (std::size_t i = 0; i < 6; ++i)
+    for (std::size_t i = 0; i < 6; ++i) {
         code += alphabet[digest[i] % 62];
+    }
     return code;
 }
 

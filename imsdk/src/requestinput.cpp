@@ -36,8 +36,9 @@ json RequestInput::text(const char* name, const char* fallback)
 
 json RequestInput::flag(const char* name, bool fallback)
 {
-    if (!has(name))
+    if (!has(name)) {
         return fallback;
+    }
     m_complete = m_complete && m_data[name].is_boolean();
     return m_data[name];
 }

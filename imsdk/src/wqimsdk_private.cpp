@@ -23,10 +23,12 @@ WqIMSDK_private::~WqIMSDK_private()
 
 void WqIMSDK_private::setTrans(TransSDK* trans)
 {
-    if (auto* former = m_trans.exchange(trans))
+    if (auto* former = m_trans.exchange(trans)) {
         former->removeQorProcess(this);
-    if (trans)
+    }
+    if (trans) {
         trans->addQorProcess(this);
+    }
 }
 
 void WqIMSDK_private::stop()
@@ -58,8 +60,9 @@ WqIMSDK_private::Handler WqIMSDK_private::handlerOf(const std::string& type)
 
 void WqIMSDK_private::sendCommand(const std::string& type, const std::string& data)
 {
-    if (!m_trans)
+    if (!m_trans) {
         return;
+    }
     QOR_DEBUG("WqIMSDK_private::sendCommand : type={}, {} bytes", type, data.size());
     (this->*handlerOf(type))(type, data);
 }
@@ -96,14 +99,16 @@ void WqIMSDK_private::request(const std::string& type, const std::string& data)
     const std::string id = WqIMSDKUtils::isWhiteboard(type) ? type : nextId(type);
     const auto build = WqIMSDKUtils::builderOf(type);
     const std::string frame = build ? build(id, data) : std::string();
-    if (frame.empty())
+    if (frame.empty()) {
         return refuse(id, data, build ? "SDK_PARAMETER_ERROR" : "SDK_UNIMPLEMENT");
+    }
     const auto deadline = expect(id, data); // before the sending: the answer may be quicker than this thread
     TransSDK* trans = m_trans;
-    if (trans && trans->sendTextMessage(frame))
+    if (trans && trans->sendTextMessage(frame)) {
         giveUp(deadline, "SDK_NETWORK_TIMEOUT", type == IM::CHAT::SENDMESSAGE ? messageTimeout : answerTimeout);
-    else
+    } else {
         giveUp(deadline, "SDK_SERVICE_NOT_REACHABLE");
+    }
 }
 
 void WqIMSDK_private::refuse(const std::string& id, const std::string& data, const char* error)
@@ -136,12 +141,13 @@ void WqIMSDK_private::giveUp(Deadline deadline, const char* error, std::chrono::
 void WqIMSDK_private::watchDeadlines()
 {
     for (Deadline deadline; m_deadlines.take(deadline);) {
-        if (const auto data = takeRequest(deadline.id, deadline.ticket))
+        if (const auto data = takeRequest(deadline.id, deadline.ticket)) {
             answer(deadline.id, *data,
                    {{"msg", "result"},
                     {"id", deadline.id},
                     {"type", deadline.error},
                     {"errMsg", getErrMsgFromId(std::string(deadline.error))}});
+        }
     }
 }
 
@@ -152,8 +158,9 @@ std::optional<std::string> WqIMSDK_private::takeRequest(const std::string& id, s
     const auto [first, last] = m_reqdata.equal_range(id);
     const auto found =
         std::find_if(first, last, [ticket](const auto& request) { return !ticket || request.second.ticket == ticket; });
-    if (found == last)
+    if (found == last) {
         return {};
+    }
     auto data = std::move(found->second.data);
     m_reqdata.erase(found);
     return data;
@@ -162,8 +169,9 @@ std::optional<std::string> WqIMSDK_private::takeRequest(const std::string& id, s
 void WqIMSDK_private::tell(Report report, const std::string& name, const std::string& json)
 {
     IMSDK::Listener* listener = m_listener;
-    if (!listener)
+    if (!listener) {
         return;
+    }
     try {
         (listener->*report)(name, json);
     } catch (const std::exception& error) {

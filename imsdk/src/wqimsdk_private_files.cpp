@@ -25,24 +25,27 @@ json progress(const std::string& msgId, std::int64_t now, std::int64_t total)
 void WqIMSDK_private::uploadFile(const std::string&, const std::string& data)
 {
     const auto input = Qor::Json::parse(data);
-    if (hasTexts(input, {"filePath", "msgID", "roomID"}) && Qor::Json::member(input, "encryped").is_boolean())
+    if (hasTexts(input, {"filePath", "msgID", "roomID"}) && Qor::Json::member(input, "encryped").is_boolean()) {
         m_files.uploadFile(text(input, "filePath"), text(input, "roomID"), text(input, "msgID"),
                            Qor::Json::flag(input, "encryped"));
+    }
 }
 
 void WqIMSDK_private::downloadFile(const std::string&, const std::string& data)
 {
     const auto input = Qor::Json::parse(data);
-    if (hasTexts(input, {"filePath", "msgID", "fileID", "filekey", "roomID"}))
+    if (hasTexts(input, {"filePath", "msgID", "fileID", "filekey", "roomID"})) {
         m_files.downloadFile(text(input, "fileID"), text(input, "filePath"), text(input, "msgID"),
                              text(input, "roomID"), text(input, "filekey"));
+    }
 }
 
 void WqIMSDK_private::downloadThumbnail(const std::string&, const std::string& data)
 {
     const auto input = Qor::Json::parse(data);
-    if (hasTexts(input, {"filePath", "msgID", "fileID"}))
+    if (hasTexts(input, {"filePath", "msgID", "fileID"})) {
         m_files.downloadThumbnailPic(text(input, "fileID"), text(input, "filePath"), text(input, "msgID"));
+    }
 }
 
 void WqIMSDK_private::downloadFinished(const std::string& msgId, const std::string& localPath)

@@ -46,17 +46,19 @@ bool carriesMessages(const json& element)
 
 void WqIMSDK_private::onProcess(const std::string& type, const std::string& json)
 {
-    if (type != TRANS::TEXTMESSAGE_PROCESS)
+    if (type != TRANS::TEXTMESSAGE_PROCESS) {
         return;
+    }
     try {
         auto frame = Qor::Json::parse(json);
         const auto kind = text(frame, "msg");
-        if (kind == "internal_info")
+        if (kind == "internal_info") {
             onSignedIn(frame);
-        else if (kind == "result" && m_listener)
+        } else if (kind == "result" && m_listener) {
             onAnswer(std::move(frame));
-        else if (kind == "changed" && m_listener)
+        } else if (kind == "changed" && m_listener) {
             onEvent(frame);
+        }
     } catch (const std::exception& error) {
         QOR_ERROR("a server message of {} bytes was dropped: {}", json.size(), error.what());
     }
@@ -66,8 +68,9 @@ void WqIMSDK_private::onSignedIn(const json& frame)
 {
     const auto userId = text(frame, "userid");
     auto server = text(frame, "fileserver");
-    if (startsWith(server, "wss://"))
+    if (startsWith(server, "wss://")) {
         server.replace(0, 3, "https");
+    }
     if (!server.empty() && !startsWith(server, "https://")) {
         QOR_ERROR("the file server has no TLS: nothing is sent there");
         server.clear();
@@ -82,31 +85,37 @@ void WqIMSDK_private::onSignedIn(const json& frame)
 void WqIMSDK_private::onAnswer(json frame)
 {
     const auto id = text(frame, "id");
-    if (const auto data = takeRequest(id))
+    if (const auto data = takeRequest(id)) {
         answer(id, *data, std::move(frame));
+    }
 }
 
 void WqIMSDK_private::answer(const std::string& id, const std::string& data, json frame)
 {
     const auto command = WqIMSDKUtils::isWhiteboard(id) ? id : id.substr(0, id.find('@'));
     QOR_DEBUG("id={}, type={}", id, text(frame, "type"));
-    if (command != IM::USER::GETENCRYPTOAUTHCODE) // which concerns the encryption library alone
+    if (command != IM::USER::GETENCRYPTOAUTHCODE) { // which concerns the encryption library alone
         notifyCommand(command, {{"reqdata", data}, {"result", resultOf(command, data, std::move(frame))}});
+    }
 }
 
 json WqIMSDK_private::resultOf(const std::string& command, const std::string& data, json frame)
 {
     const bool success = text(frame, "type") == "SUCCESS";
-    if (command == IM::USER::GETUPDATEINFO)
+    if (command == IM::USER::GETUPDATEINFO) {
         return success ? updateInfo(frame) : "";
-    if (command == IM::USER::GETPROVISION)
+    }
+    if (command == IM::USER::GETPROVISION) {
         return success ? provision(frame) : "";
-    if (command == IM::USER::GETADVOPTION)
+    }
+    if (command == IM::USER::GETADVOPTION) {
         return success ? getOptsEditable(Qor::Json::dump(Qor::Json::member(frame, "data")),
                                          text(Qor::Json::parse(data), "optionsFile"))
                        : "";
-    if (WqIMSDKUtils::isWhiteboard(command) && Qor::Json::member(frame, "result").is_string())
+    }
+    if (WqIMSDKUtils::isWhiteboard(command) && Qor::Json::member(frame, "result").is_string()) {
         return frame["result"];
+    }
     return frame;
 }
 
@@ -114,20 +123,23 @@ void WqIMSDK_private::onEvent(json& frame)
 {
     // Conference, device and session events are reported by the libraries that they concern.
     static constexpr std::array elsewhere{"confmanager_event", "devicemgr_event", "trans_server_autonomy"};
-    if (text(frame, "collection") != "stream-quivvel-notify-user")
+    if (text(frame, "collection") != "stream-quivvel-notify-user") {
         return;
+    }
     const auto& fields = Qor::Json::member(frame, "fields");
     const auto name = text(fields, "eventName");
     const auto ends = [&](const char* end) { return endsWith(name, end); };
     if (name.empty() || !Qor::Json::member(fields, "args").is_array() ||
-        std::any_of(elsewhere.begin(), elsewhere.end(), ends))
+        std::any_of(elsewhere.begin(), elsewhere.end(), ends)) {
         return;
+    }
     auto& elements = frame["fields"]["args"];
     QOR_DEBUG("event={}, {} elements", name, elements.size());
-    if (endsWith(name, "chatmanager_event") && std::any_of(elements.begin(), elements.end(), carriesMessages))
+    if (endsWith(name, "chatmanager_event") && std::any_of(elements.begin(), elements.end(), carriesMessages)) {
         onChatEvent(name, elements);
-    else
+    } else {
         notifyEvent(name, elements);
+    }
 }
 
 void WqIMSDK_private::onChatEvent(const std::string& name, json& elements)
@@ -135,9 +147,11 @@ void WqIMSDK_private::onChatEvent(const std::string& name, json& elements)
     for (auto& element : elements) {
         if (carriesMessages(element)) {
             decode(element);
-            if (!listOf(element).empty())
-                for (auto& message : element["data"])
+            if (!listOf(element).empty()) {
+                for (auto& message : element["data"]) {
                     decode(message);
+                }
+            }
         }
         notifyEvent(name, json::array({element}));
     }
@@ -150,14 +164,16 @@ void WqIMSDK_private::decode(json& message)
     for (const char* name : {"msg", "userData"}) {
         const auto packed = text(message, name);
         if (startsWith(packed, "%_$_#")) {
-            if (const auto plain = decoded(packed.substr(marker)))
+            if (const auto plain = decoded(packed.substr(marker))) {
                 message[name] = *plain;
+            }
         } else if (startsWith(packed, "#_$_%")) {
             const auto bytes = decoded(packed.substr(marker)).value_or("");
             const auto plain = m_crypto.decrypt(text(message, "rid").substr(0, 14), bytes);
             message[name] = plain;
-            if (plain.empty())
+            if (plain.empty()) {
                 message["msgType"] = 444; // "couldn't be decrypted"
+            }
         }
     }
 }

@@ -63,13 +63,15 @@ void WqIMSDK_private::getUpdateInfoBeforeLogin(const std::string& type, const st
 void WqIMSDK_private::getUpdateResources(const std::string& type, const std::string& data)
 {
     const auto input = Qor::Json::parse(data);
-    if (!input.is_object())
+    if (!input.is_object()) {
         return;
+    }
     bool needDownload = false;
     const auto answer = updateResources(needDownload);
     tell(&IMSDK::Listener::onIMCommand, type, answer);
-    if (!needDownload)
+    if (!needDownload) {
         return;
+    }
     std::string path, address;
     {
         const std::lock_guard lock(m_lock);
@@ -91,8 +93,9 @@ void WqIMSDK_private::cancelUpdate(const std::string&, const std::string&)
         const std::lock_guard lock(m_lock);
         path = m_update.path;
     }
-    if (!path.empty())
+    if (!path.empty()) {
         std::ofstream(IM::FileDownloader::cancelMarker(path));
+    }
     QOR_INFO("SETUPDATECANCEL");
 }
 
@@ -115,8 +118,9 @@ std::string WqIMSDK_private::updateNecessity(const json& verdict)
         {"match", "0"}, {"Logout", "-1"}, {"force", "2"}, {"strong", "1"}, {"weak", "3"}, {"no", "4"}};
     const auto found = necessities.find(text(verdict, "type"));
     const auto necessity = found == necessities.end() ? "0" : found->second;
-    if (found == necessities.end())
+    if (found == necessities.end()) {
         QOR_WARN("the answer about updates has no known \"type\"");
+    }
     Update update;
     {
         const std::lock_guard lock(m_lock);
@@ -127,8 +131,9 @@ std::string WqIMSDK_private::updateNecessity(const json& verdict)
         update = m_update;
     }
     json answer{{"necessity", necessity}};
-    if (necessity != "0" && IM::fileExist(update.path))
+    if (necessity != "0" && IM::fileExist(update.path)) {
         answer["pkgExist"] = isPackage(update.path, update.address);
+    }
     return Qor::Json::dump(answer);
 }
 
@@ -141,8 +146,9 @@ std::string WqIMSDK_private::updateResources(bool& needDownload)
         update = m_update;
     }
     needDownload = false;
-    if (update.platform.empty() || update.address.empty())
+    if (update.platform.empty() || update.address.empty()) {
         return Qor::Json::dump({{"status", 1}, {"mode", std::to_string(Unknown)}});
+    }
     Mode mode = Download;
     std::string url = update.address;
     if (update.platform == "UOS" || update.platform == "IOS") {

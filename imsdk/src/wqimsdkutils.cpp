@@ -74,8 +74,9 @@ WqIMSDKUtils::Builder WqIMSDKUtils::builderOf(const std::string& command)
         {CHAT::LOADMISSEDMESSAGE, chat_loadMissedMessage},
         {CHAT::CREATEDIRECTROOM, chat_createDirectRoom},
     };
-    if (isWhiteboard(command))
+    if (isWhiteboard(command)) {
         return whiteboardMessage;
+    }
     const auto found = builders.find(command);
     return found == builders.end() ? nullptr : found->second;
 }

@@ -7,8 +7,9 @@ namespace {
 nlohmann::json without(const RequestInput& in, std::initializer_list<const char*> names)
 {
     auto rest = in.all();
-    for (const char* name : names)
+    for (const char* name : names) {
         rest.erase(name);
+    }
     return rest;
 }
 
@@ -25,8 +26,9 @@ std::string WqIMSDKUtils::user_getEncryptAuthCode(const std::string& id, const s
 std::string WqIMSDKUtils::getAppVersion(const std::string& id, const std::string& data)
 {
     const RequestInput in(id, data);
-    if (!in.all().is_object())
+    if (!in.all().is_object()) {
         return {};
+    }
     return in.rest("post", "/api/quivvel/provision/1.0/software/validation",
                    without(in, {"platformVersion", "updateDirPath"}));
 }
@@ -44,13 +46,15 @@ std::string WqIMSDKUtils::getPrivacyurl(const std::string& id, const std::string
 std::string WqIMSDKUtils::getAdvancedOpts(const std::string& id, const std::string& data)
 {
     RequestInput in(id, data);
-    if (!in.all().is_object())
+    if (!in.all().is_object()) {
         return {};
+    }
     std::string url = "/api/quivvel/provision/1.0/settings/meetingattr";
     if (in.all().contains("tid")) {
         url += "?x-tenantId=" + in.segment("tid");
-        if (in.all().contains("uiMode"))
+        if (in.all().contains("uiMode")) {
             url += "&uiMode=" + in.segment("uiMode");
+        }
     }
     return in.rest("get", url, without(in, {"optionsFile"}));
 }

@@ -15,8 +15,9 @@ void MainQueue::wake()
     const bool isWaiting = !m_reports.empty();
     lock.unlock();
     const auto window = frontEnd.get();
-    if (isWaiting && window)
+    if (isWaiting && window) {
         window->reportsWaiting();
+    }
 }
 
 void MainQueue::postFirst(std::vector<Report> reports)
@@ -30,8 +31,9 @@ int MainQueue::deliver(int waitMilliseconds)
 {
     m_mainThread = std::this_thread::get_id();
     std::unique_lock lock(m_mutex);
-    if (waitMilliseconds > 0)
+    if (waitMilliseconds > 0) {
         m_arrived.wait_for(lock, std::chrono::milliseconds(waitMilliseconds), [this] { return !m_reports.empty(); });
+    }
     int count = 0;
     // One at a time: a report may open a dialog, whose event loop is to deliver those that follow.
     for (; !m_reports.empty(); ++count) {
@@ -44,8 +46,9 @@ int MainQueue::deliver(int waitMilliseconds)
         } catch (const std::exception& error) {
             QOR_ERROR("A report of the meeting service was not taken: {}", error.what());
         }
-        if (const auto window = frontEnd.get())
+        if (const auto window = frontEnd.get()) {
             window->stateChanged();
+        }
         lock.lock();
     }
     return count;

@@ -40,8 +40,9 @@ template<class Delegate, class... Parameters, class... Arguments>
 Report report(const DelegateSlot<Delegate>& slot, void (Delegate::*method)(Parameters...), Arguments... arguments)
 {
     return [&slot, method, arguments...] {
-        if (const auto delegate = slot.get())
+        if (const auto delegate = slot.get()) {
             (delegate.get()->*method)(arguments...);
+        }
     };
 }
 
@@ -67,13 +68,16 @@ public:
     MeetingSdkError withFrontEnd(Work work)
     {
         const auto now = frontEnd.get();
-        if (!now)
+        if (!now) {
             return MeetingSdkError_NoWindow;
-        if (isMainThread())
+        }
+        if (isMainThread()) {
             return work(*now);
+        }
         post([this, work] {
-            if (const auto later = frontEnd.get())
+            if (const auto later = frontEnd.get()) {
                 work(*later);
+            }
         });
         wake();
         return MeetingSdkError_Success;

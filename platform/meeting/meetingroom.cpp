@@ -40,8 +40,9 @@ std::vector<MeetingSdkUserInfo> people(const json& list, std::uint32_t self,
         MeetingSdkUserInfo user;
         user.userID = userId(person, "id");
         if (user.userID == 0 || MeetingRoom::find(found, user.userID) ||
-            cancelledCalls.count(Json::text(person, "call")) != 0)
+            cancelledCalls.count(Json::text(person, "call")) != 0) {
             continue;
+        }
         user.userName = Json::text(person, "name");
         user.participantID = Json::text(person, "participantId");
         std::transform(user.participantID.begin(), user.participantID.end(), user.participantID.begin(),

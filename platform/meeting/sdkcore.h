@@ -56,8 +56,9 @@ public:
         m_meeting.forget();
         m_isInitialised = false;
         runOnMainThread([this] { // where the window sees that it is over
-            if (const auto frontEnd = m_queue.frontEnd.get())
+            if (const auto frontEnd = m_queue.frontEnd.get()) {
                 frontEnd->endTests();
+            }
         });
     }
 

@@ -11,8 +11,9 @@ std::vector<std::uint32_t> missing(const std::vector<MeetingSdkUserInfo>& people
 {
     std::vector<std::uint32_t> ids;
     for (const MeetingSdkUserInfo& user : people) {
-        if (!MeetingRoom::find(from, user.userID))
+        if (!MeetingRoom::find(from, user.userID)) {
             ids.push_back(user.userID);
+        }
     }
     return ids;
 }
@@ -47,8 +48,9 @@ MeetingSdkError SdkMeeting::joinMeeting(const MeetingSdkJoinMeetingElements& ele
 {
     const std::int64_t before = m_number.exchange(elements.meetingNumber);
     const MeetingSdkError result = m_session.join({elements, m_settings.isMuteMicWhenJoinMeetingOn()});
-    if (result != MeetingSdkError_Success)
+    if (result != MeetingSdkError_Success) {
         m_number = before;
+    }
     return result;
 }
 
@@ -99,8 +101,9 @@ MeetingSdkError SdkMeeting::actionMeetingWithCmd(MeetingSdkActionMeetingCmd cmd,
         {MeetingSdkActionMeetingCmd_UnMuteAll, {{}, "unmuteAll"}},
     };
     const auto action = ACTIONS.find(cmd);
-    if (action == ACTIONS.end())
+    if (action == ACTIONS.end()) {
         return MeetingSdkError_InvalidParameter;
+    }
     const bool isOwn = !action->second.own.empty() && (userID == 0 || userID == room().self);
     return isOwn ? m_session.set(action->second.own) : control(action->second.others, userID);
 }
@@ -109,12 +112,15 @@ MeetingSdkError SdkMeeting::control(const char* action, std::uint32_t userID, co
 {
     const MeetingRoom room = this->room();
     const MeetingSdkUserInfo* self = room.find(room.self);
-    if (!self)
+    if (!self) {
         return MeetingSdkError_NotInMeeting;
-    if (userID != 0 && !room.find(userID) && !MeetingRoom::find(room.waiting, userID))
+    }
+    if (userID != 0 && !room.find(userID) && !MeetingRoom::find(room.waiting, userID)) {
         return MeetingSdkError_UnknownUser;
-    if (self->userRole != MeetingSdkUserRole_Host && self->userRole != MeetingSdkUserRole_CoHost)
+    }
+    if (self->userRole != MeetingSdkUserRole_Host && self->userRole != MeetingSdkUserRole_CoHost) {
         return MeetingSdkError_NoPermission;
+    }
     return m_session.call("meeting.control", {{"action", action}, {"user", userID}, {"name", name}});
 }
 
@@ -181,8 +187,9 @@ void SdkMeeting::onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError
     {
         const std::lock_guard lock(m_mutex);
         const bool isOver = status == MeetingSdkMeetingStatus_Failed || status == MeetingSdkMeetingStatus_Ended;
-        if (isOver)
+        if (isOver) {
             m_room = MeetingRoom();
+        }
         m_room.status = status;
     }
     report(m_statusDelegate, &MeetingSdkMeetingServiceDelegate::onMeetingStatusChange, status, error, reason)();
@@ -209,26 +216,32 @@ void SdkMeeting::compareStatus(const MeetingRoom& old, const MeetingRoom& now, R
         reports.push_back(report(m_statusDelegate, &MeetingSdkMeetingServiceDelegate::onMeetingStatusChange, status,
                                  MeetingSdkMeetingError_Success, EndMeetingReason_None));
     };
-    if (old.status != now.status)
+    if (old.status != now.status) {
         tell(now.status);
-    if (old.inBreakout != now.inBreakout)
+    }
+    if (old.inBreakout != now.inBreakout) {
         tell(now.inBreakout ? MeetingSdkMeetingStatus_JoinBreakoutRoom : MeetingSdkMeetingStatus_LeaveBreakoutRoom);
-    if (old.recording != now.recording)
+    }
+    if (old.recording != now.recording) {
         reports.push_back(report(m_recordDelegate, &MeetingSdkMeetingRecordDelegate::onRecordStatus,
                                  now.recording ? MeetingSdkRecordingStatus_Start : MeetingSdkRecordingStatus_Stop));
+    }
 }
 
 void SdkMeeting::comparePresence(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
 {
-    if (const auto left = missing(old.people, now.people); !left.empty())
+    if (const auto left = missing(old.people, now.people); !left.empty()) {
         reports.push_back(report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onUserLeft, left));
-    if (const auto joined = missing(now.people, old.people); !joined.empty())
+    }
+    if (const auto joined = missing(now.people, old.people); !joined.empty()) {
         reports.push_back(report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onUserJoin, joined));
+    }
     for (const MeetingSdkUserInfo& user : now.people) {
         const MeetingSdkUserInfo* before = old.find(user.userID);
-        if (before && before->userName != user.userName)
+        if (before && before->userName != user.userName) {
             reports.push_back(report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onUserNameChanged,
                                      user.userID, user.userName));
+        }
     }
 }
 
@@ -238,13 +251,15 @@ void SdkMeeting::compareRoles(const MeetingRoom& old, const MeetingRoom& now, Re
     for (const MeetingSdkUserInfo& user : now.people) {
         const MeetingSdkUserInfo* before = old.find(user.userID);
         // Who has become host is told as that alone.
-        if (before && isCoHost(*before) != isCoHost(user) && !user.isHost())
+        if (before && isCoHost(*before) != isCoHost(user) && !user.isHost()) {
             reports.push_back(
                 report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onCoHostChange, user.userID));
+        }
     }
-    if (old.host() != 0 && now.host() != 0 && old.host() != now.host())
+    if (old.host() != 0 && now.host() != 0 && old.host() != now.host()) {
         reports.push_back(
             report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onHostChange, now.host()));
+    }
 }
 
 void SdkMeeting::compareMedia(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
@@ -253,48 +268,58 @@ void SdkMeeting::compareMedia(const MeetingRoom& old, const MeetingRoom& now, Re
     std::vector<MeetingSdkUserAudioStatus> changes;
     for (const MeetingSdkUserInfo& user : now.people) {
         const MeetingSdkUserInfo* before = old.find(user.userID);
-        if (user.audioStatus != (before ? before->audioStatus : MeetingSdkAudioStatus_None))
+        if (user.audioStatus != (before ? before->audioStatus : MeetingSdkAudioStatus_None)) {
             changes.push_back({user.userID, user.audioStatus});
+        }
     }
-    if (!changes.empty())
+    if (!changes.empty()) {
         reports.push_back(
             report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onUserAudioStatusChange, changes));
+    }
     for (const MeetingSdkUserInfo& user : now.people) {
         const MeetingSdkUserInfo* before = old.find(user.userID);
-        if (before && before->videoStatus != user.videoStatus)
+        if (before && before->videoStatus != user.videoStatus) {
             reports.push_back(report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onVideoStatusChange,
                                      user.videoStatus, user.userID));
+        }
     }
     if (now.speaker != old.speaker && now.speaker != 0) {
         for (const auto method : {&MeetingSdkMeetingActionControllerDelegate::onActiveVideoUserChanged,
-                                  &MeetingSdkMeetingActionControllerDelegate::onActiveSpeakerVideoUserChanged})
+                                  &MeetingSdkMeetingActionControllerDelegate::onActiveSpeakerVideoUserChanged}) {
             reports.push_back(report(m_actionDelegate, method, now.speaker));
+        }
     }
 }
 
 void SdkMeeting::compareSharing(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
 {
-    if (old.sharing == now.sharing)
+    if (old.sharing == now.sharing) {
         return;
+    }
     const auto tell = [&](MeetingSdkShareStatus status, std::uint32_t userID) {
         reports.push_back(report(m_shareDelegate, &MeetingSdkASControllerDelegate::onSharingStatus, status, userID));
     };
-    if (old.sharing != 0)
+    if (old.sharing != 0) {
         tell(old.sharing == old.self ? MeetingSdkShareStatus_SelfEnd : MeetingSdkShareStatus_OtherEnd, old.sharing);
-    if (now.sharing == 0)
+    }
+    if (now.sharing == 0) {
         return;
-    if (now.sharing == now.self)
+    }
+    if (now.sharing == now.self) {
         return tell(MeetingSdkShareStatus_SelfBegin, now.sharing);
+    }
     tell(MeetingSdkShareStatus_OtherBegin, now.sharing);
     tell(MeetingSdkShareStatus_ViewOther, now.sharing);
 }
 
 void SdkMeeting::compareWaitingRoom(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
 {
-    for (const std::uint32_t user : missing(old.waiting, now.waiting))
+    for (const std::uint32_t user : missing(old.waiting, now.waiting)) {
         reports.push_back(report(m_waitingRoomDelegate, &MeetingSdkWaitingRoomDelegate::onUserLeftWaitingRoom, user));
-    for (const std::uint32_t user : missing(now.waiting, old.waiting))
+    }
+    for (const std::uint32_t user : missing(now.waiting, old.waiting)) {
         reports.push_back(report(m_waitingRoomDelegate, &MeetingSdkWaitingRoomDelegate::onUserJoinWaitingRoom, user));
+    }
 }
 
 void SdkMeeting::onAsked(const std::string& what)
@@ -331,8 +356,9 @@ void SdkMeeting::onRegistrationNeeded()
     };
     Helper helper(m_session);
     const auto delegate = m_webinarDelegate.get();
-    if (!delegate || delegate->onWebinarNeedRegisterResponse(&helper) != MeetingSdkError_Success)
+    if (!delegate || delegate->onWebinarNeedRegisterResponse(&helper) != MeetingSdkError_Success) {
         m_session.giveUpJoin(MeetingSdkMeetingError_WebinarDeniedEmail);
+    }
 }
 
 // ---- Delegates ----

@@ -21,8 +21,9 @@ std::string newId()
 {
     std::random_device random;
     std::string id;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 4; ++i) {
         id += fmt::format("{:08x}", random());
+    }
     return id;
 }
 
@@ -53,8 +54,9 @@ public:
     ~Step()
     {
         m_lock.unlock();
-        if (m_needsLink)
+        if (m_needsLink) {
             m_session.m_link.want();
+        }
         m_session.m_queue.wake();
     }
 
@@ -92,8 +94,9 @@ void SdkSession::setDelegate(std::shared_ptr<MeetingSdkAuthDelegate> delegate)
 MeetingSdkError SdkSession::sdkAuth(const MeetingSdkAuthContext& context)
 {
     Step step(*this);
-    if (!m_hasAddress)
+    if (!m_hasAddress) {
         return MeetingSdkError_InvalidParameter;
+    }
     m_token = context.jwtToken;
     m_authUntil = Clock::now() + SIGN_IN_TIME;
     sendAuth();
@@ -104,10 +107,12 @@ MeetingSdkError SdkSession::sdkAuth(const MeetingSdkAuthContext& context)
 MeetingSdkError SdkSession::login(const std::string& user, const std::string& password, bool)
 {
     Step step(*this);
-    if (m_token.empty())
+    if (m_token.empty()) {
         return MeetingSdkError_NotAuthenticated;
-    if (user.empty())
+    }
+    if (user.empty()) {
         return MeetingSdkError_InvalidParameter;
+    }
     m_user = user;
     m_password = password;
     m_loginUntil = Clock::now() + SIGN_IN_TIME;
@@ -119,8 +124,9 @@ MeetingSdkError SdkSession::login(const std::string& user, const std::string& pa
 MeetingSdkError SdkSession::logout()
 {
     Step step(*this);
-    if (m_user.empty())
+    if (m_user.empty()) {
         return MeetingSdkError_Success;
+    }
     m_user.clear();
     m_password.clear();
     m_loginUntil.reset();
@@ -133,11 +139,13 @@ void SdkSession::endAuth(MeetingSdkAuthError result)
 {
     const bool wasAsked = m_authUntil.has_value();
     m_authUntil.reset();
-    if (result != MeetingSdkAuthError_Success)
+    if (result != MeetingSdkAuthError_Success) {
         m_token.clear();
+    }
     if (wasAsked) {
-        if (result == MeetingSdkAuthError_Success)
+        if (result == MeetingSdkAuthError_Success) {
             m_queue.post([this] { m_listener.onAuthenticated(); });
+        }
         m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkAuthReturn, result));
     } else if (result != MeetingSdkAuthError_Success) {
         m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkAuthIdentityExpired));
@@ -152,10 +160,11 @@ void SdkSession::endLogin(MeetingSdkLoginStatus status, const std::string& why)
         m_user.clear();
         m_password.clear();
     }
-    if (wasAsked)
+    if (wasAsked) {
         m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkLogin, status, why));
-    else if (status != MeetingSdkLoginStatus_Success)
+    } else if (status != MeetingSdkLoginStatus_Success) {
         m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkIdentityExpired));
+    }
 }
 
 // ---- The meeting ----
@@ -164,12 +173,15 @@ MeetingSdkError SdkSession::join(const Entry& entry)
 {
     const MeetingSdkJoinMeetingElements& elements = entry.elements;
     Step step(*this);
-    if (m_token.empty())
+    if (m_token.empty()) {
         return MeetingSdkError_NotAuthenticated;
-    if (elements.meetingNumber <= 0)
+    }
+    if (elements.meetingNumber <= 0) {
         return MeetingSdkError_InvalidParameter;
-    if (m_stage != Stage::Out)
+    }
+    if (m_stage != Stage::Out) {
         return MeetingSdkError_InMeeting;
+    }
     const char* microphone = elements.isNoAudio ? "none" : entry.mutesMicrophone ? "muted" : "on";
     m_join = {{"number", elements.meetingNumber},
               {"passcode", elements.password},
@@ -191,8 +203,9 @@ MeetingSdkError SdkSession::join(const Entry& entry)
 MeetingSdkError SdkSession::registerForJoin(const std::string& email, const std::string& screenName)
 {
     Step step(*this);
-    if (m_stage != Stage::Joining)
+    if (m_stage != Stage::Joining) {
         return MeetingSdkError_NotInMeeting;
+    }
     m_join["email"] = email;
     m_join["name"] = screenName;
     m_stageUntil = Clock::now() + JOIN_TIME;
@@ -204,37 +217,43 @@ MeetingSdkError SdkSession::registerForJoin(const std::string& email, const std:
 void SdkSession::giveUpJoin(MeetingSdkMeetingError error)
 {
     const Step step(*this);
-    if (m_stage == Stage::Joining)
+    if (m_stage == Stage::Joining) {
         failJoin(error);
+    }
 }
 
 MeetingSdkError SdkSession::leave(bool end)
 {
     Step step(*this);
-    if (m_stage == Stage::Out)
+    if (m_stage == Stage::Out) {
         return MeetingSdkError_NotInMeeting;
+    }
     m_farewell = {{"seat", m_join["seat"]}, {"end", end}};
     m_farewellUntil = Clock::now() + FAREWELL_TIME;
     this->end(EndMeetingReason_None);
     sayFarewell();
-    if (!m_farewell.is_null())
+    if (!m_farewell.is_null()) {
         step.needLink();
+    }
     return MeetingSdkError_Success;
 }
 
 MeetingSdkError SdkSession::set(const json& changes)
 {
     const Step step(*this);
-    if (m_stage == Stage::Out)
+    if (m_stage == Stage::Out) {
         return MeetingSdkError_NotInMeeting;
-    for (const char* kept : {"microphone", "camera", "name"}) {
-        if (changes.contains(kept))
-            m_join[kept] = changes[kept];
     }
-    if (m_stage == Stage::Returning && changes.contains("sharing"))
+    for (const char* kept : {"microphone", "camera", "name"}) {
+        if (changes.contains(kept)) {
+            m_join[kept] = changes[kept];
+        }
+    }
+    if (m_stage == Stage::Returning && changes.contains("sharing")) {
         m_sharingChange = changes;
-    else
+    } else {
         send("meeting.set", changes);
+    }
     return MeetingSdkError_Success;
 }
 
@@ -249,8 +268,9 @@ MeetingSdkError SdkSession::call(const std::string& method, const json& paramete
 {
     const Step step(*this);
     const MeetingSdkError error = whyNotInMeeting();
-    if (error == MeetingSdkError_Success)
+    if (error == MeetingSdkError_Success) {
         send(method, parameter);
+    }
     return error;
 }
 
@@ -260,8 +280,9 @@ MeetingSdkError SdkSession::callDevice(json parameter)
 {
     const Step step(*this);
     const MeetingSdkError error = whyNotInMeeting();
-    if (error != MeetingSdkError_Success)
+    if (error != MeetingSdkError_Success) {
         return error;
+    }
     m_calls.push_back(newId());
     parameter["call"] = m_calls.back();
     send("meeting.call", parameter, m_calls.back());
@@ -272,8 +293,9 @@ MeetingSdkError SdkSession::callDevice(json parameter)
 MeetingSdkError SdkSession::cancelCall()
 {
     const Step step(*this);
-    if (m_calls.empty())
+    if (m_calls.empty()) {
         return MeetingSdkError_Failed;
+    }
     const std::string id = m_calls.back();
     m_cancelledCalls.insert(id);
     sendCancel(id);
@@ -284,17 +306,20 @@ MeetingSdkError SdkSession::cancelCall()
 void SdkSession::onCall(const std::string& id, MeetingSdkH323CalloutStatus status)
 {
     const auto call = std::find(m_calls.begin(), m_calls.end(), id);
-    if (call == m_calls.end())
+    if (call == m_calls.end()) {
         return;
-    if (status != MeetingSdkH323CalloutStatus_Ring)
+    }
+    if (status != MeetingSdkH323CalloutStatus_Ring) {
         m_calls.erase(call);
+    }
     m_queue.post([this, status] { m_listener.onCallout(status); });
 }
 
 void SdkSession::endCalls(MeetingSdkH323CalloutStatus status)
 {
-    while (!m_calls.empty())
+    while (!m_calls.empty()) {
         onCall(std::string(m_calls.front()), status);
+    }
 }
 
 // ---- The end of a meeting ----
@@ -340,8 +365,9 @@ void SdkSession::stop()
 
 void SdkSession::send(const std::string& method, const json& parameter, const std::string& tag)
 {
-    if (!m_isReady)
+    if (!m_isReady) {
         return;
+    }
     m_link.send(
         {{"msg", "method"}, {"id", method + '/' + tag}, {"method", method}, {"params", json::array({parameter})}});
 }
@@ -370,23 +396,28 @@ void SdkSession::sendCancel(const std::string& call)
 /// On the next connection when there is none now; after a while the service has seen it by itself.
 void SdkSession::sayFarewell()
 {
-    if (!m_isReady || m_farewell.is_null())
+    if (!m_isReady || m_farewell.is_null()) {
         return;
+    }
     send("meeting.leave", m_farewell);
     m_farewell = nullptr;
 }
 
 void SdkSession::sayEverything()
 {
-    if (!m_token.empty())
+    if (!m_token.empty()) {
         sendAuth();
-    if (!m_user.empty())
+    }
+    if (!m_user.empty()) {
         sendLogin();
+    }
     sayFarewell();
-    if (m_stage != Stage::Out)
+    if (m_stage != Stage::Out) {
         sendJoin();
-    for (const std::string& call : m_cancelledCalls)
+    }
+    for (const std::string& call : m_cancelledCalls) {
         sendCancel(call);
+    }
 }
 
 void SdkSession::onLinkOpened()
@@ -399,8 +430,9 @@ void SdkSession::onLinkClosed()
 {
     Step step(*this);
     m_isReady = false;
-    if (m_stage != Stage::In)
+    if (m_stage != Stage::In) {
         return;
+    }
     m_stage = Stage::Returning;
     m_stageUntil = Clock::now() + RETURN_TIME;
     endCalls(MeetingSdkH323CalloutStatus_Unknown);
@@ -413,16 +445,21 @@ bool SdkSession::onLinkTick()
 {
     const Step step(*this);
     const auto now = Clock::now();
-    if (m_authUntil && now >= *m_authUntil)
+    if (m_authUntil && now >= *m_authUntil) {
         endAuth(MeetingSdkAuthError_NoConnection);
-    if (m_loginUntil && now >= *m_loginUntil)
+    }
+    if (m_loginUntil && now >= *m_loginUntil) {
         endLogin(MeetingSdkLoginStatus_Failed, "no connection");
-    if (m_stage == Stage::Joining && now >= m_stageUntil)
+    }
+    if (m_stage == Stage::Joining && now >= m_stageUntil) {
         failJoin(MeetingSdkMeetingError_Network);
-    if (m_stage == Stage::Returning && now >= m_stageUntil)
+    }
+    if (m_stage == Stage::Returning && now >= m_stageUntil) {
         end(EndMeetingReason_NetworkBroken);
-    if (now >= m_farewellUntil)
+    }
+    if (now >= m_farewellUntil) {
         m_farewell = nullptr;
+    }
     return m_authUntil || m_loginUntil || !m_farewell.is_null() || m_stage == Stage::Joining ||
            m_stage == Stage::Returning;
 }
@@ -441,8 +478,9 @@ void SdkSession::onLinkFrame(const json& frame)
     } else if (kind == "changed" && Json::text(frame, "collection") == "meeting") {
         const json& fields = Json::object(frame, "fields");
         const json& arguments = Json::array(fields, "args");
-        if (!arguments.empty())
+        if (!arguments.empty()) {
             onEvent(Json::text(fields, "eventName"), arguments[0]);
+        }
     }
 }
 
@@ -450,14 +488,17 @@ void SdkSession::onResult(const std::string& method, const std::string& tag, con
 {
     const std::string type = Json::text(result, "type");
     const bool isGood = type == "SUCCESS";
-    if (!isGood)
+    if (!isGood) {
         QOR_WARN("The meeting service answers {} with {}", method, type);
+    }
     if (method == "meeting.auth") {
-        if (!m_token.empty())
+        if (!m_token.empty()) {
             endAuth(isGood ? MeetingSdkAuthError_Success : MeetingSdkAuthError_TokenRefused);
+        }
     } else if (method == "meeting.login") {
-        if (!m_user.empty() && tag == m_user)
+        if (!m_user.empty() && tag == m_user) {
             endLogin(isGood ? MeetingSdkLoginStatus_Success : MeetingSdkLoginStatus_Failed, isGood ? "" : type);
+        }
     } else if (method == "meeting.join" && m_stage != Stage::Out && tag == Json::text(m_join, "seat")) {
         onJoinResult(type, static_cast<MeetingSdkMeetingError>(Json::number(Json::object(result, "data"), "error")));
     } else if (method == "meeting.call" && !isGood) {
@@ -469,46 +510,57 @@ void SdkSession::onResult(const std::string& method, const std::string& tag, con
 
 void SdkSession::onJoinResult(const std::string& type, MeetingSdkMeetingError error)
 {
-    if (type == "SUCCESS")
+    if (type == "SUCCESS") {
         return; // the meeting's state follows
+    }
     if (type == "REGISTRATION_NEEDED" && m_stage == Stage::Joining) {
         m_stageUntil = Clock::time_point::max(); // the program may ask its user
         m_queue.post([this] { m_listener.onRegistrationNeeded(); });
         return;
     }
-    if (error == MeetingSdkMeetingError_Success)
+    if (error == MeetingSdkMeetingError_Success) {
         error = MeetingSdkMeetingError_Session;
-    if (m_stage == Stage::Joining)
+    }
+    if (m_stage == Stage::Joining) {
         failJoin(error);
-    else
+    } else {
         end(whyNoReturn(error));
+    }
 }
 
 void SdkSession::onEvent(const std::string& name, const json& event)
 {
-    if (m_stage == Stage::Out || Json::text(event, "seat") != Json::text(m_join, "seat"))
+    if (m_stage == Stage::Out || Json::text(event, "seat") != Json::text(m_join, "seat")) {
         return; // of a meeting that was left
-    if (name == "ended")
+    }
+    if (name == "ended") {
         return end(static_cast<EndMeetingReason>(Json::number(event, "reason")));
-    if (name == "asked")
+    }
+    if (name == "asked") {
         return m_queue.post([this, what = Json::text(event, "what")] { m_listener.onAsked(what); });
-    if (name == "call")
+    }
+    if (name == "call") {
         return onCall(Json::text(event, "call"),
                       static_cast<MeetingSdkH323CalloutStatus>(Json::number(event, "status")));
-    if (name != "state")
+    }
+    if (name != "state") {
         return;
+    }
     const MeetingRoom room = MeetingRoom::parse(event, m_cancelledCalls);
-    if (room.version <= m_version)
+    if (room.version <= m_version) {
         return;
+    }
     m_version = room.version;
     m_stage = Stage::In;
     if (const MeetingSdkUserInfo* self = room.find(room.self)) {
-        if (self->audioStatus != MeetingSdkAudioStatus_None)
+        if (self->audioStatus != MeetingSdkAudioStatus_None) {
             m_join["microphone"] = self->isAudioMuted() ? "muted" : "on";
+        }
         m_join["camera"] = self->isVideoOn();
         m_join["name"] = self->userName;
     }
-    if (!m_sharingChange.is_null())
+    if (!m_sharingChange.is_null()) {
         send("meeting.set", std::exchange(m_sharingChange, nullptr));
+    }
     m_queue.post([this, room] { m_listener.onRoom(room); });
 }

@@ -20,8 +20,9 @@ std::string selected(const DeviceList& devices)
 
 void select(DeviceList& devices, const std::string& id)
 {
-    for (MeetingSdkDeviceInfo& device : devices)
+    for (MeetingSdkDeviceInfo& device : devices) {
         device.selected = device.deviceID == id;
+    }
 }
 
 bool hasMore(const DeviceList& devices, const DeviceList& before)
@@ -47,20 +48,24 @@ void SdkSettings::setDevices(MeetingSdkDeviceKind kind, const DeviceList& device
     // The user's choice stays as long as the device does.
     const std::string oldChoice = selected(before);
     std::string choice = find(devices, oldChoice) != devices.end() ? oldChoice : selected(devices);
-    if (choice.empty() && !devices.empty())
+    if (choice.empty() && !devices.empty()) {
         choice = devices.front().deviceID;
+    }
     select(known.list, choice);
     lock.unlock();
 
-    if (isFirst)
+    if (isFirst) {
         return;
-    if (hasMore(devices, before))
+    }
+    if (hasMore(devices, before)) {
         m_queue.post(statusReport(kind, MeetingSdkDeviceStatus_NewFound));
-    else if (hasMore(before, devices))
+    } else if (hasMore(before, devices)) {
         m_queue.post(
             statusReport(kind, devices.empty() ? MeetingSdkDeviceStatus_NoDevice : MeetingSdkDeviceStatus_Removed));
-    if (choice != oldChoice)
+    }
+    if (choice != oldChoice) {
         m_queue.post(selectionReport(kind, choice));
+    }
     m_queue.wake();
 }
 
@@ -68,10 +73,12 @@ MeetingSdkError SdkSettings::selectDevice(MeetingSdkDeviceKind kind, const std::
 {
     std::unique_lock lock(m_mutex);
     DeviceList& devices = m_devices[kind].list;
-    if (find(devices, deviceID) == devices.end())
+    if (find(devices, deviceID) == devices.end()) {
         return MeetingSdkError_InvalidParameter;
-    if (selected(devices) == deviceID)
+    }
+    if (selected(devices) == deviceID) {
         return MeetingSdkError_Success;
+    }
     select(devices, deviceID);
     lock.unlock();
     m_queue.post(selectionReport(kind, deviceID));
@@ -134,8 +141,9 @@ MeetingSdkError SdkSettings::change(std::atomic<Value>& setting, Value value)
 
 MeetingSdkError SdkSettings::setAudioDeviceVolume(MeetingSdkDeviceKind kind, int volume)
 {
-    if (kind == MeetingSdkDeviceKind_Camera || volume < 0 || volume > 255)
+    if (kind == MeetingSdkDeviceKind_Camera || volume < 0 || volume > 255) {
         return MeetingSdkError_InvalidParameter;
+    }
     return change(m_volumes[kind], volume);
 }
 
@@ -176,10 +184,12 @@ MeetingSdkError SdkSettings::start(Test::Kind kind, std::string deviceID, void* 
     const DeviceList devices = this->devices(kind == Test::CameraPreview  ? MeetingSdkDeviceKind_Camera
                                              : kind == Test::MicRecording ? MeetingSdkDeviceKind_Microphone
                                                                           : MeetingSdkDeviceKind_Speaker);
-    if (deviceID.empty())
+    if (deviceID.empty()) {
         deviceID = selected(devices);
-    if (m_queue.frontEnd.get() && find(devices, deviceID) == devices.end())
+    }
+    if (m_queue.frontEnd.get() && find(devices, deviceID) == devices.end()) {
         return MeetingSdkError_NoDevice;
+    }
     const Test test{kind, deviceID, window, frame};
     return m_queue.withFrontEnd([test](MeetingSdkFrontEnd& frontEnd) { return frontEnd.startTest(test); });
 }

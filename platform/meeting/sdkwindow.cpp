@@ -10,8 +10,9 @@ void SdkWindow::change(Value MeetingSdkWindowState::*option, const Value& value)
 {
     {
         const std::lock_guard lock(m_mutex);
-        if (m_options.*option == value)
+        if (m_options.*option == value) {
             return;
+        }
         m_options.*option = value;
     }
     m_queue.post([] {}); // the window reads its state after each report
@@ -46,10 +47,11 @@ void SdkWindow::setDisableToolbarInviteButtonClickOriginAction(bool disable)
 
 void SdkWindow::hideSDKButtons(bool hide, MeetingSdkButtonType button)
 {
-    if (button == MeetingSdkButtonType_Invite)
+    if (button == MeetingSdkButtonType_Invite) {
         change(&MeetingSdkWindowState::inviteButtonHidden, hide);
-    else if (button == MeetingSdkButtonType_Share)
+    } else if (button == MeetingSdkButtonType_Share) {
         change(&MeetingSdkWindowState::shareButtonHidden, hide);
+    }
     // The chat of a meeting is the program's, so the window has no button for it.
 }
 

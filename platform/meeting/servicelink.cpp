@@ -29,8 +29,9 @@ std::string inflated(const std::string& packed)
 {
     std::string text;
     z_stream stream = {};
-    if (inflateInit(&stream) != Z_OK)
+    if (inflateInit(&stream) != Z_OK) {
         return {};
+    }
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
     int result = Z_OK;
@@ -60,12 +61,14 @@ std::vector<std::string> addressesOf(const std::string& host)
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
     std::vector<std::string> addresses;
-    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0)
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) {
         return addresses;
+    }
     for (const addrinfo* entry = found; entry; entry = entry->ai_next) {
         char text[NI_MAXHOST] = "";
-        if (getnameinfo(entry->ai_addr, entry->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0)
+        if (getnameinfo(entry->ai_addr, entry->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0) {
             addresses.emplace_back(text);
+        }
     }
     freeaddrinfo(found);
     return addresses;
@@ -116,14 +119,16 @@ ServiceLink::Address ServiceLink::Address::parse(const std::string& text)
 {
     constexpr char SCHEME[] = "https://";
     std::string rest = text.rfind(SCHEME, 0) == 0 ? text.substr(sizeof SCHEME - 1) : text;
-    if (!rest.empty() && rest.back() == '/')
+    if (!rest.empty() && rest.back() == '/') {
         rest.pop_back();
+    }
     Address address;
     const auto colon = rest.find(':');
     if (colon != std::string::npos) {
         const std::string port = rest.substr(colon + 1);
-        if (port.empty() || port.size() > 5 || port.find_first_not_of("0123456789") != std::string::npos)
+        if (port.empty() || port.size() > 5 || port.find_first_not_of("0123456789") != std::string::npos) {
             return {};
+        }
         address.port = std::stoi(port);
         rest.resize(colon);
     }
@@ -145,8 +150,9 @@ ServiceLink::~ServiceLink()
 void ServiceLink::setAddress(const Address& address)
 {
     const std::lock_guard lock(m_mutex);
-    if (address == m_address)
+    if (address == m_address) {
         return;
+    }
     m_address = address;
     m_mustClose = true;
     wake();
@@ -155,11 +161,13 @@ void ServiceLink::setAddress(const Address& address)
 void ServiceLink::want()
 {
     const std::lock_guard lock(m_mutex);
-    if (m_stopping)
+    if (m_stopping) {
         return;
+    }
     m_wanted = true;
-    if (!m_thread.joinable())
+    if (!m_thread.joinable()) {
         m_thread = std::thread([this] { run(); });
+    }
     wake();
 }
 
@@ -173,16 +181,18 @@ void ServiceLink::send(const json& frame)
 /// Under the lock, so that the context can't go away meanwhile.
 void ServiceLink::wake()
 {
-    if (m_context)
+    if (m_context) {
         lws_cancel_service(m_context);
+    }
 }
 
 void ServiceLink::stop()
 {
     {
         const std::lock_guard lock(m_mutex);
-        if (m_stopping || !m_thread.joinable())
+        if (m_stopping || !m_thread.joinable()) {
             return;
+        }
         m_stopping = true;
         wake();
     }
@@ -247,42 +257,51 @@ void ServiceLink::run()
 void ServiceLink::tick()
 {
     std::unique_lock lock(m_mutex);
-    if (m_stopping && m_farewell == Clock::time_point::max())
+    if (m_stopping && m_farewell == Clock::time_point::max()) {
         m_farewell = Clock::now() + 500ms;
+    }
     const bool mustClose = std::exchange(m_mustClose, false);
     const bool hasWork = m_stopping || !m_outgoing.empty();
     const bool isStopping = m_stopping;
     bool isWanted = std::exchange(m_wanted, false) && !isStopping; // a want() from now on brings another tick
     lock.unlock();
 
-    if (mustClose)
+    if (mustClose) {
         forgetAddresses();
-    if (mustClose && m_connection)
+    }
+    if (mustClose && m_connection) {
         lws_set_timeout(m_connection, PENDING_TIMEOUT_USER_OK, LWS_TO_KILL_ASYNC);
-    if (m_isOpen && hasWork)
+    }
+    if (m_isOpen && hasWork) {
         lws_callback_on_writable(m_connection);
+    }
     isWanted = isWanted && m_listener.onLinkTick();
-    if (isWanted && !m_connection && Clock::now() >= m_nextAttempt)
+    if (isWanted && !m_connection && Clock::now() >= m_nextAttempt) {
         connect();
+    }
     lock.lock();
     m_wanted = m_wanted || isWanted;
     const std::chrono::microseconds pause = m_lookUp.valid() || !m_untried.empty() ? QUICK_TICK : TICK;
-    if (isWanted || isStopping)
+    if (isWanted || isStopping) {
         lws_sul_schedule(m_context, 0, &m_timer->entry, Callbacks::onTimer, pause.count());
+    }
 }
 
 /// One step towards a connection: begins to look the name up, or tries the next of its addresses.
 void ServiceLink::connect()
 {
     if (m_lookUp.valid()) {
-        if (m_lookUp.wait_for(0s) != std::future_status::ready)
+        if (m_lookUp.wait_for(0s) != std::future_status::ready) {
             return;
+        }
         m_untried = m_lookUp.get();
-        if (m_untried.empty())
+        if (m_untried.empty()) {
             return onClosed("the host name was not found");
+        }
     }
-    if (m_untried.empty())
+    if (m_untried.empty()) {
         return lookUp();
+    }
     const std::string numeric = m_untried.front();
     m_untried.erase(m_untried.begin());
     const std::string host = m_target.host + ':' + std::to_string(m_target.port);
@@ -308,8 +327,9 @@ void ServiceLink::lookUp()
         const std::lock_guard lock(m_mutex);
         m_target = m_address;
     }
-    if (m_target.host.empty())
+    if (m_target.host.empty()) {
         return onClosed("no address");
+    }
     std::promise<std::vector<std::string>> addresses;
     auto result = addresses.get_future();
     try {
@@ -343,16 +363,19 @@ void ServiceLink::onOpened()
 
 void ServiceLink::onReceived(const char* bytes, std::size_t size, bool binary, bool complete)
 {
-    if (m_incoming.size() + size <= LARGEST_FRAME)
+    if (m_incoming.size() + size <= LARGEST_FRAME) {
         m_incoming.append(bytes, size);
-    if (!complete)
+    }
+    if (!complete) {
         return;
+    }
     const std::string message = std::exchange(m_incoming, {});
     const json frame = Qor::Json::parse(binary ? inflated(message) : message);
-    if (frame.is_object())
+    if (frame.is_object()) {
         m_listener.onLinkFrame(frame);
-    else
+    } else {
         QOR_WARN("A frame of {} bytes from the meeting service is no JSON object", message.size());
+    }
 }
 
 /// False ends the connection.
@@ -360,8 +383,9 @@ bool ServiceLink::onWritable()
 {
     std::unique_lock lock(m_mutex);
     if (m_outgoing.empty()) {
-        if (m_stopping)
+        if (m_stopping) {
             lws_close_reason(m_connection, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
+        }
         return !m_stopping;
     }
     std::string text = std::string(LWS_PRE, '\0') + m_outgoing.front();
@@ -370,10 +394,12 @@ bool ServiceLink::onWritable()
     lock.unlock();
     const std::size_t size = text.size() - LWS_PRE;
     auto* bytes = reinterpret_cast<unsigned char*>(text.data()) + LWS_PRE;
-    if (lws_write(m_connection, bytes, size, LWS_WRITE_TEXT) < static_cast<int>(size))
+    if (lws_write(m_connection, bytes, size, LWS_WRITE_TEXT) < static_cast<int>(size)) {
         return false;
-    if (hasMore)
+    }
+    if (hasMore) {
         lws_callback_on_writable(m_connection);
+    }
     return true;
 }
 

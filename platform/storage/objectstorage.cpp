@@ -57,8 +57,9 @@ std::string element(const std::string& xml, const std::string& name)
 {
     const auto start = xml.find('<' + name + '>');
     const auto end = xml.find("</" + name + '>');
-    if (start == std::string::npos || end == std::string::npos || end < start)
+    if (start == std::string::npos || end == std::string::npos || end < start) {
         return {};
+    }
     const auto from = start + name.size() + 2;
     return xml.substr(from, end - from);
 }
@@ -78,11 +79,13 @@ int askWhetherCancelled(void* cancelled, curl_off_t, curl_off_t, curl_off_t, cur
 
 PutResult judge(CURL* request, CURLcode transfer, const std::string& answer)
 {
-    if (transfer != CURLE_OK)
+    if (transfer != CURLE_OK) {
         return {false, "Transfer", curl_easy_strerror(transfer), {}};
+    }
     const long status = Qor::Curl::status(request);
-    if (status >= 200 && status < 300)
+    if (status >= 200 && status < 300) {
         return {true, {}, {}, {}};
+    }
     const auto code = element(answer, "Code");
     return {false, code.empty() ? fmt::format("HTTP {}", status) : code, element(answer, "Message"),
             element(answer, "RequestId")};
@@ -95,17 +98,20 @@ PutResult putObject(const OSS_Info& info, const std::string& file, const std::st
 {
     const File body(std::fopen(file.c_str(), "rb"), std::fclose);
     struct stat status = {};
-    if (!body || fstat(fileno(body.get()), &status) != 0)
+    if (!body || fstat(fileno(body.get()), &status) != 0) {
         return {false, "Transfer", "the file can't be read", {}};
+    }
     const auto request = Qor::Curl::request(objectUrl(info, key));
-    if (!request)
+    if (!request) {
         return {false, "Transfer", "out of memory", {}};
+    }
 
     const auto date = fmt::format("{:%a, %d %b %Y %H:%M:%S GMT}", fmt::gmtime(std::time(nullptr)));
     Qor::Curl::Headers headers;
     for (const auto& header : {"Date: " + date, std::string("Content-Type: ") + CONTENT_TYPE, std::string("Expect:"),
-                               "Authorization: OSS " + info.accessId + ':' + signature(info, date, key)})
+                               "Authorization: OSS " + info.accessId + ':' + signature(info, date, key)}) {
         headers.reset(curl_slist_append(headers.release(), header.c_str()));
+    }
 
     std::string answer;
     const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(request.get(), option, value); };

@@ -1,7 +1,6 @@
 #include "business/wqqoruiinterface.h"
 
 #include "business/wqqorchannelprocess.h"
-#include "business/wqqorconfig.h"
 #include "business/wqqorconfprocess.h"
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruserlistprocess.h"
@@ -12,13 +11,14 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
+#include "common/wqqorconfig.h"
+#include "common/wqsysteminfo.h"
 #include "dataDef/wqjsonconvert.h"
 #include "instance.h"
+#include "logic/settingworkflow.h"
 #include "maccontrol.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
-#include "tools/wqsysteminfo.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QCoreApplication>
 #include <QDebug>

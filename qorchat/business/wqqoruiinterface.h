@@ -10,7 +10,7 @@
 #include "dataDef/wqlocalconfroom.h"
 #include "dataDef/wqperson.h"
 #include "dataDef/wqreqfriend.h"
-#include "logic/wqupdateinfo.h"
+#include "dataDef/wqupdateinfo.h"
 #include "sdkmanager.h"
 
 #include <atomic>

@@ -4,13 +4,13 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqsysteminfo.h"
 #include "imsdk.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
 #include "tools/wqjsontool.h"
-#include "tools/wqsysteminfo.h"
 
 #include <QCoreApplication>
 #include <QDebug>

@@ -2,6 +2,7 @@
 
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
+#include "common/constants.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
@@ -23,8 +24,6 @@ constexpr char GUEST_LOGGED_IN[] = "10014";
 constexpr char LOGIN_FAILED[] = "10002";
 constexpr char TOKEN_EXPIRED[] = "10003";
 constexpr char CONNECTION_LOST[] = "10005";
-
-constexpr int EXIT_RESTART = 666;
 
 SDKManager& sdk()
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dataDef/quickjoindata.h"
 #include "dataDef/wqclassification.h"
 #include "dataDef/wqconference.h"
 #include "dataDef/wqconferenceroom.h"
@@ -9,7 +10,6 @@
 #include "dataDef/wqperson.h"
 #include "dataDef/wqreqfriend.h"
 #include "dataDef/wqroom.h"
-#include "logic/quickjoindata.h"
 #include "tools/sharedvalue.h"
 
 #include <atomic>

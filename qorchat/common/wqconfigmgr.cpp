@@ -29,7 +29,7 @@ int languageOfSystem()
 /// One of the switches that the session holds; false while there is none.
 bool ofSession(bool (WqAppContext::*getter)() const)
 {
-    const WqAppContext* context = WqDatatManager::Instance()->getContext();
+    const WqAppContext* context = appContext();
     return context && (context->*getter)();
 }
 
@@ -187,7 +187,7 @@ bool WqConfigMgr::getIsEnterprise() const
 
 void WqConfigMgr::setIsEnterprise(bool enterprise)
 {
-    if (WqAppContext* context = WqDatatManager::Instance()->getContext()) {
+    if (WqAppContext* context = appContext()) {
         context->setIsEnterprise(enterprise);
     }
 }

@@ -4,7 +4,7 @@
 #include "dataDef/wqgroup.h"
 #include "dataDef/wqperson.h"
 #include "dataDef/wqreqfriend.h"
-#include "logic/wqupdateinfo.h"
+#include "dataDef/wqupdateinfo.h"
 
 #include <QObject>
 

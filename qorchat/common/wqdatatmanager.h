@@ -23,3 +23,9 @@ public:
 private:
     std::atomic<WqAppContext*> m_context{nullptr};
 };
+
+/// The context of the running client; null until start-up has set it.
+inline WqAppContext* appContext()
+{
+    return WqDatatManager::Instance()->getContext();
+}

@@ -191,5 +191,5 @@ void SDK_Notififer::onNotify(const std::string& module, const std::string& type,
             return;
         }
     }
-    handler.take({*m_controller, *WqConnectManager::Instance(), *WqDatatManager::Instance()->getContext(), json});
+    handler.take({*m_controller, *WqConnectManager::Instance(), *appContext(), json});
 }

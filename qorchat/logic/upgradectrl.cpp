@@ -3,7 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "tools/wqsysteminfo.h"
+#include "common/wqsysteminfo.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <utility>
@@ -24,7 +24,7 @@ UpgradeCtrl::UpgradeCtrl(QObject* parent)
 void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool)
 {
     m_tipAfterCheck = m_tipAfterCheck || tipAfterCheck; // A check of the client's own may follow the user's.
-    const bool isSignedIn = !WqDatatManager::Instance()->getContext()->token().isEmpty();
+    const bool isSignedIn = !appContext()->token().isEmpty();
     const auto request =
         isSignedIn ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
     const auto& system = *WqSystemInfo::Instance();
@@ -34,7 +34,7 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool)
 
 void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool, const QString&)
 {
-    WqAppContext* context = WqDatatManager::Instance()->getContext();
+    WqAppContext* context = appContext();
     if (context->getFromRequestMap(CHECK_BEFORE_LOGIN) == LOGIN_WAITS) {
         context->insertRequestMap(CHECK_BEFORE_LOGIN, 0);
         emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();

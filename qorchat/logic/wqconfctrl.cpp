@@ -49,7 +49,7 @@ int WqConfCtrl::reject_conference()
 
 void WqConfCtrl::extend_conference(int minutes, const QStringList& conferenceIds)
 {
-    const QString id = WqDatatManager::Instance()->getContext()->getCurConf().getId();
+    const QString id = appContext()->getCurConf().getId();
     if (!id.isEmpty()) {
         emit sig_confExtend(id, minutes, conferenceIds);
     }
@@ -73,7 +73,7 @@ bool WqConfCtrl::getSdkIsRunning() const
 
 QString WqConfCtrl::getDeviceId() const
 {
-    return WqDatatManager::Instance()->getContext()->myDeviceId;
+    return appContext()->myDeviceId;
 }
 
 int WqConfCtrl::logout()

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "avsdk.h"
+#include "dataDef/quickjoindata.h"
 #include "dataDef/wqconfchange.h"
 #include "dataDef/wqconference.h"
 #include "dataDef/wqconferenceroom.h"
-#include "logic/quickjoindata.h"
 #include "logic/sdk_notififer.h"
 
 #include <atomic>

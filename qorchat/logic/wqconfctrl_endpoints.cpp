@@ -74,7 +74,7 @@ void WqConfCtrl::slot_onSdkNotifyEnpointChange(const std::string& data)
 {
     const auto message = JsonReader::fromText(QString::fromStdString(data));
     WqConfChange notice;
-    notice.setConfId(message.text("conferenceId", WqDatatManager::Instance()->getContext()->getCurConf().getId()));
+    notice.setConfId(message.text("conferenceId", appContext()->getCurConf().getId()));
     announceConferenceChange(message, notice);
     for (const QJsonValue& endpoint : message.array("endpoints")) {
         announceEndpointChange(endpoint.toObject(), notice);
@@ -105,7 +105,7 @@ void WqConfCtrl::announceEndpointChange(const JsonReader& endpoint, WqConfChange
 
 void WqConfCtrl::slot_onUserNameChange(const QString& userid, const QString&)
 {
-    const auto person = WqDatatManager::Instance()->getContext()->getPersonByID(userid);
+    const auto person = appContext()->getPersonByID(userid);
     emit sig_onUserNameChange(userid, person ? person->getDisplayName() : QString());
 }
 

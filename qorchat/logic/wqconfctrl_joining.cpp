@@ -25,7 +25,7 @@ void WqConfCtrl::slot_checkBellRing(const WqConference& info)
         return;
     }
     notice->notifyReject();
-    WqAppContext* context = WqDatatManager::Instance()->getContext();
+    WqAppContext* context = appContext();
     if (context->getIsConfroomMode()) {
         context->setJoinNowAfterConfInfo(true);
         emit sig_shortConfInfo(info.getId(), info.getOrder().section('_', 0, 0));
@@ -36,7 +36,7 @@ void WqConfCtrl::slot_checkBellRing(const WqConference& info)
 
 void WqConfCtrl::slot_DialingSucceeded(const WqConfChange&)
 {
-    const WqAppContext* context = WqDatatManager::Instance()->getContext();
+    const WqAppContext* context = appContext();
     if (context->getIsConfroomMode() || m_joinWay != JoinWay::Number) {
         return;
     }
@@ -55,7 +55,7 @@ void WqConfCtrl::slot_DialingSucceeded(const WqConfChange&)
 void WqConfCtrl::slot_activeMtgSdkConfWindow()
 {
     auto* conference = SDKManager::getInstance()->getConfService();
-    if (!conference || WqDatatManager::Instance()->getContext()->getIsConfroomMode()) {
+    if (!conference || appContext()->getIsConfroomMode()) {
         return;
     }
     if (auto* window = conference->getConfControlService()->getConfUiControlService()) {

@@ -23,11 +23,6 @@ namespace {
 constexpr unsigned int LINK_FOR_PANEL = 17;
 constexpr unsigned int PRIVACY_FOR_PANEL = 22;
 
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
-
 QString encoded(const QString& text)
 {
     return QString::fromLatin1(QUrl::toPercentEncoding(text));
@@ -61,7 +56,7 @@ void WqConfCtrl::slot_onSharingConfInfo(const QString& strConfInfo, const QStrin
         copy(strConfLink);
         break;
     case SHARE_MAIL:
-        const QString title = context()->getConfById(m_shareConferenceId).getTitle();
+        const QString title = appContext()->getConfById(m_shareConferenceId).getTitle();
         QDesktopServices::openUrl(QUrl("mailto:?subject=" + encoded(title) + "&body=" + encoded(text)));
     }
 }
@@ -78,7 +73,7 @@ void WqConfCtrl::slot_onSharingConfroomLink(const QString&, const QString& strCo
 
 void WqConfCtrl::slot_prepareMeetingPanel()
 {
-    const WqConference conference = context()->getCurConf();
+    const WqConference conference = appContext()->getCurConf();
     const auto start = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime()));
     m_meetingPanel = {{"title", conference.getTitle()},
                       {"conferenceDialNumber", conference.getConferenceDialNumber()},
@@ -86,11 +81,11 @@ void WqConfCtrl::slot_prepareMeetingPanel()
                       {"ownerName", conference.getOwnerDisplayName()},
                       {"passcode", conference.getPassCode()}};
     if (conference.getUsePmi()) {
-        context()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, LINK_FOR_PANEL);
+        appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, LINK_FOR_PANEL);
         emit sig_sharingConfRoomInfo(conference.getRoomId());
     } else if (m_facade) {
         // Past slot_sharingConfInfo(): what the user has asked for meanwhile keeps its purpose.
-        context()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, LINK_FOR_PANEL);
+        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, LINK_FOR_PANEL);
         m_facade->slot_sharingConfInfo(conference.getId());
     }
 }
@@ -98,7 +93,7 @@ void WqConfCtrl::slot_prepareMeetingPanel()
 void WqConfCtrl::slot_onSharingConfInfoForDisp(const QString&, const QString& strConfLink)
 {
     m_meetingPanel.insert("inviteLink", strConfLink);
-    context()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, PRIVACY_FOR_PANEL);
+    appContext()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, PRIVACY_FOR_PANEL);
     emit WqConnectManager::Instance()->sig_getPrivacyurl();
 }
 
@@ -106,7 +101,7 @@ void WqConfCtrl::slot_onGetPrivacyurl(const QJsonObject& dataObj)
 {
     m_meetingPanel.insert("reportUrl", JsonReader(dataObj).text("reportUrl") +
                                            "?tid=" + encoded(WqConfigMgr().getTenantId()) +
-                                           "&cid=" + encoded(context()->getCurConf().getId()) +
-                                           "&wid=" + encoded(context()->currentUserID()));
+                                           "&cid=" + encoded(appContext()->getCurConf().getId()) +
+                                           "&wid=" + encoded(appContext()->currentUserID()));
     QORCLOUD::SDKManager::getInstance()->setMeetingPanel(WqJsonConvert::QJsonToString(m_meetingPanel).toStdString());
 }

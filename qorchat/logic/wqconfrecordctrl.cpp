@@ -88,7 +88,7 @@ WqConfRecordCtrl::ConfDialRecord recordOf(const QSqlQuery& row)
 
 WqConfRecordCtrl::WqConfRecordCtrl()
 {
-    const WqAppContext* context = WqDatatManager::Instance()->getContext();
+    const WqAppContext* context = appContext();
     const bool isGuest = context->token().isEmpty() || context->getGuestLogin();
     m_table = isGuest ? "guest" : "user_" + context->currentUserID();
 }

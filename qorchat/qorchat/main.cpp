@@ -5,9 +5,9 @@
 #include "instance.h"
 #include "meetingfrontend.h"
 #include "meetingsdk.h"
+#include "qorchat/mycocoaeventfilter.h"
 #include "qorchat/workmananger.h"
-#include "tools/mycocoaeventfilter.h"
-#include "tools/wqsingleapplication.h"
+#include "qorchat/wqsingleapplication.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QDebug>
@@ -18,8 +18,6 @@
 #include <QTranslator>
 
 namespace {
-
-constexpr int EXIT_RESTART = 666;
 
 QStringList catalogues(int language)
 {

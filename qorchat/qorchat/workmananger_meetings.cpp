@@ -2,6 +2,7 @@
 
 #include "common/clientlog.h"
 #include "common/wqappcontext.h"
+#include "logic/settingworkflow.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
@@ -10,7 +11,6 @@
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QCoreApplication>
 #include <QDebug>

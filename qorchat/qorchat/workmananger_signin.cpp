@@ -1,8 +1,10 @@
 // What the session's beginning and end mean for the user's windows.
 
 #include "business/wqqoruiinterface.h"
+#include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqlog.h"
+#include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
@@ -10,7 +12,6 @@
 #include "qorchat/workmananger.h"
 #include "tools/aes/aestool.h"
 #include "tools/plaintext.h"
-#include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -192,7 +193,8 @@ void WorkMananger::showMainFrame()
     pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));
     pMainPanel->initAllData();
-    emit WqConnectManager::Instance()->sig_ctrlJumpPage(30, 31, 39);
+    emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
+                                                        Navigation::LastConferencePage);
     WqMsgTip::instance()->addMsgTip(tr("Login success"));
 
     pQorUIInterface->dealBaseInfo();

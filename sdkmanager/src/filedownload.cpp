@@ -37,8 +37,9 @@ struct Progress
 int _progress_callback_http(void* clientp, curl_off_t dltotal, curl_off_t dlnow, curl_off_t, curl_off_t)
 {
     const auto& progress = *static_cast<const Progress*>(clientp);
-    if (progress.watcher.stopped())
+    if (progress.watcher.stopped()) {
         return 1;
+    }
     const auto percentage = dltotal > 0 ? std::clamp<curl_off_t>(dlnow * 100 / dltotal, 0, 100) : 0;
     return progress.report(0, int(percentage));
 }
@@ -61,8 +62,9 @@ bool fetch(const std::string& url, std::FILE* target, Progress& progress)
     set(CURLOPT_XFERINFODATA, &progress);
     const auto transfer = curl_easy_perform(request.get());
     const long status = Qor::Curl::status(request.get());
-    if (transfer == CURLE_OK && status >= 200 && status < 300)
+    if (transfer == CURLE_OK && status >= 200 && status < 300) {
         return true;
+    }
     QOR_ERROR("--- Failed to download file : {} ---", curl_easy_strerror(transfer));
     QOR_ERROR("--- Http error code {} ---", status);
     return false;
@@ -88,22 +90,25 @@ bool download_file_with_progress(const std::string& url, const std::string& file
     const auto part = file + ".part";
     Progress progress{progress_fn, watcher};
     const bool done = fetchInto(part, url, progress) && std::rename(part.c_str(), file.c_str()) == 0;
-    if (done)
+    if (done) {
         progress_fn(1, 100);
-    else
+    } else {
         progress_fn(-1, 0);
+    }
     return done;
 }
 
 void stopDownload()
 {
     StopWatcher::stopAll();
-    if (isDownloadThread)
+    if (isDownloadThread) {
         return;
+    }
     const std::lock_guard lock(g_thread_ptr.mutex);
     StopWatcher::stopAll(); // for one that was started meanwhile
-    if (g_thread_ptr.thread.joinable())
+    if (g_thread_ptr.thread.joinable()) {
         g_thread_ptr.thread.join();
+    }
 }
 
 int UTILS::beginDownloadFile(const std::string& url, const std::string& file, ProgressFunction progress_fn)
@@ -119,8 +124,9 @@ int UTILS::beginDownloadFile(const std::string& url, const std::string& file, Pr
         return -1;
     }
     const std::lock_guard lock(g_thread_ptr.mutex);
-    if (g_thread_ptr.thread.joinable())
+    if (g_thread_ptr.thread.joinable()) {
         g_thread_ptr.thread.join();
+    }
     std::error_code error;
     if (target.has_parent_path() && !fs::create_directories(target.parent_path(), error) && error) {
         QOR_ERROR("--- Make dir : {} {} ---", target.parent_path().string(), error.message());

@@ -12,11 +12,13 @@ void GuiSDKAgent_internalConfListener::onNotify(const std::string& group, const 
 {
     QOR_DEBUG("--GuiSDKAgent_internalConfListener [onNotify] : group {}, type {}, {} bytes--", group, type,
               data.size());
-    if (group != "AV")
+    if (group != "AV") {
         return;
+    }
     if (type == "WaitingForHost") {
-        if (auto* link = m_agent.getRozazaInterface())
+        if (auto* link = m_agent.getRozazaInterface()) {
             link->showJBHUI(true);
+        }
         keepConference(type, data);
     } else if (type == "onCallPrepare") {
         keepConference(type, data);
@@ -54,14 +56,16 @@ GuiSDK_Rozaza_Agent::GuiSDK_Rozaza_Agent(SDKManagerPrivate* manager, bool useEnt
     , rozaza_(manager->rozaza_link_)
     , use_rozaza_(useEnterpriseApp)
 {
-    if (auto* conference = getInternalConfSDK())
+    if (auto* conference = getInternalConfSDK()) {
         conference->setListener(&internal_listener_);
+    }
 }
 
 GuiSDK_Rozaza_Agent::~GuiSDK_Rozaza_Agent()
 {
-    if (auto* conference = getInternalConfSDK())
+    if (auto* conference = getInternalConfSDK()) {
         conference->setListener(nullptr);
+    }
 }
 
 void GuiSDK_Rozaza_Agent::setListener(GuiSdkListener* listener)
@@ -74,21 +78,24 @@ void GuiSDK_Rozaza_Agent::activeConferenceWindow()
     if (use_rozaza_ && rozaza_) {
         rozaza_->returnMeeting();
     } else if (media_) {
-        if (auto* window = media_->getMeetingUiControlInterface())
+        if (auto* window = media_->getMeetingUiControlInterface()) {
             window->backToConference();
+        }
     }
 }
 
 void GuiSDK_Rozaza_Agent::showSettingWindow()
 {
-    if (!use_rozaza_ && media_)
+    if (!use_rozaza_ && media_) {
         media_->showSettingDlg({100, 100, 800, 600});
+    }
 }
 
 void GuiSDK_Rozaza_Agent::setMeetingPanel(const std::string& meeting_panel)
 {
-    if (!use_rozaza_ && rozaza_)
+    if (!use_rozaza_ && rozaza_) {
         rozaza_->setMeetingPanel(meeting_panel);
+    }
 }
 
 // Neither the enterprise application nor the engine lets these pieces be exchanged.

@@ -32,10 +32,11 @@ void ListenerTransfer::onTransCommand(const std::string& type, const std::string
 void ListenerTransfer::onTransNotify(const std::string& type, const std::string& json)
 {
     m_manager.notify("TRANSFER", type, json);
-    if (type == TRANS::LOGINSTATUS_OK)
+    if (type == TRANS::LOGINSTATUS_OK) {
         m_manager.signedIn();
-    else if (type == TRANS::LOGINSTATUS_FAILED || type == TRANS::SERVERSTATUS_DISCONNECTD)
+    } else if (type == TRANS::LOGINSTATUS_FAILED || type == TRANS::SERVERSTATUS_DISCONNECTD) {
         m_manager.signedOut();
+    }
 }
 
 void ListenerConf::onCtrlCommand(const std::string& type, const std::string& data)
@@ -96,8 +97,9 @@ void ListenerAV::onNotify(std::string, std::string type, std::string data)
         const auto flag = type == "onLogin" ? &ReadyFlags::av_login_ok : &ReadyFlags::av_init_ok;
         const bool good = Qor::Json::number(event, "result") == 0;
         m_manager.changeReadiness([=](ReadyFlags& flags) { flags.*flag = good; });
-        if (type == "onSdkReady" && !good)
+        if (type == "onSdkReady" && !good) {
             m_manager.mediaServiceFailed();
+        }
     } else if (type == "onSdkInitFailed") {
         m_manager.mediaServiceFailed();
     } else if (type == "onLogout" || type == "onIdentityExpired") {

@@ -38,19 +38,22 @@ LocalIPCMessenger::LocalIPCMessenger(int sendPort, int receivePort, unsigned rec
     , addr_send_(loopback(sendPort))
     , addr_recv_(loopback(receivePort))
 {
-    if (sockfd_send_ < 0)
+    if (sockfd_send_ < 0) {
         QOR_ERROR("sockfd_send_ socket failed");
-    else
+    } else {
         ready_ = receivePort == 0 || openReceiver();
-    if (sockfd_recv_ >= 0)
+    }
+    if (sockfd_recv_ >= 0) {
         setRecvTimeout(int(receiveTimeout));
+    }
 }
 
 LocalIPCMessenger::~LocalIPCMessenger()
 {
     for (const int socket : {sockfd_send_, sockfd_recv_}) {
-        if (socket >= 0)
+        if (socket >= 0) {
             close(socket);
+        }
     }
 }
 
@@ -85,7 +88,8 @@ int LocalIPCMessenger::recvMsg(std::string& text)
 {
     char buffer[LONGEST_MESSAGE];
     const auto count = recv(sockfd_recv_, buffer, sizeof buffer, 0);
-    if (count > 0)
+    if (count > 0) {
         text.assign(buffer, strnlen(buffer, std::size_t(count)));
+    }
     return int(count);
 }

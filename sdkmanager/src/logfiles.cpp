@@ -31,11 +31,13 @@ std::vector<fs::path> filesOf(const fs::path& folder)
     std::error_code error;
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
         std::error_code vanished;
-        if (entry->is_regular_file(vanished))
+        if (entry->is_regular_file(vanished)) {
             files.push_back(entry->path());
+        }
     }
-    if (error)
+    if (error) {
         QOR_ERROR("  Error : {}, {} can't be listed", error.message(), folder.string());
+    }
     return files;
 }
 
@@ -56,8 +58,9 @@ public:
     }
     ~Descriptor()
     {
-        if (m_number >= 0)
+        if (m_number >= 0) {
             close(m_number);
+        }
     }
     Descriptor(const Descriptor&) = delete;
     Descriptor& operator=(const Descriptor&) = delete;
@@ -82,14 +85,18 @@ bool packContent(archive* target, int file, std::int64_t size, const fs::path& p
     std::array<char, 32768> buffer;
     while (size > 0) {
         const auto count = read(file, buffer.data(), std::min<std::size_t>(buffer.size(), std::size_t(size)));
-        if (count < 0 && errno == EINTR)
+        if (count < 0 && errno == EINTR) {
             continue;
-        if (count < 0)
+        }
+        if (count < 0) {
             return fail(path, std::strerror(errno));
-        if (count == 0) // cut meanwhile; the archive fills the rest with zeros
+        }
+        if (count == 0) { // cut meanwhile; the archive fills the rest with zeros
             break;
-        if (archive_write_data(target, buffer.data(), std::size_t(count)) != count)
+        }
+        if (archive_write_data(target, buffer.data(), std::size_t(count)) != count) {
             return fail(path, archive_error_string(target));
+        }
         size -= count;
     }
     return true;
@@ -103,16 +110,19 @@ bool packFile(archive* target, const fs::path& path)
         return true;
     }
     struct stat status = {};
-    if (file < 0 || fstat(file, &status) != 0)
+    if (file < 0 || fstat(file, &status) != 0) {
         return fail(path, std::strerror(errno));
+    }
     const Entry entry(archive_entry_new(), archive_entry_free);
     archive_entry_copy_stat(entry.get(), &status);
     archive_entry_set_pathname(entry.get(), path.filename().c_str());
     archive_entry_set_filetype(entry.get(), AE_IFREG);
-    if (archive_write_header(target, entry.get()) != ARCHIVE_OK)
+    if (archive_write_header(target, entry.get()) != ARCHIVE_OK) {
         return fail(path, archive_error_string(target));
-    if (!packContent(target, file, status.st_size, path))
+    }
+    if (!packContent(target, file, status.st_size, path)) {
         return false;
+    }
     return archive_write_finish_entry(target) == ARCHIVE_OK || fail(path, archive_error_string(target));
 }
 
@@ -123,13 +133,16 @@ bool pack(const std::vector<fs::path>& paths, int file, const std::string& name,
                        archive_write_set_format_gnutar(target.get()) == ARCHIVE_OK &&
                        archive_write_set_options(target.get(), "compression-level=8") == ARCHIVE_OK &&
                        archive_write_open_fd(target.get(), file) == ARCHIVE_OK;
-    if (!ready)
+    if (!ready) {
         return fail(name, archive_error_string(target.get()));
+    }
     for (const auto& path : paths) {
-        if (watcher.stopped())
+        if (watcher.stopped()) {
             return fail(name, "the SDK is stopped");
-        if (!packFile(target.get(), path))
+        }
+        if (!packFile(target.get(), path)) {
             return false;
+        }
     }
     return archive_write_close(target.get()) == ARCHIVE_OK || fail(name, archive_error_string(target.get()));
 }
@@ -181,8 +194,9 @@ void delete_file_sevenday_ex(const std::string& dir, int days, const std::string
     const auto oldest = get_cur_time() - days * DAY;
     for (const auto& file : filesOf(folder)) {
         const auto changed = changedAt(file);
-        if (file.extension() == ext && changed != 0 && changed < oldest && fs::remove(file, error))
+        if (file.extension() == ext && changed != 0 && changed < oldest && fs::remove(file, error)) {
             QOR_DEBUG("Deleted file, filename={}", file.string());
+        }
     }
     const auto again = [dir, ext](const std::string&) { delete_file_sevenday_ex(dir, KEPT_DAYS, ext); };
     Qor::Utils::XTimer::add_timer_task(DAY * 1000, again);
@@ -204,8 +218,9 @@ std::vector<fs::path> getAllFilePathList(const std::string& dir, const std::stri
 
 std::vector<fs::path> select_file_by_mode_ex(const std::vector<fs::path>& paths, const std::string& mode)
 {
-    if (mode != "NEW")
+    if (mode != "NEW") {
         return paths;
+    }
     std::vector<fs::path> selected;
     const auto today = _getCurrentTimeString_YYMMDD();
     const auto changedToday = [&](const fs::path& file) { return get_cur_time_str(changedAt(file)) == today; };
@@ -222,8 +237,9 @@ int compress_multiple_file(const std::vector<fs::path>& paths, const std::string
         fail(archive, std::strerror(errno));
         return SDK_INTERNAL_ERROR;
     }
-    if (pack(paths, file, archive, watcher))
+    if (pack(paths, file, archive, watcher)) {
         return SDK_OK;
+    }
     unlink(archive.c_str());
     return SDK_INTERNAL_ERROR;
 }

@@ -105,13 +105,16 @@ int uploadLogs(const std::vector<LogFolder>& folders, const std::string& mode, c
         return SDK_PARAMETER_ERROR;
     }
     const TemporaryArchive archive{fs::absolute(fs::path(workDir) / TMPFILENAME).string()};
-    if (const int ret = compress_multiple_file(files, archive.path, watcher); ret != SDK_OK)
+    if (const int ret = compress_multiple_file(files, archive.path, watcher); ret != SDK_OK) {
         return ret;
+    }
     OSS_Info info;
-    if (const int ret = storageOf(server, info); ret != SDK_OK)
+    if (const int ret = storageOf(server, info); ret != SDK_OK) {
         return ret;
-    if (const int ret = ali_oss_upload_file(info, archive.path, source, watcher); ret != SDK_OK)
+    }
+    if (const int ret = ali_oss_upload_file(info, archive.path, source, watcher); ret != SDK_OK) {
         return ret;
+    }
     using std::chrono::milliseconds;
     const auto elapsed = std::chrono::duration_cast<milliseconds>(std::chrono::steady_clock::now() - start);
     QOR_DEBUG("Compress & upload ok, elapse={}ms", elapsed.count());
@@ -124,10 +127,12 @@ int UTILS::UploadLogfile(const std::vector<std::string>& logDirs, const std::vec
                          const std::string& serial)
 {
     std::vector<LogFolder> folders;
-    for (const auto& folder : logDirs)
+    for (const auto& folder : logDirs) {
         folders.push_back({folder, ".log"});
-    for (const auto& folder : dumpDirs)
+    }
+    for (const auto& folder : dumpDirs) {
         folders.push_back({folder, ".dmp"});
+    }
     return uploadLogs(folders, mode, workDir, server, {devType, devModel, appVer, serial});
 }
 

@@ -9,8 +9,9 @@ std::string MacOsInfo::getOsVersion() const
 {
     utsname system = {};
     long major = 0, minor = 0, patch = 0;
-    if (uname(&system) == 0)
+    if (uname(&system) == 0) {
         std::sscanf(system.release, "%ld.%ld.%ld", &major, &minor, &patch);
+    }
     char text[80];
     std::snprintf(text, sizeof text, "MacOS%ld.%ld.%ld", major, minor, patch);
     return text;
@@ -40,8 +41,9 @@ std::string generate_random_string(int length)
     static constexpr char letters[] = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
     std::minstd_rand generator(std::random_device{}());
     std::string text;
-    for (int i = 0; i < length; ++i)
+    for (int i = 0; i < length; ++i) {
         text += letters[generator() % 36];
+    }
     return text;
 }
 

@@ -182,8 +182,9 @@ nlohmann::json getProductJson(const std::string& device_type, const std::string&
         *new nlohmann::json(nlohmann::json::parse(PRODUCT_DEFINITION, nullptr, false, true));
     for (const auto& product : g_json_product_definition) {
         if (Qor::Json::text(product, "DeviceType") == device_type &&
-            Qor::Json::text(product, "DeviceModel") == device_model)
+            Qor::Json::text(product, "DeviceModel") == device_model) {
             return product;
+        }
     }
     return {};
 }

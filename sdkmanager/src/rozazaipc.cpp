@@ -34,8 +34,9 @@ class ChildProcess
 public:
     ~ChildProcess()
     {
-        if (m_id <= 0)
+        if (m_id <= 0) {
             return;
+        }
         kill(m_id, SIGKILL);
         waitpid(m_id, nullptr, 0);
     }
@@ -73,10 +74,11 @@ void RozAza_Commu_Interface::setNotifier(Listener* notifier)
 
 void RozAza_Commu_Interface::sendNotify(const std::string& group, const std::string& type, const std::string& data)
 {
-    if (auto* notifier = _notifier.load())
+    if (auto* notifier = _notifier.load()) {
         notifier->onNotify(group, type, data);
-    else
+    } else {
         QOR_ERROR("Error: RozAza_Commu_Interface::sendNotify - _notifier is INVALID!");
+    }
 }
 
 class Rozaza_IPC::Private
@@ -112,25 +114,29 @@ Rozaza_IPC::Rozaza_IPC(bool receive, int sendPort, int receivePort)
 Rozaza_IPC::~Rozaza_IPC()
 {
     d->running_ = false;
-    if (d->receiver.joinable())
+    if (d->receiver.joinable()) {
         d->receiver.join();
+    }
 }
 
 int Rozaza_IPC::init(const std::string& init_para)
 {
     QOR_DEBUG("Rozaza_IPC::init()");
-    if (!receive_)
+    if (!receive_) {
         return 0;
+    }
     const auto path = getCurrentProgramDir() + PROGRAM_NAME;
     QOR_DEBUG("rozaza path={}", path);
-    if (const int error = d->rozaza_process_.start(path); error != 0)
+    if (const int error = d->rozaza_process_.start(path); error != 0) {
         QOR_ERROR("Rozaza_IPC, run rozaza failed, err={}", std::strerror(error));
+    }
     if (d->messenger.isReady() && !d->receiver.joinable()) {
         d->receiver = std::thread([this] {
             while (d->running_) {
                 std::string message;
-                if (d->messenger.recvMsg(message) > 0)
+                if (d->messenger.recvMsg(message) > 0) {
                     processNotification(message);
+                }
             }
         });
     }

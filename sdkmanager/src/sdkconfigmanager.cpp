@@ -24,8 +24,9 @@ bool writeAll(int file, const std::string& content)
 {
     for (std::size_t done = 0; done < content.size();) {
         const auto written = write(file, content.data() + done, content.size() - done);
-        if (written < 0 && errno != EINTR)
+        if (written < 0 && errno != EINTR) {
             return false;
+        }
         done += std::size_t(std::max<ssize_t>(written, 0));
     }
     return true;
@@ -36,12 +37,14 @@ bool replaceFile(const std::string& path, const std::string& content)
 {
     std::string temporary = path + ".XXXXXX";
     const int file = mkstemp(temporary.data());
-    if (file < 0)
+    if (file < 0) {
         return false;
+    }
     const bool written = writeAll(file, content) && fsync(file) == 0;
     const bool closed = close(file) == 0;
-    if (written && closed && std::rename(temporary.c_str(), path.c_str()) == 0)
+    if (written && closed && std::rename(temporary.c_str(), path.c_str()) == 0) {
         return true;
+    }
     const int reason = errno;
     unlink(temporary.c_str());
     errno = reason;
@@ -67,18 +70,20 @@ SDKConfigManager::SDKConfigManager(const std::string& folder, const std::string&
     std::ifstream file(config_file_path_, std::ios::binary);
     if (!file) {
         QOR_WARN("SDKConfigManager Ctor: the config file does not exist ({}), will create it.", config_file_path_);
-        if (!replaceFile(config_file_path_, R"({"DeviceName": )" + Qor::Json::dump(defaultDeviceName) + '}'))
+        if (!replaceFile(config_file_path_, R"({"DeviceName": )" + Qor::Json::dump(defaultDeviceName) + '}')) {
             QOR_ERROR("SDKConfigManager: can't write {}: {}", config_file_path_, std::strerror(errno));
+        }
         return;
     }
     const std::string content{std::istreambuf_iterator<char>(file), {}};
     auto stored = Qor::Json::parse(content);
-    if (stored.is_object())
+    if (stored.is_object()) {
         config_json_ = std::move(stored);
-    else if (content.empty())
+    } else if (content.empty()) {
         QOR_DEBUG("----User default device name----");
-    else
+    } else {
         QOR_ERROR("---Parse device config error, it will use default device name---");
+    }
 }
 
 std::string SDKConfigManager::getValue(const std::string& key) const
@@ -94,12 +99,14 @@ void SDKConfigManager::setValue(const std::string& key, const std::string& value
         QOR_ERROR("---Eorror : key {}, value {} ---", key, value);
         return;
     }
-    if (key.empty())
+    if (key.empty()) {
         return;
+    }
     const std::lock_guard lock(mutex_);
     config_json_[key] = value;
-    if (!replaceFile(config_file_path_, Qor::Json::dump(config_json_)))
+    if (!replaceFile(config_file_path_, Qor::Json::dump(config_json_))) {
         QOR_ERROR("SDKConfigManager: can't write {}: {}", config_file_path_, std::strerror(errno));
+    }
 }
 
 std::shared_ptr<SDKConfigManager> configManager()
@@ -111,8 +118,9 @@ std::shared_ptr<SDKConfigManager> configManager()
 std::shared_ptr<SDKConfigManager> configManager(const std::string& folder, const std::string& defaultDeviceName)
 {
     const std::lock_guard lock(g_config_mgr.mutex);
-    if (!g_config_mgr.manager)
+    if (!g_config_mgr.manager) {
         g_config_mgr.manager = std::make_shared<SDKConfigManager>(folder, defaultDeviceName);
+    }
     return g_config_mgr.manager;
 }
 
@@ -126,8 +134,9 @@ std::string UTILS::preGetDeviceName(const std::string& device_type, const std::s
                                     const std::string& app_writable_data_path)
 {
     const auto product = getProductJson(device_type, device_model);
-    if (product.is_null())
+    if (product.is_null()) {
         return {};
+    }
     const auto name = isRoomDevice(device_type) ? Qor::Json::text(product, "DefaultDeviceName") : std::string();
     return configManager(app_writable_data_path + "/sdk", name)->getValue(DEVICE_NAME);
 }

@@ -150,14 +150,16 @@ int SDKManager::endMeeting()
 void SDKManager::setUICustomization(UICustomizationType type, bool visible)
 {
     const auto* element = elementOf(type);
-    if (!element)
+    if (!element) {
         return;
+    }
     {
         const std::lock_guard lock(d_ptr_->mutex_);
         d_ptr_->ui_param_.*element->visible = visible;
     }
-    if (auto* conference = d_ptr_->sdk_conf_.load())
+    if (auto* conference = d_ptr_->sdk_conf_.load()) {
         (conference->*element->show)(visible);
+    }
 }
 
 bool SDKManager::getUICustomization(UICustomizationType type)
@@ -173,8 +175,9 @@ void SDKManager::setMeetingPanel(const std::string& meeting_panel)
         const std::lock_guard lock(d_ptr_->mutex_);
         d_ptr_->meeting_panel_ = meeting_panel;
     }
-    if (auto* service = d_ptr_->gui_service_.load())
+    if (auto* service = d_ptr_->gui_service_.load()) {
         service->setMeetingPanel(meeting_panel);
+    }
 }
 
 std::string SDKManager::getMeetingPanel()
@@ -203,28 +206,31 @@ bool SDKManager::getNetState(NetStateQuery query)
 void SDKManager::execNetCmd(NetCmmd command)
 {
     auto* transport = d_ptr_->sdk_transfer_.load();
-    if (!transport)
+    if (!transport) {
         QOR_ERROR("---sdk_transfer_ pointer is null---");
-    else if (command == SEND_PING_MSG)
+    } else if (command == SEND_PING_MSG) {
         transport->sendPingMsg();
-    else if (command == DIRECT_RETRY_CONN)
+    } else if (command == DIRECT_RETRY_CONN) {
         transport->directRetryConn();
-    else
+    } else {
         QOR_ERROR("------- execNetCmd : Illegal argument {} !--------", int(command));
+    }
 }
 
 void SDKManager::setOSNetworkStatus(bool is_connected)
 {
     QOR_DEBUG("{}() enter, is_connected={}", __func__, is_connected);
-    if (auto* transport = d_ptr_->transport())
+    if (auto* transport = d_ptr_->transport()) {
         transport->setOSNetworkStatus(is_connected);
+    }
 }
 
 void SDKManager::setAppInForeground(bool is_foreground)
 {
     QOR_DEBUG("{}() enter, is_foreground={}", __func__, is_foreground);
-    if (auto* transport = d_ptr_->transport())
+    if (auto* transport = d_ptr_->transport()) {
         transport->setAppInForeground(is_foreground);
+    }
 }
 
 bool SDKManager::isMeetingRoomDevice()

@@ -16,16 +16,18 @@ using Qor::Json::json;
 TransSDK* SDKManagerPrivate::transport() const
 {
     auto* transport = sdk_transfer_.load();
-    if (!transport)
+    if (!transport) {
         QOR_ERROR("Please initialize the SDK first. Do nothing");
+    }
     return transport;
 }
 
 ConfSDK* SDKManagerPrivate::conference(const char* caller) const
 {
     auto* conference = sdk_conf_.load();
-    if (!conference)
+    if (!conference) {
         QOR_ERROR("SDKManager::{}, sdk_conf_ is nullptr!", caller);
+    }
     return conference;
 }
 
@@ -40,8 +42,9 @@ int SDKManagerPrivate::sendCommand(const std::string& module, const std::string&
         messaging->sendCommand(command, json);
     } else if (module == "CONF") {
         auto* control = conference(__func__);
-        if (!control)
+        if (!control) {
             return SDK_INTERNAL_ERROR;
+        }
         control->sendCommand(command, json);
     }
     return SDK_OK;
@@ -94,8 +97,9 @@ int SDKManager::getPrivacyInfo(std::string& privacy_info)
     if (!privacy.contains("websocket")) {
         const int ret =
             _get_server_privacy_info(d_ptr_->copy(d_ptr_->server_url_), d_ptr_->copy(d_ptr_->profile_), privacy);
-        if (ret != SDK_OK)
+        if (ret != SDK_OK) {
             return ret;
+        }
         const std::lock_guard lock(d_ptr_->mutex_);
         d_ptr_->server_privacy_ = privacy;
     }
@@ -109,8 +113,9 @@ int SDKManager::getAppUpdateInfo(const std::string& version, const std::string& 
     const auto type = d_ptr_->copy(d_ptr_->device_type_);
     const auto model = d_ptr_->copy(d_ptr_->device_model_);
     const auto flags = d_ptr_->copy(d_ptr_->ready_flags_);
-    if (flags.is_guest_login || !flags.login_ok)
+    if (flags.is_guest_login || !flags.login_ok) {
         return postApiValidation(d_ptr_->copy(d_ptr_->server_url_), type, model, version, packageName, update_info);
+    }
     const auto request = validationRequest(type, model, version, packageName);
     sendCommand("CONF", CONF::GET_APP_INFO, Qor::Json::dump(request));
     return SDK_OK;
@@ -131,8 +136,9 @@ bool SDKManager::proxyTest(const std::string& proxy_addr, int proxy_port, const 
                            const std::string& proxy_passwd)
 {
     QOR_DEBUG("{}() enter", __func__);
-    if (!d_ptr_->transport())
+    if (!d_ptr_->transport()) {
         return false;
+    }
     const auto server = d_ptr_->copy(d_ptr_->server_url_);
     proxyEnable(proxy_addr, proxy_port, proxy_user, proxy_passwd);
     if (TransSDK::HttpGet(server + GET_PRIVACY_URL).empty()) {
@@ -141,8 +147,9 @@ bool SDKManager::proxyTest(const std::string& proxy_addr, int proxy_port, const 
         return false;
     }
     const bool opened = TransSDK::websocketTest(server);
-    if (!opened)
+    if (!opened) {
         QOR_DEBUG("  websocketTest failed!");
+    }
     return opened;
 }
 

@@ -22,12 +22,14 @@ std::string firstTextOf(const json& value)
 const json* credentialsIn(const json& reply)
 {
     if (Qor::Json::member(reply, "credentialToken").is_string() &&
-        Qor::Json::member(reply, "credentialSecret").is_string())
+        Qor::Json::member(reply, "credentialSecret").is_string()) {
         return &reply;
+    }
     if (reply.is_structured()) {
         for (const auto& inner : reply) {
-            if (const auto* found = credentialsIn(inner))
+            if (const auto* found = credentialsIn(inner)) {
                 return found;
+            }
         }
     }
     return nullptr;
@@ -38,8 +40,9 @@ const json* credentialsIn(const json& reply)
 int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& login)
 {
     auto* transfer = transport();
-    if (!transfer)
+    if (!transfer) {
         return SDK_UNINITIALIZED;
+    }
     {
         const std::lock_guard lock(mutex_);
         provision_pending_ = true;
@@ -122,8 +125,9 @@ void SDKManager::loginThirdByOAuth(const std::string& server, const std::string&
     d_ptr_->changeReadiness(
         [](ReadyFlags& flags) { flags.is_guest_login = flags.login_ok = flags.callsignal_reg_ok = false; });
     SDKManagerPrivate::Tenant tenant;
-    if (d_ptr_->lookUpTenant(server, tenant_type, domain, tenant) != SDK_OK)
+    if (d_ptr_->lookUpTenant(server, tenant_type, domain, tenant) != SDK_OK) {
         return;
+    }
     using Qor::Url::encode;
     const auto reply = TransSDK::HttpGet(tenant.clientAddress + "/api/quivvelpub/usermanager/2.0/account/oauth/" +
                                          encode(oauth_type) + "/tenant/" + encode(tenant.id) +
@@ -142,11 +146,13 @@ int SDKManager::logout()
 {
     QOR_DEBUG("{}() enter", __func__);
     auto* transport = d_ptr_->transport();
-    if (!transport)
+    if (!transport) {
         return SDK_UNINITIALIZED;
+    }
     d_ptr_->signedOut();
-    if (auto* engine = d_ptr_->getMediaService())
+    if (auto* engine = d_ptr_->getMediaService()) {
         engine->logout(); // the next one to sign in may be somebody else
+    }
     return transport->logout();
 }
 
@@ -169,8 +175,9 @@ int SDKManager::getSSOLoginUrl(const std::string& domain_or_account, std::string
     const bool isAccount = string_contains(domain_or_account, "@") || is_string_all_num(domain_or_account);
     SDKManagerPrivate::Tenant tenant;
     if (const int ret = d_ptr_->lookUpTenant(server, isAccount ? "ACCOUNT" : "DOMAINNAME", domain_or_account, tenant);
-        ret != SDK_OK)
+        ret != SDK_OK) {
         return ret;
+    }
     const auto reply = Qor::Json::parse(
         TransSDK::HttpGet(tenant.clientAddress + "/api/quivvelpub/usermanager/2.0/account/config?tenantId=" +
                           Qor::Url::encode(tenant.id) + "&schema=" + Qor::Url::encode(schema)));
@@ -178,10 +185,12 @@ int SDKManager::getSSOLoginUrl(const std::string& domain_or_account, std::string
         QOR_ERROR("  HttpGet failed!");
         return SDK_PARAMETER_ERROR;
     }
-    if (!reply.contains("type"))
+    if (!reply.contains("type")) {
         return SDK_JSON_FORMAT_ERROR;
-    if (reply["type"] != "SUCCESS")
+    }
+    if (reply["type"] != "SUCCESS") {
         return SDK_PARAMETER_ERROR;
+    }
     const auto& list = Qor::Json::array(reply, "data");
     const auto& config = list.empty() ? list : list.front();
     const auto address = firstTextOf(Qor::Json::member(config, config.contains("saml") ? "saml" : "oauth"));

@@ -89,8 +89,9 @@ int SDKManagerPrivate::SDKInit(const SDKINFO& sdkinfo)
     }
     stopAtExit();
     // No engine was started, so nobody else tells the application that there will be none.
-    if (ret == SDK_OK && mediaResult != SDK_OK)
+    if (ret == SDK_OK && mediaResult != SDK_OK) {
         notify("AV", "onSdkReady", Qor::Json::dump({{"result", mediaResult}}));
+    }
     return ret;
 }
 
@@ -101,8 +102,9 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
     createQorLoggerExt(sdkinfo.writable_data_path + "/sdk/sdklog.log");
     takeSettings(sdkinfo);
     readReservedOptions();
-    if (!transport_)
+    if (!transport_) {
         transport_ = new TransSDK;
+    }
 
     json privacy;
     if (const int ret = checkServer(privacy); ret != SDK_OK) {
@@ -110,18 +112,21 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
         return ret;
     }
     const int authentication = startTransport();
-    if (watcher.stopped()) // deinit() waits to stop what has been started
+    if (watcher.stopped()) { // deinit() waits to stop what has been started
         return SDK_UNINITIALIZED;
+    }
     startMessaging();
     startConference();
     if (const int ret = _select_av_engine_by_devtype(privacy); ret != SDK_OK) {
         QOR_ERROR("  Error: select av engine failed, ret={}: {}", ret, getErrMsgFromId(ret));
         return ret;
     }
-    if (!media_started_)
+    if (!media_started_) {
         mediaResult = authentication == SDK_OK ? initMediaService() : authentication;
-    if (mediaResult != SDK_OK)
+    }
+    if (mediaResult != SDK_OK) {
         QOR_ERROR("  Error: initMediaService failed, ret={}", mediaResult);
+    }
     return SDK_OK;
 }
 
@@ -129,8 +134,9 @@ void SDKManagerPrivate::takeSettings(const SDKINFO& sdkinfo)
 {
     QOR_DEBUG("server={}, lang={}, writable_data_path={}, proxy_addr={}, proxy_port={}, proxy_user={}", sdkinfo.server,
               sdkinfo.lang, sdkinfo.writable_data_path, sdkinfo.proxy_addr, sdkinfo.proxy_port, sdkinfo.proxy_user);
-    if (sdkinfo.server.empty())
+    if (sdkinfo.server.empty()) {
         QOR_ERROR("  Error: ServerUrl is null!, set default server url={}", QOR_DEFAULT_SERVER);
+    }
     const auto os = get_os_name();
     const bool isPhone = os == "ANDROID" || os == "IOS";
 
@@ -155,8 +161,9 @@ void SDKManagerPrivate::readReservedOptions()
 {
     const auto text = copy(reserved_);
     const auto options = json::parse(text, nullptr, false);
-    if (!text.empty() && options.is_discarded())
+    if (!text.empty() && options.is_discarded()) {
         QOR_WARN("Warning: sdkinfo.reserved is not empty, but it is not json format");
+    }
     const std::lock_guard lock(mutex_);
     use_rozaza_sdkui_ = Qor::Json::flag(options, "useRozazaSDKUI", use_rozaza_sdkui_);
 }
@@ -167,8 +174,9 @@ int SDKManagerPrivate::checkServer(json& privacy)
 {
     setErrMsgLanguage(copy(language_));
     const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy);
-    if (ret != SDK_OK)
+    if (ret != SDK_OK) {
         return ret == SDK_SERVICE_NOT_REACHABLE ? ret : SDK_UNSUITABLE_SERVER;
+    }
     return checkPrivacyInfo(privacy, copy(device_type_), copy(device_model_));
 }
 
@@ -187,15 +195,17 @@ int SDKManagerPrivate::startTransport()
     transport.setAppListener(&listener_transfer_);
     sdk_transfer_ = &transport;
     const int ret = transport.sdkAuth();
-    if (ret != SDK_OK)
+    if (ret != SDK_OK) {
         QOR_ERROR("  Error: sdkAuth failed, ret={}", ret);
+    }
     return ret;
 }
 
 void SDKManagerPrivate::startMessaging()
 {
-    if (sdk_im_)
+    if (sdk_im_) {
         return;
+    }
     // A new one each time, since it takes its settings only when it is made.
     auto messaging = std::make_unique<IMSDK>(
         IMSDK::INFO{copy(os_version_), copy(app_version_), copy(mobile_imei_), copy(language_)});
@@ -303,8 +313,9 @@ int SDKManagerPrivate::initMediaService()
     media_started_ = true; // before the call: the engine may report its failure at once
     const int ret = sdk_conf_.load()->initMediaService(engine, Qor::Json::dump(settings));
     QOR_DEBUG("  SDKManagerPrivate::initMediaService : initMediaService ret={}", ret);
-    if (ret == 0)
+    if (ret == 0) {
         return SDK_OK;
+    }
     media_started_ = false;
     return SDK_INTERNAL_ERROR;
 }
@@ -323,10 +334,12 @@ void SDKManagerPrivate::renewMediaService()
     };
     // Never waits for the lock: deinit() holds it while it waits for this thread.
     const std::unique_lock lock(start_mutex_, std::try_to_lock);
-    if (!lock)
+    if (!lock) {
         return tryAgain(SOON);
-    if (media_started_ || !sdk_conf_)
+    }
+    if (media_started_ || !sdk_conf_) {
         return;
+    }
     json privacy;
     if (const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy); ret != SDK_OK) {
         QOR_ERROR("  Error: nothing to authenticate the engine with, ret={}", ret);
@@ -346,8 +359,9 @@ int SDKManagerPrivate::deinit()
     std::unique_lock lock(start_mutex_, std::defer_lock);
     // Another thread's start-up may be waiting for the server; its requests are ended until it has given up.
     while (!lock.try_lock()) {
-        if (auto* transport = transport_.load())
+        if (auto* transport = transport_.load()) {
             transport->stop();
+        }
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     auto* conference = sdk_conf_.exchange(nullptr);
@@ -355,12 +369,15 @@ int SDKManagerPrivate::deinit()
     sdk_transfer_ = nullptr;
     Qor::Utils::XTimer::stop();
     stopDownload();
-    if (conference)
+    if (conference) {
         conference->stop();
-    if (messaging)
+    }
+    if (messaging) {
         messaging->stop();
-    if (auto* transport = transport_.load())
+    }
+    if (auto* transport = transport_.load()) {
         transport->stop();
+    }
     changeReadiness([](ReadyFlags& flags) { flags = {}; });
     forgetSession();
     return SDK_OK;

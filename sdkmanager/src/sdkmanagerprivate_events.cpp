@@ -21,8 +21,9 @@ void SDKManagerPrivate::setSDKListener(SDKManager::Listener* listener)
     {
         const std::lock_guard lock(mutex_);
         reported_ready_.reset(); // the new one was told nothing yet
-        if (!ready_flags_.ready())
+        if (!ready_flags_.ready()) {
             return;
+        }
     }
     changeReadiness([](ReadyFlags&) {});
 }
@@ -35,8 +36,9 @@ void SDKManagerPrivate::changeReadiness(const std::function<void(ReadyFlags&)>& 
         const auto& flags = ready_flags_;
         QOR_DEBUG("is_guest_login={}, av_init_ok={}, login_ok={}, av_login_ok={}, callsignal_reg_ok={}",
                   flags.is_guest_login, flags.av_init_ok, flags.login_ok, flags.av_login_ok, flags.callsignal_reg_ok);
-        if (reported_ready_ == flags.ready())
+        if (reported_ready_ == flags.ready()) {
             return;
+        }
         reported_ready_ = flags.ready();
         reports_.push_back(flags.ready());
     }
@@ -47,8 +49,9 @@ void SDKManagerPrivate::changeReadiness(const std::function<void(ReadyFlags&)>& 
 void SDKManagerPrivate::notifyMeetingReadyStatus()
 {
     std::unique_lock lock(mutex_);
-    if (reporting_)
+    if (reporting_) {
         return;
+    }
     reporting_ = true;
     while (!reports_.empty()) {
         const char* type = reports_.front() ? "onMeetingReady" : "onMeetingUnready";
@@ -65,12 +68,14 @@ void SDKManagerPrivate::signedIn()
 {
     changeReadiness([](ReadyFlags& flags) { flags.login_ok = true; });
     auto* messaging = sdk_im_.load();
-    if (!messaging)
+    if (!messaging) {
         return;
+    }
     {
         const std::lock_guard lock(mutex_);
-        if (!provision_pending_)
+        if (!provision_pending_) {
             return;
+        }
         provision_pending_ = false;
     }
     messaging->sendCommand(IM::USER::GETPROVISION, "");
@@ -87,10 +92,12 @@ void SDKManagerPrivate::storeDeviceName(const std::string& name)
         const std::lock_guard lock(mutex_);
         device_name_ = name;
     }
-    if (auto* transport = sdk_transfer_.load())
+    if (auto* transport = sdk_transfer_.load()) {
         transport->setDeviceName(name);
-    if (const auto settings = configManager())
+    }
+    if (const auto settings = configManager()) {
         settings->setValue("DeviceName", name);
+    }
 }
 
 } // namespace QORCLOUD

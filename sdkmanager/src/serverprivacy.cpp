@@ -87,8 +87,9 @@ std::optional<std::string> _decrypt_aes_256_ecb(const std::string& cipher, const
     int length = 0, rest = 0;
     if (EVP_DecryptInit_ex(context.get(), EVP_aes_256_ecb(), nullptr, bytes(key), nullptr) != 1 ||
         EVP_DecryptUpdate(context.get(), bytes(plain), &length, bytes(cipher), int(cipher.size())) != 1 ||
-        EVP_DecryptFinal_ex(context.get(), bytes(plain) + length, &rest) != 1)
+        EVP_DecryptFinal_ex(context.get(), bytes(plain) + length, &rest) != 1) {
         return {};
+    }
     plain.resize(std::size_t(length + rest));
     return plain;
 }
@@ -120,8 +121,9 @@ int _get_server_privacy_info(const std::string& server, const std::string& profi
 int checkPrivacyInfo(const nlohmann::json& privacy, const std::string& dev_type, const std::string& dev_model)
 {
     const auto product = getProductJson(dev_type, dev_model);
-    if (product.is_null())
+    if (product.is_null()) {
         return SDK_PARAMETER_ERROR;
+    }
     const auto& engines = Qor::Json::array(product, "AVEngine");
     const auto offers = [&](const char* address, const char* engine) {
         return privacy.contains(address) && std::count(engines.begin(), engines.end(), engine) > 0;
@@ -135,11 +137,13 @@ int UTILS::checkIfServerIsSuitable(const std::string& server, const std::string&
     QOR_DEBUG("checkIfServerIsSuitable: server: {}, dev_type: {}, dev_model: {}, profile: {}", server, dev_type,
               dev_model, profile);
     nlohmann::json privacy;
-    if (_get_server_privacy_info(server, profile, privacy) != SDK_OK)
+    if (_get_server_privacy_info(server, profile, privacy) != SDK_OK) {
         return SDK_UNSUITABLE_SERVER;
+    }
     const int ret = checkPrivacyInfo(privacy, dev_type, dev_model);
-    if (ret == SDK_OK && server_mode)
+    if (ret == SDK_OK && server_mode) {
         *server_mode = "Managed";
+    }
     return ret;
 }
 
@@ -147,8 +151,9 @@ int UTILS::getServerPrivacyInfo(const std::string& server, const std::string& pr
 {
     nlohmann::json privacy;
     const int ret = _get_server_privacy_info(server, profile, privacy);
-    if (ret == SDK_OK)
+    if (ret == SDK_OK) {
         privacy_info = Qor::Json::dump(privacy);
+    }
     return ret;
 }
 

@@ -43,8 +43,9 @@ int postApiValidation(const std::string& server, const std::string& dev_type, co
         QOR_ERROR("  postApiValidation: POST_VALIDATION_URL , json ERROR! {} bytes", reply.size());
         return SDK_SERVICE_RESPONSE_ERROR;
     }
-    if (type != "SUCCESS")
+    if (type != "SUCCESS") {
         return SDK_PARAMETER_ERROR;
+    }
     const auto& data = Qor::Json::member(answer, "data");
     update_info = data.empty() ? NO_UPDATE : Qor::Json::dump(data);
     return SDK_OK;

@@ -44,8 +44,9 @@ bool is_string_all_num(const std::string& text)
 
 std::string str_toupper(std::string text)
 {
-    for (auto& c : text)
+    for (auto& c : text) {
         c = c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c;
+    }
     return text;
 }
 

@@ -29,8 +29,9 @@ public:
     std::uint64_t put(Task task, DQClock::time_point due)
     {
         const std::lock_guard lock(m_mutex);
-        if (m_stopped)
+        if (m_stopped) {
             return 0;
+        }
         const auto later = [](const DQTask<Task>& entry, DQClock::time_point time) { return entry.due > time; };
         // Latest first, so the earliest is at the back; among equals the first put is taken first.
         const auto place = std::lower_bound(m_tasks.begin(), m_tasks.end(), due, later);

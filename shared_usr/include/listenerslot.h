@@ -41,8 +41,9 @@ public:
     bool call(Function function)
     {
         std::unique_lock lock(m_mutex);
-        if (!m_listener || m_paused)
+        if (!m_listener || m_paused) {
             return false;
+        }
         const auto running = m_running.insert(m_running.end(), {m_listener, std::this_thread::get_id(), false});
         lock.unlock();
         try {
@@ -79,8 +80,9 @@ private:
     void markOwnCalls(bool waiting)
     {
         for (auto& call : m_running) {
-            if (call.thread == std::this_thread::get_id())
+            if (call.thread == std::this_thread::get_id()) {
                 call.waiting = waiting;
+            }
         }
     }
 

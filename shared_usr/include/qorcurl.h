@@ -20,8 +20,9 @@ using Headers = std::unique_ptr<curl_slist, Cleanup>;
 /// The file named by SSL_CERT_FILE, in addition to the system's authorities.
 inline CURLcode trustNamedAuthority(CURL*, void* context, void*)
 {
-    if (const char* file = std::getenv("SSL_CERT_FILE"); file && *file)
+    if (const char* file = std::getenv("SSL_CERT_FILE"); file && *file) {
         SSL_CTX_load_verify_locations(static_cast<SSL_CTX*>(context), file, nullptr);
+    }
     return CURLE_OK;
 }
 
@@ -29,8 +30,9 @@ inline CURLcode trustNamedAuthority(CURL*, void* context, void*)
 inline Handle request(const std::string& url)
 {
     Handle handle(curl_easy_init());
-    if (!handle)
+    if (!handle) {
         return handle;
+    }
     curl_easy_setopt(handle.get(), CURLOPT_URL, url.c_str());
     curl_easy_setopt(handle.get(), CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle.get(), CURLOPT_SSL_VERIFYHOST, 2L);

@@ -26,8 +26,9 @@ namespace TRANS {
 constexpr char TEXTMESSAGE_PROCESS[] = "textmessage_process";
 
 // What the listener is told. A failure carries its code as "type" and the text for the user as "errMsg".
-// SERVERSTATUS_CONNECTED comes once messages can be sent, right before LOGINSTATUS_OK, and SERVERSTATUS_DISCONNECTD when
-// that is over: without "errMsg" when it was meant to be, as after logout(). After a break both come again by themselves.
+// SERVERSTATUS_CONNECTED comes once messages can be sent, right before LOGINSTATUS_OK, and SERVERSTATUS_DISCONNECTD
+// when that is over: without "errMsg" when it was meant to be, as after logout(). After a break both come again by
+// themselves.
 constexpr char LOGINSTATUS_OK[] = "loginstatus_ok";
 constexpr char LOGINSTATUS_FAILED[] = "loginStatus_failed";
 constexpr char LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID[] = "loginStatus_failed_token_no_longer_valid";

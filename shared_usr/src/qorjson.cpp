@@ -29,18 +29,21 @@ void maskIn(json& value)
 {
     if (value.is_object()) {
         for (auto& item : value.items()) {
-            if (isSecret(item.key()) && !item.value().is_boolean())
+            if (isSecret(item.key()) && !item.value().is_boolean()) {
                 item.value() = "***";
-            else
+            } else {
                 maskIn(item.value());
+            }
         }
     } else if (value.is_array()) {
-        for (auto& item : value)
+        for (auto& item : value) {
             maskIn(item);
+        }
     } else if (value.is_string()) { // requests carry whole JSON texts as members
         const auto inner = parse(value.get_ref<const std::string&>());
-        if (inner.is_structured())
+        if (inner.is_structured()) {
             value = masked(inner);
+        }
     }
 }
 
@@ -51,8 +54,9 @@ json parse(const std::string& text)
     // Writing a value walks it by recursion, so what is nested too deeply is left out.
     const auto isShallow = [](int depth, json::parse_event_t, const json&) { return depth < 100; };
     auto value = json::parse(text, isShallow, false);
-    if (value.is_discarded()) // dump() replaces invalid UTF-8; it quotes the text, which is taken back
+    if (value.is_discarded()) { // dump() replaces invalid UTF-8; it quotes the text, which is taken back
         value = json::parse(json::parse(dump(json(text))).get_ref<const std::string&>(), isShallow, false);
+    }
     return value.is_discarded() ? json() : value;
 }
 
@@ -64,8 +68,9 @@ std::string dump(const json& value)
 const json& member(const json& object, const char* name)
 {
     if (object.is_object()) {
-        if (const auto found = object.find(name); found != object.end())
+        if (const auto found = object.find(name); found != object.end()) {
             return *found;
+        }
     }
     return emptyOf(json::value_t::null);
 }
@@ -83,8 +88,9 @@ std::int64_t number(const json& object, const char* name, std::int64_t fallback)
         const auto wide = value.get<std::uint64_t>();
         return wide <= std::uint64_t(INT64_MAX) ? std::int64_t(wide) : fallback;
     }
-    if (value.is_number_integer())
+    if (value.is_number_integer()) {
         return value.get<std::int64_t>();
+    }
     if (value.is_number_float()) {
         const auto real = value.get<double>();
         return std::abs(real) < 9.0e18 ? std::int64_t(real) : fallback;

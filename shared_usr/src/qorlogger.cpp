@@ -51,16 +51,18 @@ void createQorLoggerExt(const std::string& fileName, unsigned fileSize, unsigned
 {
     std::cout << "createQorLoggerExt: filename " << fileName << ", file_size=" << fileSize
               << ", file_count=" << fileCount << std::endl;
-    if (std::atomic_load(&handle()))
+    if (std::atomic_load(&handle())) {
         return;
+    }
     const auto sinks = sinksFor(fileName);
     auto logger = std::make_shared<spdlog::logger>(QOR_LOGGER_NAME, sinks.begin(), sinks.end());
     logger->set_pattern("%^[%m%d %H:%M:%S.%e][%t][%l][%@]%$ %v");
     logger->set_level(spdlog::level::trace);
     logger->flush_on(spdlog::level::debug);
     std::shared_ptr<spdlog::logger> none;
-    if (!std::atomic_compare_exchange_strong(&handle(), &none, logger))
+    if (!std::atomic_compare_exchange_strong(&handle(), &none, logger)) {
         return;
+    }
     spdlog::drop(QOR_LOGGER_NAME);
     spdlog::register_logger(logger);
     logger->warn("qorlogger: CREATE global logger\n");

@@ -6,8 +6,9 @@ namespace Qor::Url {
 
 std::string encode(const std::string& value)
 {
-    if (value == "." || value == "..")
+    if (value == "." || value == "..") {
         return value.size() == 1 ? "%2E" : "%2E%2E";
+    }
     static constexpr char hex[] = "0123456789ABCDEF";
     std::string encoded;
     for (const unsigned char c : value) {

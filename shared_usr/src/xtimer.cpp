@@ -59,23 +59,27 @@ std::uint64_t XTimer::add_timer_task(std::int64_t delay, Function function, cons
 {
     auto& self = timer();
     const std::lock_guard lock(self.mutex);
-    if (!self.queue)
+    if (!self.queue) {
         return 0;
-    if (!self.thread.joinable())
+    }
+    if (!self.thread.joinable()) {
         self.thread = std::thread(run, self.queue);
+    }
     return self.queue->put({std::move(function), argument, type}, DQClock::now() + std::chrono::milliseconds(delay));
 }
 
 void XTimer::cancel_timer_task(std::uint64_t id)
 {
-    if (const auto queue = currentQueue())
+    if (const auto queue = currentQueue()) {
         queue->cancel_task(id);
+    }
 }
 
 void XTimer::clear_task_by_type(TimerTaskType type)
 {
-    if (const auto queue = currentQueue())
+    if (const auto queue = currentQueue()) {
         queue->remove([type](const DQTask<TimerTask>& entry) { return entry.task.type == type; });
+    }
 }
 
 void XTimer::stop()
@@ -84,22 +88,25 @@ void XTimer::stop()
     std::thread thread;
     {
         const std::lock_guard lock(self.mutex);
-        if (self.queue)
+        if (self.queue) {
             self.queue->stop();
+        }
         self.queue.reset();
         thread = std::move(self.thread);
     }
-    if (thread.joinable() && thread.get_id() != std::this_thread::get_id())
+    if (thread.joinable() && thread.get_id() != std::this_thread::get_id()) {
         thread.join();
-    else if (thread.joinable())
+    } else if (thread.joinable()) {
         thread.detach();
+    }
 }
 
 void XTimer::start()
 {
     const std::lock_guard lock(timer().mutex);
-    if (!timer().queue)
+    if (!timer().queue) {
         timer().queue = std::make_shared<Queue>();
+    }
 }
 
 } // namespace Qor::Utils

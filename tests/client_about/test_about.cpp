@@ -75,7 +75,7 @@ protected:
     std::unique_ptr<AboutWgt> window;
 };
 
-TEST_F(About, OpensThePagesThatTheServiceNames)
+TEST_F(About, opensThePagesThatTheServiceNames)
 {
     ASSERT_TRUE(service.listen(QHostAddress::LocalHost));
     context.setServer(QString("http://127.0.0.1:%1").arg(service.serverPort()));
@@ -101,7 +101,7 @@ TEST_F(About, OpensThePagesThatTheServiceNames)
     }
 }
 
-TEST_F(About, AnEditionHasPagesOfItsOwnOrNone)
+TEST_F(About, anEditionHasPagesOfItsOwnOrNone)
 {
     writeFile(edition, "[app]\nslaUrl=https://terms\nprivacyUrl=NA\n");
     open();
@@ -111,7 +111,7 @@ TEST_F(About, AnEditionHasPagesOfItsOwnOrNone)
     EXPECT_EQ(opened(), QStringList("https://terms"));
 }
 
-TEST_F(About, LooksForOneUpdateAtATime)
+TEST_F(About, looksForOneUpdateAtATime)
 {
     auto* hub = WqConnectManager::Instance();
     QSignalSpy checks(hub, &WqConnectManager::sig_checkUpdate);
@@ -125,7 +125,7 @@ TEST_F(About, LooksForOneUpdateAtATime)
     EXPECT_EQ(checks.count(), 2);
 }
 
-TEST_F(About, ShowsTheLicenses)
+TEST_F(About, showsTheLicenses)
 {
     writeFile(QCoreApplication::applicationDirPath() + "/License notice.txt", "Qt – LGPL 3");
     open();
@@ -141,7 +141,7 @@ TEST_F(About, ShowsTheLicenses)
     notice->close();
 }
 
-TEST_F(NewUser, AsksOnceInTheOneWindowAndHearsThatThereIsNoUpdate)
+TEST_F(NewUser, asksOnceInTheOneWindowAndHearsThatThereIsNoUpdate)
 {
     WorkMananger client;
     client.init();

@@ -1,6 +1,6 @@
 #include "common/trustedauthorities.h"
-#include "dataDef/metatypes.h"
 #include "facadetest.h"
+#include "logic/metatypes.h"
 
 #include <QApplication>
 

@@ -55,7 +55,7 @@ protected:
     int settingsPage = 0;
 };
 
-TEST_F(Frame, GoesWhereNavigationLeads)
+TEST_F(Frame, goesWhereNavigationLeads)
 {
     MainPanelWgt panel;
     const QString conferences = "page_main_conference page_child_conference";
@@ -75,7 +75,7 @@ TEST_F(Frame, GoesWhereNavigationLeads)
     }
 }
 
-TEST_F(Frame, ButtonsOfTheBarLead)
+TEST_F(Frame, buttonsOfTheBarLead)
 {
     MainPanelWgt panel;
     const auto names = {"Dial", "Msg", "AdBk"};
@@ -90,7 +90,7 @@ TEST_F(Frame, ButtonsOfTheBarLead)
     EXPECT_EQ(settingsPage, 2);
 }
 
-TEST_F(Frame, ASearchBelongsToTheListInFrontAndEndsWithIt)
+TEST_F(Frame, aSearchBelongsToTheListInFrontAndEndsWithIt)
 {
     MainPanelWgt panel;
     auto* search = part<QLineEdit>(panel, "searchLineEdit");
@@ -109,7 +109,7 @@ TEST_F(Frame, ASearchBelongsToTheListInFrontAndEndsWithIt)
     EXPECT_EQ(search->text(), "");
 }
 
-TEST_F(Frame, AddsToTheContactsWhatSomebodyAnswersFor)
+TEST_F(Frame, addsToTheContactsWhatSomebodyAnswersFor)
 {
     MainPanelWgt panel;
     auto* add = part(panel, "search_widget")->findChild<QPushButton*>();
@@ -133,7 +133,7 @@ TEST_F(Frame, AddsToTheContactsWhatSomebodyAnswersFor)
     EXPECT_EQ(groups, 1);
 }
 
-TEST_F(Frame, ShowsOnlyWhatTheTenantHasAndSomebodyAnswers)
+TEST_F(Frame, showsOnlyWhatTheTenantHasAndSomebodyAnswers)
 {
     context.setEnableIM(false);
     MainPanelWgt panel;
@@ -142,7 +142,7 @@ TEST_F(Frame, ShowsOnlyWhatTheTenantHasAndSomebodyAnswers)
     EXPECT_TRUE(button(panel, "ConfSetting")->isHidden());
 }
 
-TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
+TEST_F(Frame, countsUnreadMessagesOfChatsThatAreNotMuted)
 {
     MainPanelWgt panel;
     const auto room = [](int unread, bool mute) {
@@ -170,7 +170,7 @@ TEST_F(Frame, CountsUnreadMessagesOfChatsThatAreNotMuted)
     }
 }
 
-TEST_F(Frame, WarnsWhileTheServiceIsAway)
+TEST_F(Frame, warnsWhileTheServiceIsAway)
 {
     MainPanelWgt panel;
     int away = 0;
@@ -186,7 +186,7 @@ TEST_F(Frame, WarnsWhileTheServiceIsAway)
     EXPECT_TRUE(warning->isHidden());
 }
 
-TEST_F(Frame, TakesTheTenantsBrandWithoutWaitingForIt)
+TEST_F(Frame, takesTheTenantsBrandWithoutWaitingForIt)
 {
     QTcpServer server;
     server.listen(QHostAddress::LocalHost);
@@ -213,7 +213,7 @@ TEST_F(Frame, TakesTheTenantsBrandWithoutWaitingForIt)
     WqCustomStyle::instance()->setAppWelcomeWords({});
 }
 
-TEST_F(Frame, ClosingWithoutATrayQuits)
+TEST_F(Frame, closingWithoutATrayQuits)
 {
     MainPanelWgt_dtk frame;
     int quits = 0;

@@ -1,12 +1,12 @@
 #include "../client_state/statetest.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
 #include "media.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/SettingUI/settingmenulistview.h"
 #include "ui/SettingUI/settingwgt.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QAbstractButton>
 #include <QApplication>
@@ -83,7 +83,7 @@ protected:
     std::unique_ptr<SettingWgt> window;
 };
 
-TEST_F(Settings, OffersWhatTheUserMayChange)
+TEST_F(Settings, offersWhatTheUserMayChange)
 {
     open(2);
     EXPECT_EQ(menu(), QStringList({"equipment", "shortcuts"}));
@@ -97,7 +97,7 @@ TEST_F(Settings, OffersWhatTheUserMayChange)
     EXPECT_TRUE(part("confMuteMicCheckBox")->isVisible());
 }
 
-TEST_F(Settings, KeepsAChosenDevice)
+TEST_F(Settings, keepsAChosenDevice)
 {
     open(2);
     choose("microphoneCbb", 1);
@@ -114,14 +114,14 @@ TEST_F(Settings, KeepsAChosenDevice)
     EXPECT_EQ(part<QComboBox>("cameraCbb")->currentText(), "Integrated Camera");
 }
 
-TEST_F(Settings, FollowsTheEngineWhenTheStoredDeviceIsGone)
+TEST_F(Settings, followsTheEngineWhenTheStoredDeviceIsGone)
 {
     SettingWorkflow().setSettingValue("Equipment", "MicphoneDevice", "unplugged");
     EXPECT_EQ(SettingWorkflow().getSelectedMicphone(), "Built-in Microphone");
     EXPECT_EQ(SettingWorkflow().getSettingValue("Equipment", "MicphoneDevice", {}), "mic-1");
 }
 
-TEST_F(Settings, TestsEndWhenThePageIsLeft)
+TEST_F(Settings, testsEndWhenThePageIsLeft)
 {
     open(2);
     for (const char* test : {"microphoneTestBtn", "speakerTestBtn"}) {
@@ -145,7 +145,7 @@ TEST_F(Settings, TestsEndWhenThePageIsLeft)
     EXPECT_TRUE(media.log.contains("listen to nothing"));
 }
 
-TEST_F(Settings, ThePreviewScrollsWithThePage)
+TEST_F(Settings, thePreviewScrollsWithThePage)
 {
     open(2);
     auto* bar = part<QScrollArea>("equipmentScrollArea")->verticalScrollBar();
@@ -158,7 +158,7 @@ TEST_F(Settings, ThePreviewScrollsWithThePage)
     EXPECT_EQ(drawnAt, preview->mapTo(window.get(), QPoint()));
 }
 
-TEST_F(Settings, ATestThatFailsLetsItsButtonGo)
+TEST_F(Settings, aTestThatFailsLetsItsButtonGo)
 {
     open(2);
     media.answer = 3;
@@ -166,7 +166,7 @@ TEST_F(Settings, ATestThatFailsLetsItsButtonGo)
     EXPECT_FALSE(part<QAbstractButton>("microphoneTestBtn")->isChecked());
 }
 
-TEST_F(Settings, VolumesLiveInTheEngine)
+TEST_F(Settings, volumesLiveInTheEngine)
 {
     open(2);
     EXPECT_EQ(part<QSlider>("microphoneSlider")->value(), 70);
@@ -176,7 +176,7 @@ TEST_F(Settings, VolumesLiveInTheEngine)
     EXPECT_EQ(media.speakerVolume, 100);
 }
 
-TEST_F(Settings, SaysSoWhereThereAreNoDevices)
+TEST_F(Settings, saysSoWhereThereAreNoDevices)
 {
     media.microphones.clear();
     media.cameras.clear();
@@ -187,7 +187,7 @@ TEST_F(Settings, SaysSoWhereThereAreNoDevices)
     EXPECT_FALSE(media.log.join(' ').contains("film"));
 }
 
-TEST_F(Settings, OptionsAreShownAgain)
+TEST_F(Settings, optionsAreShownAgain)
 {
     for (const char* name :
          {"enableAutoAdjustMicCbx", "enableHDVideoCbx", "confMuteMicCheckBox", "confMuteCameraCheckBox"}) {
@@ -202,7 +202,7 @@ TEST_F(Settings, OptionsAreShownAgain)
     EXPECT_FALSE(media.mutesAudio) << "the engine's own interface has its own options";
 }
 
-TEST_F(Settings, ChoicesReachTheEngineOfTheNextStart)
+TEST_F(Settings, choicesReachTheEngineOfTheNextStart)
 {
     context.isCustomerization = false;
     open(2);
@@ -225,7 +225,7 @@ TEST_F(Settings, ChoicesReachTheEngineOfTheNextStart)
     EXPECT_TRUE(next.mutesVideo);
 }
 
-TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
+TEST_F(Settings, takesOnlyHotKeysThatOthersCanSpare)
 {
     const struct
     {
@@ -243,7 +243,7 @@ TEST_F(Settings, TakesOnlyHotKeysThatOthersCanSpare)
     }
 }
 
-TEST_F(Settings, AnotherServiceAsksForARestart)
+TEST_F(Settings, anotherServiceAsksForARestart)
 {
     context.setToken({});
     WqConfigMgr().setDeployMode("enterprise");
@@ -270,7 +270,7 @@ TEST_F(Settings, AnotherServiceAsksForARestart)
     EXPECT_EQ(WqConfigMgr().getDeployMode(), "qorcloud");
 }
 
-TEST_F(Settings, AnAddressWithoutAServiceIsNotTaken)
+TEST_F(Settings, anAddressWithoutAServiceIsNotTaken)
 {
     context.setToken({});
     open(5);
@@ -288,7 +288,7 @@ TEST_F(Settings, AnAddressWithoutAServiceIsNotTaken)
     EXPECT_TRUE(waitFor([&] { return tip->text() == "The server is not accessible!"; }));
 }
 
-TEST(SettingsMenu, KeepsOrderAndCurrentItem)
+TEST(SettingsMenu, keepsOrderAndCurrentItem)
 {
     SettingMenuListView menu;
     int changes = 0;

@@ -1,7 +1,7 @@
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "logintest.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QCheckBox>
 
@@ -32,7 +32,7 @@ protected:
     QPointer<JoinConferenceWgt> dialog;
 };
 
-TEST_F(Join, TakesDigitsAlone)
+TEST_F(Join, takesDigitsAlone)
 {
     ASSERT_TRUE(dialog);
     const std::pair<const char*, const char*> CASES[] = {
@@ -52,7 +52,7 @@ TEST_F(Join, TakesDigitsAlone)
     EXPECT_EQ(field->text(), "1234");
 }
 
-TEST_F(Join, TheClientsOwnInterfaceStartsFromTheSettings)
+TEST_F(Join, theClientsOwnInterfaceStartsFromTheSettings)
 {
     context.isCustomerization = true;
     for (const bool isCameraOff : {true, false}) {
@@ -65,7 +65,7 @@ TEST_F(Join, TheClientsOwnInterfaceStartsFromTheSettings)
     }
 }
 
-TEST_F(Join, AGuestIsSignedInWhereTheConferenceBelongs)
+TEST_F(Join, aGuestIsSignedInWhereTheConferenceBelongs)
 {
     ASSERT_TRUE(dialog);
     Service::instance().tenants.text = HARBOUR;
@@ -95,7 +95,7 @@ TEST_F(Join, AGuestIsSignedInWhereTheConferenceBelongs)
     EXPECT_EQ(page(), "modePage");
 }
 
-TEST_F(Join, ANumberThatNobodyKnowsCanBeMended)
+TEST_F(Join, aNumberThatNobodyKnowsCanBeMended)
 {
     ASSERT_TRUE(dialog);
     Service::instance().tenants = {7, "", "No such conference"};
@@ -111,7 +111,7 @@ TEST_F(Join, ANumberThatNobodyKnowsCanBeMended)
     EXPECT_TRUE(waitFor([&] { return signIns.count() == 1; }));
 }
 
-TEST_F(Join, WhatALinkLeftIsForgottenWhenNobodyJoins)
+TEST_F(Join, whatALinkLeftIsForgottenWhenNobodyJoins)
 {
     ASSERT_TRUE(dialog);
     QSignalSpy cancels(dialog, &JoinConferenceWgt::sig_cancelJoinConf);
@@ -123,7 +123,7 @@ TEST_F(Join, WhatALinkLeftIsForgottenWhenNobodyJoins)
     EXPECT_EQ(context.getGuestPassword(), "");
 }
 
-TEST_F(Join, ASignedInUserJoinsAtOnce)
+TEST_F(Join, aSignedInUserJoinsAtOnce)
 {
     auto myself = QSharedPointer<WqPerson>::create();
     myself->setName("Anna");

@@ -11,7 +11,7 @@ namespace {
 
 using Login = LoginTest;
 
-TEST_F(Login, ThePageInFrontIsLeftAloneByLaterUpdateChecks)
+TEST_F(Login, thePageInFrontIsLeftAloneByLaterUpdateChecks)
 {
     QSignalSpy checks(hub, &WqConnectManager::sig_checkUpdate);
     EXPECT_EQ(page(), "launchPage");
@@ -27,7 +27,7 @@ TEST_F(Login, ThePageInFrontIsLeftAloneByLaterUpdateChecks)
     EXPECT_EQ(checks.count(), 1);
 }
 
-TEST_F(Login, AnUpdateCheckWithoutAnAnswerHoldsNobodyUp)
+TEST_F(Login, anUpdateCheckWithoutAnAnswerHoldsNobodyUp)
 {
     emit hub->sig_sdkInitRet(0);
     QCoreApplication::processEvents();
@@ -35,7 +35,7 @@ TEST_F(Login, AnUpdateCheckWithoutAnAnswerHoldsNobodyUp)
     EXPECT_TRUE(waitFor([&] { return page() == "modePage"; }));
 }
 
-TEST_F(Login, AServiceThatDoesNotStartIsTold)
+TEST_F(Login, aServiceThatDoesNotStartIsTold)
 {
     struct Case
     {
@@ -68,7 +68,7 @@ TEST_F(Login, AServiceThatDoesNotStartIsTold)
     EXPECT_EQ(restarts.count(), 3);
 }
 
-TEST_F(Login, WhoeverCannotReachTheServiceIsLedToItsSettings)
+TEST_F(Login, whoeverCannotReachTheServiceIsLedToItsSettings)
 {
     QSignalSpy settings(hub, &WqConnectManager::sig_showSetting);
     emit hub->sig_sdkInitRet(2);
@@ -80,7 +80,7 @@ TEST_F(Login, WhoeverCannotReachTheServiceIsLedToItsSettings)
     EXPECT_EQ(page(), "modePage");
 }
 
-TEST_F(Login, EachDeploymentHasItsServer)
+TEST_F(Login, eachDeploymentHasItsServer)
 {
     const auto serverOf = [&](const char* mode) {
         config.setDeployMode(mode);
@@ -99,7 +99,7 @@ TEST_F(Login, EachDeploymentHasItsServer)
     EXPECT_EQ(serverOf("qorcloudjc"), "https://near.example");
 }
 
-TEST_F(Login, SignsInWhereTheAccountBelongs)
+TEST_F(Login, signsInWhereTheAccountBelongs)
 {
     Service::instance().tenants.text = HARBOUR;
     QSignalSpy signIns(hub, &WqConnectManager::sig_login);
@@ -133,7 +133,7 @@ TEST_F(Login, SignsInWhereTheAccountBelongs)
     EXPECT_FALSE(window->findChild<QTimer*>("limit")->isActive());
 }
 
-TEST_F(Login, LetsTheUserChooseTheEnterprise)
+TEST_F(Login, letsTheUserChooseTheEnterprise)
 {
     Service::instance().tenants.text = HARBOUR_AND_LAGOON;
     QSignalSpy signIns(hub, &WqConnectManager::sig_login);
@@ -162,7 +162,7 @@ TEST_F(Login, LetsTheUserChooseTheEnterprise)
     EXPECT_EQ(page(), "modePage");
 }
 
-TEST_F(Login, TellsWhyALookUpFailed)
+TEST_F(Login, tellsWhyALookUpFailed)
 {
     const std::pair<Service::Answer, const char*> CASES[] = {
         {{2, "", ""}, "Network Disconnected.Check and try again."},
@@ -182,7 +182,7 @@ TEST_F(Login, TellsWhyALookUpFailed)
     EXPECT_EQ(signIns.count(), 0);
 }
 
-TEST_F(Login, AnAnswerThatComesTooLateChangesNothing)
+TEST_F(Login, anAnswerThatComesTooLateChangesNothing)
 {
     std::promise<void> answered;
     Service::instance().tenants.text = HARBOUR;
@@ -199,7 +199,7 @@ TEST_F(Login, AnAnswerThatComesTooLateChangesNothing)
     EXPECT_EQ(page(), "loginPage");
 }
 
-TEST_F(Login, SignsInWithTheStoredToken)
+TEST_F(Login, signsInWithTheStoredToken)
 {
     const auto forget = [&](const char* what) {
         const QString name = what;
@@ -250,7 +250,7 @@ public:
     QStringList opened;
 };
 
-TEST_F(Login, SendsTheUserToSignOnWithTheBrowser)
+TEST_F(Login, sendsTheUserToSignOnWithTheBrowser)
 {
     Browser browser;
     QSignalSpy signIns(hub, &WqConnectManager::sig_loginBySALM);
@@ -291,7 +291,7 @@ TEST_F(Login, SendsTheUserToSignOnWithTheBrowser)
     EXPECT_EQ(page(), "loginLoadingPage");
 }
 
-TEST_F(Login, ASignOnThatIsLeftCanBeginAgain)
+TEST_F(Login, aSignOnThatIsLeftCanBeginAgain)
 {
     Browser browser;
     std::promise<void> answered;
@@ -320,7 +320,7 @@ TEST_F(Login, ASignOnThatIsLeftCanBeginAgain)
     EXPECT_EQ(browser.opened, QStringList());
 }
 
-TEST_F(Login, RemembersWhatTheUserWants)
+TEST_F(Login, remembersWhatTheUserWants)
 {
     start();
     auto* remember = window->findChild<QCheckBox*>("remberPwdCheckBox");

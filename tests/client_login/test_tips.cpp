@@ -35,7 +35,7 @@ protected:
     std::unique_ptr<WorkMananger> client;
 };
 
-TEST_F(Tips, AreShownOnceByTheNextStart)
+TEST_F(Tips, areShownOnceByTheNextStart)
 {
     client->appendTipInfo("Tip", "Tips", "Signed out | elsewhere <b>");
     client->appendTipInfo("Notice", "Tips", "Nobody reads this");
@@ -49,7 +49,7 @@ TEST_F(Tips, AreShownOnceByTheNextStart)
     EXPECT_EQ(client->getAllTipInfo(), QStringList("Tip|Tips|Again"));
 }
 
-TEST_F(Tips, WhatBecameOfARequestIsTold)
+TEST_F(Tips, whatBecameOfARequestIsTold)
 {
     struct Case
     {
@@ -82,7 +82,7 @@ protected:
     Guest()
     {
         client->init();
-        context = WqDatatManager::Instance()->getContext();
+        context = appContext();
         context->setGuestLogin(true);
         context->setIsGuestLogging(true);
     }
@@ -96,14 +96,14 @@ protected:
     WqAppContext* context;
 };
 
-TEST_F(Guest, CanTryAgainAfterALostConnection)
+TEST_F(Guest, canTryAgainAfterALostConnection)
 {
     client->slot_onLogin("10005", "Lost", "CONNECT_SERVER_FAILED");
     EXPECT_FALSE(context->getIsGuestLogging());
     EXPECT_EQ(toast(), "Lost");
 }
 
-TEST_F(Guest, IsToldWhenNoMeetingGetsReady)
+TEST_F(Guest, isToldWhenNoMeetingGetsReady)
 {
     client->slot_onLogin("10014", {}, {});
     EXPECT_TRUE(context->getIsGuestLogging());
@@ -114,7 +114,7 @@ TEST_F(Guest, IsToldWhenNoMeetingGetsReady)
     EXPECT_TRUE(toast().contains("answer"));
 }
 
-TEST_F(Guest, GetsHisWindowBack)
+TEST_F(Guest, getsHisWindowBack)
 {
     emit WqConnectManager::Instance()->sig_showMainWgt(true);
     const auto windows = QApplication::topLevelWidgets();
@@ -130,7 +130,7 @@ protected:
     Link()
     {
         client->init();
-        context = WqDatatManager::Instance()->getContext();
+        context = appContext();
         emit hub->sig_noUpdateOrSkipUpdate();
         QCoreApplication::processEvents();
     }
@@ -148,7 +148,7 @@ protected:
     WqAppContext* context;
 };
 
-TEST_F(Link, ToAnotherServerHoldsForItsMeetingAlone)
+TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
 {
     context->setServer("https://own.test");
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
@@ -162,7 +162,7 @@ TEST_F(Link, ToAnotherServerHoldsForItsMeetingAlone)
     EXPECT_EQ(context->server(), "https://own.test");
 }
 
-TEST_F(Link, ThatSignsInLeavesTheStoredPasswordAlone)
+TEST_F(Link, thatSignsInLeavesTheStoredPasswordAlone)
 {
     config.setRememberPwd(true);
     config.setPassword("stored");

@@ -44,7 +44,7 @@ protected:
     }
 
     WorkMananger client;
-    WqAppContext* const context = WqDatatManager::Instance()->getContext();
+    WqAppContext* const context = appContext();
     WqConfCtrl* const meetings = WqConfCtrl::Instance();
     WqConnectManager* const hub = WqConnectManager::Instance();
 };

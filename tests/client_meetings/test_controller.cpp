@@ -1,5 +1,5 @@
 #include "business/wqqoruiinterface.h"
-#include "dataDef/metatypes.h"
+#include "logic/metatypes.h"
 #include "logic/wqconfrecordctrl.h"
 #include "meetingtest.h"
 #include "tools/jsonreader.h"
@@ -49,7 +49,7 @@ public:
     QString opened;
 };
 
-TEST_F(Controller, TheLibrarysChangesReachTheWindows)
+TEST_F(Controller, theLibrarysChangesReachTheWindows)
 {
     QStringList heard;
     for (const auto& [signal, kind] : {std::pair(&WqConfCtrl::sig_onConfmgrConferenceChange, "conference"),
@@ -82,7 +82,7 @@ TEST_F(Controller, TheLibrarysChangesReachTheWindows)
     }
 }
 
-TEST_F(Controller, AnEndpointListGoesToWhoeverAskedAndTheNextToAll)
+TEST_F(Controller, anEndpointListGoesToWhoeverAskedAndTheNextToAll)
 {
     QSignalSpy forInvitation(meetings, &WqConfCtrl::sig_onEndpointsForInvite);
     QSignalSpy forList(meetings, &WqConfCtrl::sig_onEndpoints);
@@ -94,7 +94,7 @@ TEST_F(Controller, AnEndpointListGoesToWhoeverAskedAndTheNextToAll)
     EXPECT_EQ(forList.size(), 1);
 }
 
-TEST_F(Controller, AnInvitationIsSharedAsAskedEvenIfAJoinComesBetween)
+TEST_F(Controller, anInvitationIsSharedAsAskedEvenIfAJoinComesBetween)
 {
     const auto share = [this](WqConfCtrl::ShareType type) {
         emit meetings->sig_sharingConfInfo("a&b", type);
@@ -116,7 +116,7 @@ TEST_F(Controller, AnInvitationIsSharedAsAskedEvenIfAJoinComesBetween)
     EXPECT_EQ(mail.opened, "mailto:?subject=About%20a%26b&body=Join%20us%20%26%20talk");
 }
 
-TEST_F(Controller, ThePanelIsGatheredAndLeftWithTheSdk)
+TEST_F(Controller, thePanelIsGatheredAndLeftWithTheSdk)
 {
     WqConfigMgr().setTenantId("t&1");
     emit facade.sig_prepareMeetingPanel();
@@ -130,7 +130,7 @@ TEST_F(Controller, ThePanelIsGatheredAndLeftWithTheSdk)
     EXPECT_EQ(panel.text("reportUrl"), "https://report?tid=t%261&cid=now&wid=u-anna");
 }
 
-TEST_F(Controller, OnlyANumberThatWasTypedAndIsNoSecretIsRemembered)
+TEST_F(Controller, onlyANumberThatWasTypedAndIsNoSecretIsRemembered)
 {
     const auto recordsAfterJoining = [this](JoinWay way, bool hasPanel) {
         WqConference conference = conferenceOf("now");
@@ -148,7 +148,7 @@ TEST_F(Controller, OnlyANumberThatWasTypedAndIsNoSecretIsRemembered)
     EXPECT_EQ(recordsAfterJoining(JoinWay::Number, true), 1);
 }
 
-TEST_F(Controller, AJoinAnswersAnInvitationAndLeavesOtherNoticesAlone)
+TEST_F(Controller, aJoinAnswersAnInvitationAndLeavesOtherNoticesAlone)
 {
     struct Case
     {

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(DialRecords, TheLastFiveStayWheneverTheirConferencesStart)
+TEST_F(DialRecords, theLastFiveStayWheneverTheirConferencesStart)
 {
     for (int number = 1; number <= 6; ++number) {
         EXPECT_TRUE(dial(QString::number(number), 6 - number));
@@ -39,7 +39,7 @@ TEST_F(DialRecords, TheLastFiveStayWheneverTheirConferencesStart)
     EXPECT_TRUE(dial("1"));
 }
 
-TEST_F(DialRecords, EachAccountHasItsOwnWhateverItsId)
+TEST_F(DialRecords, eachAccountHasItsOwnWhateverItsId)
 {
     dial("1");
     context.setCurrentUserID(R"(x"; DROP TABLE "user_u-anna"; -- %1 ?)");
@@ -55,7 +55,7 @@ TEST_F(DialRecords, EachAccountHasItsOwnWhateverItsId)
     EXPECT_EQ(numbers(), QStringList("1"));
 }
 
-TEST_F(DialRecords, AFolderThatCannotBeMadeIsAFailure)
+TEST_F(DialRecords, aFolderThatCannotBeMadeIsAFailure)
 {
     writeFile(home.filePath("cache"), "in the way");
     EXPECT_FALSE(dial("1"));
@@ -63,7 +63,7 @@ TEST_F(DialRecords, AFolderThatCannotBeMadeIsAFailure)
     EXPECT_TRUE(dial("1"));
 }
 
-TEST_F(DialRecords, TheJoinDialogOffersAndClearsThem)
+TEST_F(DialRecords, theJoinDialogOffersAndClearsThem)
 {
     dial("111");
     dial("222");
@@ -83,7 +83,7 @@ TEST_F(DialRecords, TheJoinDialogOffersAndClearsThem)
     EXPECT_EQ(box->currentText(), "");
 }
 
-TEST_F(DialRecords, ANumberInTheJoinDialogIsNotReplaced)
+TEST_F(DialRecords, aNumberInTheJoinDialogIsNotReplaced)
 {
     dial("111");
     JoinConferenceWgt dialog(false);

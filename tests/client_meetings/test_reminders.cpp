@@ -45,7 +45,7 @@ protected:
     QSignalSpy joins{meetings, &WqConfCtrl::sig_confBeginJoin};
 };
 
-TEST_F(Reminders, TheEndIsPutOffByTheChosenMinutes)
+TEST_F(Reminders, theEndIsPutOffByTheChosenMinutes)
 {
     emit meetings->sig_onConfAboutToEnd("now", "About now", "mention");
     press(the<WqMsgBox>(), Qt::Key_Escape);
@@ -63,7 +63,7 @@ TEST_F(Reminders, TheEndIsPutOffByTheChosenMinutes)
     EXPECT_EQ(toast(), "Extend Conference success.");
 }
 
-TEST_F(Reminders, OwnConferencesInTheWayCanBeDeleted)
+TEST_F(Reminders, ownConferencesInTheWayCanBeDeleted)
 {
     emit meetings->sig_onconfExtend("now", 60, false,
                                     {conferenceOf("late", "u-anna", 10'000), conferenceOf("early", "u-anna", 9'000)});
@@ -75,14 +75,14 @@ TEST_F(Reminders, OwnConferencesInTheWayCanBeDeleted)
     EXPECT_TRUE(shown<ConferenceConflictWgt>().isEmpty());
 }
 
-TEST_F(Reminders, ThoseOfOthersCannot)
+TEST_F(Reminders, thoseOfOthersCannot)
 {
     emit meetings->sig_onconfExtend("now", 60, false, {conferenceOf("his", "u-ben"), conferenceOf("mine")});
     press(the<ConferenceConflictWgt>(), Qt::Key_Return);
     EXPECT_TRUE(extensions.isEmpty());
 }
 
-TEST_F(Reminders, ACheckInAnswersTheFirstNoticeAndOnlyTheOwnIsConfirmed)
+TEST_F(Reminders, aCheckInAnswersTheFirstNoticeAndOnlyTheOwnIsConfirmed)
 {
     QSignalSpy checkIns(meetings, &WqConfCtrl::sig_confSigning);
     emit meetings->sig_onconferenceSign(1000, 60);
@@ -102,7 +102,7 @@ TEST_F(Reminders, ACheckInAnswersTheFirstNoticeAndOnlyTheOwnIsConfirmed)
     EXPECT_TRUE(shown<ConferenceSignInWgt>().isEmpty());
 }
 
-TEST_F(Reminders, NoneOutlastsTheCallEvenIfItCameTwice)
+TEST_F(Reminders, noneOutlastsTheCallEvenIfItCameTwice)
 {
     for (int time = 0; time < 2; ++time) {
         emit meetings->sig_onConfAboutToEnd("now", "About now", "mention");
@@ -116,7 +116,7 @@ TEST_F(Reminders, NoneOutlastsTheCallEvenIfItCameTwice)
     EXPECT_TRUE(extensions.isEmpty());
 }
 
-TEST_F(Reminders, APasscodeRepeatsTheUsersJoin)
+TEST_F(Reminders, aPasscodeRepeatsTheUsersJoin)
 {
     context->setQuickJoinData({"Anna", {false, false, true}, JoinWay::Number, conferenceOf("locked")});
     emit meetings->sig_onConfNeedPwd(true);
@@ -133,7 +133,7 @@ TEST_F(Reminders, APasscodeRepeatsTheUsersJoin)
     EXPECT_TRUE(shown<PasswordInputWgt>().isEmpty());
 }
 
-TEST_F(Reminders, AGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
+TEST_F(Reminders, aGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
 {
     context->setGuestLogin(true);
     context->setGuestDial("601234567");
@@ -145,7 +145,7 @@ TEST_F(Reminders, AGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
     EXPECT_EQ(shown<LoginMainWgt_dtk>().size(), 1);
 }
 
-TEST_F(Reminders, ALinkEndsThePromptOnceAndKeepsWhatItBrought)
+TEST_F(Reminders, aLinkEndsThePromptOnceAndKeepsWhatItBrought)
 {
     emit hub->sig_noUpdateOrSkipUpdate();
     emit meetings->sig_onConfNeedPwd(false);

@@ -1,5 +1,5 @@
 #include "common/wqconfigmgr.h"
-#include "dataDef/metatypes.h"
+#include "logic/metatypes.h"
 
 #include <cstdio>
 #include <cstring>

@@ -1,7 +1,7 @@
 #include "statetest.h"
 
-#include "business/wqqorconfig.h"
 #include "business/wqqoruiinterface.h"
+#include "common/wqqorconfig.h"
 #include "dataDef/wqquivvelprofile.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"

@@ -1,10 +1,10 @@
 #include "statetest.h"
 
-#include "business/wqqorconfig.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqqorconfig.h"
 #include "common/wqwhitelabelconfig.h"
-#include "ui/SettingUI/settingworkflow.h"
+#include "logic/settingworkflow.h"
 
 #include <QElapsedTimer>
 #include <QLocale>

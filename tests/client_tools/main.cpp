@@ -1,5 +1,5 @@
 #include "instance.h"
-#include "tools/wqsingleapplication.h"
+#include "qorchat/wqsingleapplication.h"
 
 #include <gmock/gmock.h>
 #include <QTemporaryDir>

@@ -1,8 +1,8 @@
 #include "client_state/statetest.h"
 #include "common/wqconfigmgr.h"
+#include "common/wqsysteminfo.h"
 #include "timezone.h"
 #include "tools/wqdateconvertor.h"
-#include "tools/wqsysteminfo.h"
 
 #include <gmock/gmock.h>
 

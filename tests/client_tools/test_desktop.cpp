@@ -2,8 +2,8 @@
 #include "instance.h"
 #include "maccontrol.h"
 #include "program.h"
-#include "tools/mycocoaeventfilter.h"
-#include "tools/wqsingleapplication.h"
+#include "qorchat/mycocoaeventfilter.h"
+#include "qorchat/wqsingleapplication.h"
 
 #include <QFileOpenEvent>
 #include <QLocalSocket>

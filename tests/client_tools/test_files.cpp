@@ -1,6 +1,6 @@
 #include "client_state/statetest.h"
+#include "common/wqimageconvertor.h"
 #include "tools/wqfiletool.h"
-#include "tools/wqimageconvertor.h"
 #include "tools/wqjsontool.h"
 
 namespace {

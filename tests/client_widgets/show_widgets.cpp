@@ -198,7 +198,7 @@ WqNotifyInfo info(WqNotifyType type, const QString& title, const QString& text)
     info.notifyType = type;
     info.title = title;
     info.text = text;
-    info.headPath = WqDatatManager::Instance()->getContext()->myAvatar();
+    info.headPath = appContext()->myAvatar();
     return info;
 }
 

@@ -1,10 +1,10 @@
 #include "../client_kit/kittest.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
 #include "ui/CustomUI/wqsystemtrayicon.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QTimer>
 #include <QWidgetAction>

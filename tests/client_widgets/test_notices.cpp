@@ -1,8 +1,8 @@
 #include "../client_kit/kittest.h"
 #include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CustomUI/wqnotifywgt.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <functional>
 #include <QEventLoop>

@@ -113,8 +113,9 @@ int Engine::admitToMeeting(const std::string& userid)
 int Engine::setLayout(std::vector<QorUserLayout>& tiles, QorRECT*, int index)
 {
     std::vector<std::string> users;
-    for (const auto& tile : tiles)
+    for (const auto& tile : tiles) {
         users.push_back(tile.userid + "/" + tile.deviceid);
+    }
     add(fmt::format("setLayout {} [{}]", index, fmt::join(users, " ")));
     return 0;
 }
@@ -154,8 +155,9 @@ void TransSDK::removeQorProcess(Process* process)
 
 void receive(const nlohmann::json& message)
 {
-    for (auto* process : std::vector(g_processes))
+    for (auto* process : std::vector(g_processes)) {
         process->onProcess(TRANS::TEXTMESSAGE_PROCESS, message.dump());
+    }
 }
 
 void push(const std::string& eventName, const nlohmann::json& event)

@@ -217,8 +217,9 @@ TEST_F(Control, survivesMalformedInput)
     push("d1/devicemgr_event", REGISTRATION);
     sdk->DoInternalTaskMustCalledByUIThread();
     for (const auto& event :
-         {without(REGISTRATION, "isMeetingRoomDevice"), with(REGISTRATION, "qvPassword", 5), json::object()})
+         {without(REGISTRATION, "isMeetingRoomDevice"), with(REGISTRATION, "qvPassword", 5), json::object()}) {
         push("d1/devicemgr_event", event);
+    }
     EXPECT_EQ(sdk->myInfo().av_user, "anna-media");
     EXPECT_EQ(sdk->myInfo().av_pwd, "c2VjcmV0");
 

@@ -29,8 +29,9 @@ TEST_F(EngineCalls, waitForTheUiThreadWithCopiesOfTheirArguments)
     wrapper.leave();
     EXPECT_EQ(announced, 3);
     EXPECT_THAT(engine.lines(), IsEmpty());
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 4; ++i) {
         wrapper.runTask();
+    }
     EXPECT_THAT(engine.lines(), ElementsAre("muteAudio a user whose name needs memory of its own true",
                                             "setAllowUnmute a user whose name needs memory of its own true", "leave"));
 }
@@ -58,17 +59,22 @@ TEST_F(EngineCalls, canBeQueuedWhereTheWrapperItselfHasNoRoad)
 TEST_F(EngineCalls, comeFromSeveralThreads)
 {
     std::vector<std::thread> callers;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 4; ++i) {
         callers.emplace_back([this] {
-            for (int call = 0; call < 50; ++call)
+            for (int call = 0; call < 50; ++call) {
                 wrapper.leave();
+            }
         });
-    for (int run = 0; run < 100; ++run)
+    }
+    for (int run = 0; run < 100; ++run) {
         wrapper.runTask();
-    for (auto& caller : callers)
+    }
+    for (auto& caller : callers) {
         caller.join();
-    for (int run = 0; run < 200; ++run)
+    }
+    for (int run = 0; run < 200; ++run) {
         wrapper.runTask();
+    }
     EXPECT_EQ(engine.lines().size(), 200u);
     EXPECT_EQ(announced, 200);
 }

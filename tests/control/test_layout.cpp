@@ -61,9 +61,10 @@ TEST(Layout, knowsTheCellsOfEachModel)
         {22, 3, 3, "4800 3150 9600 6300"},   // a cell of the full grid
         {99, 3, 2, "2400 3150 7200 6300"},   // an unknown model is the automatic gallery
     };
-    for (const auto& [model, count, index, cell] : cases)
+    for (const auto& [model, count, index, cell] : cases) {
         EXPECT_EQ(text(layout.CalulateElementRect(area, model, count, index)), cell)
             << model << " " << count << " " << index;
+    }
 }
 
 TEST(Layout, knowsTheRatioOfEachModel)
@@ -88,8 +89,9 @@ TEST(Layout, offersGalleriesThatHoldEverybody)
     EXPECT_THAT(LayoutManager::getSelectModels(26), ElementsAre(Layout_Gallery_Auto));
     const LayoutManager layout;
     for (int count = 1; count <= 25; ++count) {
-        for (const int model : LayoutManager::getSelectModels(count))
+        for (const int model : LayoutManager::getSelectModels(count)) {
             EXPECT_NE(text(layout.CalulateElementRect({0, 0, 900, 900}, model, count, count - 1)), "0 0 0 0") << model;
+        }
     }
 }
 

@@ -50,8 +50,9 @@ TEST(ListenerSlot, canBeChangedFromItsOwnCalls)
     const auto call = [&] {
         slot.call([&](Listener&) {
             ++inside;
-            while (inside < 2)
+            while (inside < 2) {
                 std::this_thread::yield();
+            }
             slot.set(nullptr);
         });
     };

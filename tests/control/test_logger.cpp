@@ -23,8 +23,9 @@ protected:
     {
         std::string text;
         for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-            if (entry.is_regular_file())
+            if (entry.is_regular_file()) {
                 text += std::string(std::istreambuf_iterator<char>(std::ifstream(entry.path()).rdbuf()), {});
+            }
         }
         return text;
     }

@@ -59,8 +59,9 @@ protected:
         QORCLOUD::AVSDK_Factory::releaseInstance();
         QORCLOUD::AVSDK_Factory::setQorLogger(std::make_shared<spdlog::logger>("silent"));
         steer([this](State& state) {
-            for (const std::string& secret : {meetingToken(state), meetingAccount(state, "u-anna").password})
+            for (const std::string& secret : {meetingToken(state), meetingAccount(state, "u-anna").password}) {
                 EXPECT_EQ(log.str().find(secret), std::string::npos) << "a secret in the log";
+            }
         });
     }
 
@@ -101,8 +102,9 @@ protected:
     {
         authenticate();
         EXPECT_EQ(login(userId), 0);
-        if (!userId.empty())
+        if (!userId.empty()) {
             expect(R"(onLogin {"result":0})");
+        }
         EXPECT_EQ(engine.join(std::to_string(NUMBER), "1234", "Anna"), 0);
         expect("onUserAudioStatusChange");
         notes.take();
@@ -112,8 +114,9 @@ protected:
     bool deliverUntil(Condition condition)
     {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition() && std::chrono::steady_clock::now() < end)
+        while (!condition() && std::chrono::steady_clock::now() < end) {
             MeetingSdk::sharedSDK()->deliverReports(20);
+        }
         return condition();
     }
 

@@ -105,8 +105,9 @@ TEST_F(Events, meetingStatus)
     };
     for (const auto& [code, error, reason, notifications] : CASES) {
         Texts expected;
-        for (const std::string& notification : notifications)
+        for (const std::string& notification : notifications) {
             expected.push_back("MeetingServiceEvent " + notification);
+        }
         EXPECT_THAT(status(code, error, reason), ElementsAreArray(expected)) << "status " << code;
     }
 }
@@ -123,8 +124,9 @@ TEST_F(Events, participants)
                             R"(MeetingParticipantsCtrl onUserLeft {"userid":"4294967295"})"));
 
     std::vector<MeetingSdkUserAudioStatus> changes;
-    for (int status = 0; status <= 7; ++status)
+    for (int status = 0; status <= 7; ++status) {
         changes.push_back({static_cast<std::uint32_t>(100 + status), static_cast<MeetingSdkAudioStatus>(status)});
+    }
     EXPECT_THAT(
         tell<Delegate>(&Delegate::onUserAudioStatusChange, changes),
         ElementsAre(R"(MeetingAudioCtrlListener onUserAudioStatusChange {"change_list":[)"
@@ -138,10 +140,11 @@ TEST_F(Events, participants)
 
     const std::pair<int, const char*> VIDEO[] = {
         {0, "Video_Mute"}, {1, "Video_UnMute"}, {2, "Video_Mute_ByHost"}, {3, ""}};
-    for (const auto& [code, name] : VIDEO)
+    for (const auto& [code, name] : VIDEO) {
         EXPECT_THAT(tell<Delegate>(&Delegate::onVideoStatusChange, static_cast<MeetingSdkVideoStatus>(code), 102),
                     ElementsAre(std::string(R"(MeetingVideoCtrlEvent onUserVideoStatusChange {"muted":")") + name +
                                 R"(","result":0,"userid":"102"})"));
+    }
 
     EXPECT_THAT(tell<Delegate>(&Delegate::onHostChange, 102),
                 ElementsAre(R"(MeetingParticipantsCtrlListener onHostChangeNotification )"
@@ -205,9 +208,10 @@ TEST_F(Events, devices)
     EXPECT_THAT(camera(2), ElementsAre());
     EXPECT_THAT(microphone(1), ElementsAre(R"(VideoSettingListener onComputerMicDeviceChanged {"microphone":true})"));
     EXPECT_THAT(microphone(3), ElementsAre(R"(VideoSettingListener onComputerMicDeviceChanged {"microphone":false})"));
-    for (const auto method : {&Audio::onSelectedMicDeviceChanged, &Audio::onSelectedSpeakerDeviceChanged})
+    for (const auto method : {&Audio::onSelectedMicDeviceChanged, &Audio::onSelectedSpeakerDeviceChanged}) {
         EXPECT_THAT(tell<Audio>(method),
                     ElementsAre(R"(TestAudioDeviceHelperEvent OnSelectedAudioDeviceIsChanged {"result":0})"));
+    }
 }
 
 TEST_F(Events, clicksInTheWindow)

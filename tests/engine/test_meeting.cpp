@@ -297,8 +297,9 @@ TEST_F(Meeting, threeThreads)
     std::atomic<int> running = 3;
     const auto repeat = [&](auto work) {
         return std::thread([&running, work] {
-            for (int i = 0; i < 30; ++i)
+            for (int i = 0; i < 30; ++i) {
                 work();
+            }
             --running;
         });
     };
@@ -324,8 +325,9 @@ TEST_F(Meeting, threeThreads)
         }),
     };
     EXPECT_TRUE(deliverUntil([&running] { return running == 0; }));
-    for (std::thread& thread : threads)
+    for (std::thread& thread : threads) {
         thread.join();
+    }
 
     // Whatever the order was, it ends in the state that was asked for last.
     engine.leave();

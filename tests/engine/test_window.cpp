@@ -45,10 +45,11 @@ public:
     MeetingSdkError showComponent(MeetingSdkMeetingComponent component, std::shared_ptr<MeetingSdkWindow>* window, bool,
                                   bool, const MeetingSdkRect& frame) override
     {
-        if (window)
+        if (window) {
             *window = std::make_shared<Window>(*this);
-        else
+        } else {
             shown.push_back(fmt::format("{} at {} {}", component, frame.x, frame.y));
+        }
         return MeetingSdkError_Success;
     }
     MeetingSdkError startTest(const MeetingSdkDeviceTest& test) override
@@ -82,8 +83,9 @@ protected:
     {
         QORCLOUD::AVSDK_Factory::releaseInstance();
         for (const auto kind :
-             {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker})
+             {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker}) {
             plug(kind, {});
+        }
         MeetingSdk::sharedSDK()->deliverReports();
         EXPECT_TRUE(desktop->buttons.empty());
         MeetingSdk::sharedSDK()->getWindowService()->setFrontEnd(nullptr);
@@ -146,8 +148,9 @@ TEST_F(Window, devices)
     using QORCLOUD::DeviceInfo;
     const auto names = [](const std::vector<DeviceInfo>& devices) {
         std::string text;
-        for (const DeviceInfo& device : devices)
+        for (const DeviceInfo& device : devices) {
             text += device.name + (device.selected ? "* " : " ");
+        }
         return text;
     };
     float volume = 33;

@@ -19,13 +19,15 @@ TEST(ErrorTables, eachCodeHasATextInEveryLanguageAndStandsInOneTable)
     for (const auto* table : {&g_sdk_errcode_fallback, &g_server_errcode_fallback}) {
         for (const auto& [code, texts] : table->items()) {
             EXPECT_EQ(texts.size(), 3u) << code;
-            for (const char* language : {"en", "cn", "tw"})
+            for (const char* language : {"en", "cn", "tw"}) {
                 EXPECT_NE(texts.value(language, ""), "") << code << " " << language;
+            }
             EXPECT_NE(texts["en"], texts["cn"]) << code;
         }
     }
-    for (const auto& [code, texts] : g_sdk_errcode_fallback.items())
+    for (const auto& [code, texts] : g_sdk_errcode_fallback.items()) {
         EXPECT_FALSE(g_server_errcode_fallback.contains(code)) << code;
+    }
 }
 
 TEST_F(ErrorTexts, startInSimplifiedChineseAndFollowTheLanguage)
@@ -54,22 +56,26 @@ TEST_F(ErrorTexts, fallBackToTheCode)
 
 TEST_F(ErrorTexts, knowTheResultNumbers)
 {
-    for (const int number : {0, 14, -1, std::numeric_limits<int>::min()})
+    for (const int number : {0, 14, -1, std::numeric_limits<int>::min()}) {
         EXPECT_EQ(getErrMsgFromId(number), "") << number;
+    }
     EXPECT_EQ(getErrMsgFromId(1), getErrMsgFromId("SDK_PARAMETER_ERROR"));
     EXPECT_EQ(getErrMsgFromId(13), getErrMsgFromId("SDK_USER_NOT_FOUND"));
-    for (int number = 1; number <= 13; ++number)
+    for (int number = 1; number <= 13; ++number) {
         EXPECT_THAT(getErrMsgFromId(number), testing::Not(testing::HasSubstr("SDK_"))) << number;
+    }
 }
 
 TEST_F(ErrorTexts, areSafeWhileTheLanguageChanges)
 {
     std::thread reader([] {
-        for (int i = 0; i < 200; ++i)
+        for (int i = 0; i < 200; ++i) {
             EXPECT_THAT(getErrMsgFromId("FILE_EXPIRED"), testing::AnyOf("The file has expired.", "文件已过期。"));
+        }
     });
-    for (int i = 0; i < 200; ++i)
+    for (int i = 0; i < 200; ++i) {
         QorErrcodeHelper::set_language(i % 2 ? "cn" : "en");
+    }
     reader.join();
 }
 

@@ -52,11 +52,13 @@ bool Client::becomeReady()
 bool Client::waitFor(const std::string& call)
 {
     for (const auto end = std::chrono::steady_clock::now() + 20s; std::chrono::steady_clock::now() < end;) {
-        if (heard(call))
+        if (heard(call)) {
             return true;
+        }
         MeetingSdk::sharedSDK()->deliverReports(1);
-        if (auto* conference = manager.getConfService())
+        if (auto* conference = manager.getConfService()) {
             conference->DoInternalTaskMustCalledByUIThread();
+        }
     }
     return false;
 }

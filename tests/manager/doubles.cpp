@@ -59,16 +59,18 @@ void Application::hear(const std::string& call, const std::string& data)
         const std::lock_guard lock(m_mutex);
         m_calls.emplace_back(call, data);
     }
-    if (onCall)
+    if (onCall) {
         onCall(call);
+    }
 }
 
 std::vector<std::string> Application::heard()
 {
     const std::lock_guard lock(m_mutex);
     std::vector<std::string> names;
-    for (const auto& [name, data] : m_calls)
+    for (const auto& [name, data] : m_calls) {
         names.push_back(name);
+    }
     return names;
 }
 
@@ -76,8 +78,9 @@ std::string Application::dataOf(const std::string& call)
 {
     const std::lock_guard lock(m_mutex);
     for (auto entry = m_calls.rbegin(); entry != m_calls.rend(); ++entry) {
-        if (entry->first == call)
+        if (entry->first == call) {
             return entry->second;
+        }
     }
     return "never heard";
 }
@@ -305,8 +308,9 @@ ConfSDK::ConfSDK(const std::string&, const std::string&)
 ConfSDK* QorConfSDK_Factory::createInstance(const std::string& engine, const std::string& lang)
 {
     libraries.called("conference for " + engine);
-    if (!_sdk)
+    if (!_sdk) {
         _sdk = new ConfSDK(engine, lang);
+    }
     return _sdk;
 }
 

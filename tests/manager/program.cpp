@@ -21,13 +21,15 @@ Program::Program(std::vector<std::string> arguments)
     std::signal(SIGPIPE, SIG_IGN);
     arguments[0] = std::filesystem::read_symlink("/proc/self/exe").parent_path() / arguments[0];
     std::vector<char*> pointers;
-    for (auto& argument : arguments)
+    for (auto& argument : arguments) {
         pointers.push_back(argument.data());
+    }
     pointers.push_back(nullptr);
 
     int input[2], output[2];
-    if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0)
+    if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) {
         throw std::runtime_error("no pipe");
+    }
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
@@ -41,8 +43,9 @@ Program::Program(std::vector<std::string> arguments)
     close(output[1]);
     m_input = input[1];
     m_output = output[0];
-    if (error != 0)
+    if (error != 0) {
         throw std::runtime_error("can't start " + arguments[0]);
+    }
 }
 
 Program::~Program()
@@ -51,16 +54,18 @@ Program::~Program()
         kill(m_id, SIGKILL);
         waitpid(m_id, nullptr, 0);
     }
-    if (m_input >= 0)
+    if (m_input >= 0) {
         close(m_input);
+    }
     close(m_output);
 }
 
 void Program::type(const std::string& line)
 {
     const auto text = line + '\n';
-    if (write(m_input, text.data(), text.size()) != ssize_t(text.size()))
+    if (write(m_input, text.data(), text.size()) != ssize_t(text.size())) {
         throw std::runtime_error("the program doesn't read any more");
+    }
 }
 
 /// False after the patience is over, or at the end of the output.
@@ -68,19 +73,22 @@ bool Program::readSome()
 {
     pollfd output{m_output, POLLIN, 0};
     char buffer[4096];
-    if (poll(&output, 1, int(std::chrono::milliseconds(PATIENCE).count())) <= 0)
+    if (poll(&output, 1, int(std::chrono::milliseconds(PATIENCE).count())) <= 0) {
         return false;
+    }
     const auto count = read(m_output, buffer, sizeof buffer);
-    if (count > 0)
+    if (count > 0) {
         m_shown.append(buffer, std::size_t(count));
+    }
     return count > 0;
 }
 
 bool Program::shows(const std::string& text)
 {
     while (m_shown.find(text) == std::string::npos) {
-        if (!readSome())
+        if (!readSome()) {
             return false;
+        }
     }
     return true;
 }
@@ -93,8 +101,9 @@ int Program::finish()
     while (std::chrono::steady_clock::now() < end && readSome()) {
     }
     int status = 0;
-    if (std::chrono::steady_clock::now() >= end || waitpid(m_id, &status, 0) != m_id)
+    if (std::chrono::steady_clock::now() >= end || waitpid(m_id, &status, 0) != m_id) {
         return -1;
+    }
     m_id = 0;
     return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
 }

@@ -21,8 +21,9 @@ struct Reports
     static int take(int state, int percentage)
     {
         const std::lock_guard lock(mutex);
-        if (state != 0)
+        if (state != 0) {
             ends.emplace_back(state, percentage);
+        }
         changed.notify_all();
         return 0;
     }

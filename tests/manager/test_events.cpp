@@ -14,8 +14,9 @@ std::vector<std::string> reportsOf(Application& application)
 {
     std::vector<std::string> reports;
     for (const auto& call : application.heard()) {
-        if (call.find("onMeeting") != std::string::npos)
+        if (call.find("onMeeting") != std::string::npos) {
             reports.push_back(call.substr(call.rfind(' ') + 1));
+        }
     }
     return reports;
 }
@@ -85,8 +86,9 @@ TEST_F(ManagerTest, reportsStayInOrderWhenThreadsCompete)
             }
         });
     }
-    for (auto& thread : threads)
+    for (auto& thread : threads) {
         thread.join();
+    }
     becomeReady();
     const auto reports = reportsOf(application);
     EXPECT_EQ(std::adjacent_find(reports.begin(), reports.end()), reports.end());

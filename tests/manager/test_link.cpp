@@ -94,8 +94,9 @@ TEST_F(LinkTest, turnsTheApplicationsEventsIntoNotifications)
                                 R"({"notify_type":"onCallConnected"})",
                                 R"({"notify_type":"onCallFailed"})",
                                 R"({"notify_type":"onCallEnd"})"};
-    for (const auto& event : sent)
+    for (const auto& event : sent) {
         peer.sendMsg(event);
+    }
     EXPECT_THAT(notifier.waitFor(6),
                 ElementsAre(R"(AuthServiceEvent onSdkReady {"result":0})",
                             R"(AuthServiceEvent onLogin {"deviceid":"d-1"})",

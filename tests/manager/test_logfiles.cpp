@@ -35,8 +35,9 @@ protected:
     std::vector<std::string> names() const
     {
         std::vector<std::string> found;
-        for (const auto& entry : fs::directory_iterator(folder))
+        for (const auto& entry : fs::directory_iterator(folder)) {
             found.push_back(entry.path().filename());
+        }
         return found;
     }
 
@@ -86,8 +87,9 @@ TEST_F(LogFilesTest, packsFilesWholeAndForTheirOwnerAlone)
     std::string first(content.size(), '\0');
     for (archive_entry* entry = nullptr; archive_read_next_header(reader, &entry) == ARCHIVE_OK;) {
         entries.emplace_back(archive_entry_pathname(entry));
-        if (entries.size() == 1)
+        if (entries.size() == 1) {
             archive_read_data(reader, first.data(), first.size());
+        }
     }
     archive_read_free(reader);
     EXPECT_THAT(entries, ElementsAre("a.log", "b.log"));

@@ -151,13 +151,15 @@ TEST_F(ServiceTest, uploadsWhatWasLoggedWithoutSecrets)
         std::tie(name, archive) = *logs.begin();
         logSecret = state.part<Settings>().logAccessSecret;
         admission = meetingToken(state);
-        for (const auto& [peer, session] : state.sessions)
+        for (const auto& [peer, session] : state.sessions) {
             token += session.token;
+        }
     });
     EXPECT_THAT(name, testing::ContainsRegex("^[0-9]{8}/QCD/MAC/1.0/device-1-[0-9]{6}$"));
     std::string log;
-    for (const auto& [file, content] : unpacked(archive))
+    for (const auto& [file, content] : unpacked(archive)) {
         log += content;
+    }
     EXPECT_THAT(log, testing::HasSubstr("onMeetingReady"));
     for (const auto& secret : {std::string("harbour\""), std::string("demo-secret"), std::string("secret-passcode"),
                                std::string("secret-zak"), logSecret, token, admission}) {

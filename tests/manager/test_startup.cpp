@@ -108,8 +108,9 @@ TEST_F(ManagerTest, startsTheEngineAgainWhenItIsRefusedOrItsTokenExpires)
     privacy["jwt"] = "newer token";
     libraries.media->onNotify("AuthServiceEvent", "onAuthIdentityExpired", R"({"result":0})");
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (libraries.count("engine QV") < 3 && std::chrono::steady_clock::now() < end)
+    while (libraries.count("engine QV") < 3 && std::chrono::steady_clock::now() < end) {
         std::this_thread::yield();
+    }
     ASSERT_EQ(libraries.count("engine QV"), 3u);
     EXPECT_EQ(nlohmann::json::parse(libraries.mediaSettings)["jwtoken"], "newer token");
 }
@@ -138,8 +139,9 @@ TEST_F(ManagerTest, canBeStoppedWhileItWaitsForTheServer)
     std::promise<void> asked;
     libraries.get = [&](const std::string&) {
         asked.set_value();
-        while (libraries.count("transport stop") == 0) // the transport ends its requests when it is stopped
+        while (libraries.count("transport stop") == 0) { // the transport ends its requests when it is stopped
             std::this_thread::yield();
+        }
         return std::string();
     };
     auto started = std::async(std::launch::async, [this] { return start(); });

@@ -34,10 +34,12 @@ public:
 
     void onMeetingStatusChange(MeetingSdkMeetingStatus status, MeetingSdkMeetingError, EndMeetingReason) override
     {
-        if (status == MeetingSdkMeetingStatus_InMeeting && m_onEntered)
+        if (status == MeetingSdkMeetingStatus_InMeeting && m_onEntered) {
             std::exchange(m_onEntered, nullptr)();
-        if (status == MeetingSdkMeetingStatus_Ended)
+        }
+        if (status == MeetingSdkMeetingStatus_Ended) {
             QApplication::quit();
+        }
     }
 
 private:
@@ -49,12 +51,15 @@ void addPeople(State& state, int count)
     const char* const NAMES[] = {"Ben Okafor", "陈晨", "Dora Lindqvist", "Maximilian von Hohenstein-Radetzky", "Edith"};
     for (int i = 0; i < count; ++i) {
         const std::uint32_t person = addMeetingPerson(state, NUMBER, NAMES[i % 5]);
-        if (i == 0)
+        if (i == 0) {
             setMeetingPerson(state, person, "sharing", true);
-        if (i % 3 == 0)
+        }
+        if (i % 3 == 0) {
             setMeetingPerson(state, person, "talking", true);
-        if (i % 3 == 1)
+        }
+        if (i % 3 == 1) {
             setMeetingPerson(state, person, "microphone", false);
+        }
     }
 }
 
@@ -87,10 +92,12 @@ int main(int argc, char** argv)
     };
     const auto guide = std::make_shared<Guide>([&] {
         service.run([&](State& state) { addPeople(state, options.value("people").toInt()); });
-        if (options.isSet("settings"))
+        if (options.isSet("settings")) {
             show(MeetingSdkMeetingComponent_Settings);
-        if (options.isSet("audio"))
+        }
+        if (options.isSet("audio")) {
             show(MeetingSdkMeetingComponent_Audio);
+        }
     });
     sdk.getAuthService()->setDelegate(guide);
     sdk.getMeetingService()->setDelegate(guide);
@@ -104,8 +111,9 @@ int main(int argc, char** argv)
     service.run([&](State& state) {
         context.jwtToken = meetingToken(state);
         account = meetingAccount(state, "u-anna");
-        if (options.isSet("waiting"))
+        if (options.isSet("waiting")) {
             planMeeting(state, {NUMBER, "", "u-ben", true});
+        }
     });
     sdk.getAuthService()->sdkAuth(context);
     sdk.getAuthService()->login(account.user, account.password, false);

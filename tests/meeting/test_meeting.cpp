@@ -135,15 +135,17 @@ public:
     void deliverUntil(Condition condition, std::chrono::milliseconds limit = 10s)
     {
         const auto end = std::chrono::steady_clock::now() + limit;
-        while (!condition() && std::chrono::steady_clock::now() < end)
+        while (!condition() && std::chrono::steady_clock::now() < end) {
             sdk.deliverReports(20);
+        }
     }
 
     std::uint32_t idOf(const std::string& name)
     {
         for (const std::uint32_t id : actions().getParticipantsList()) {
-            if (actions().getUserByUserID(id)->getUserName() == name)
+            if (actions().getUserByUserID(id)->getUserName() == name) {
                 return id;
+            }
         }
         return 0;
     }
@@ -188,10 +190,12 @@ private:
                                    EndMeetingReason reason) override
         {
             std::string entry = "status " + text(status);
-            if (status == MeetingSdkMeetingStatus_Failed)
+            if (status == MeetingSdkMeetingStatus_Failed) {
                 entry += " error " + text(error);
-            if (status == MeetingSdkMeetingStatus_Ended)
+            }
+            if (status == MeetingSdkMeetingStatus_Ended) {
                 entry += " reason " + text(reason);
+            }
             program.note(entry);
         }
     };
@@ -201,8 +205,9 @@ private:
         using Noting::Noting;
         void onUserJoin(const std::vector<std::uint32_t>& users) override
         {
-            for (const std::uint32_t user : users)
+            for (const std::uint32_t user : users) {
                 program.note("join " + program.nameOf(user));
+            }
         }
         void onUserLeft(const std::vector<std::uint32_t>& users) override
         {
@@ -213,8 +218,9 @@ private:
         void onUserNameChanged(std::uint32_t, const std::string& name) override { program.note("name " + name); }
         void onUserAudioStatusChange(const std::vector<MeetingSdkUserAudioStatus>& changes) override
         {
-            for (const auto& change : changes)
+            for (const auto& change : changes) {
                 program.note("audio " + program.nameOf(change.getUserID()) + ' ' + text(change.getStatus()));
+            }
         }
         void onVideoStatusChange(MeetingSdkVideoStatus status, std::uint32_t user) override
         {
@@ -266,8 +272,9 @@ protected:
     void enter(Program& program, const std::string& userId = {})
     {
         program.authenticate();
-        if (!userId.empty())
+        if (!userId.empty()) {
             program.login(userId);
+        }
         program.enter();
         program.sdk.deliverReports();
         program.notes.clear();

@@ -33,8 +33,9 @@ public:
     {
         return repeat([&listener] {
             Sound::Samples sound(160);
-            for (int i = 0; i < sound.size(); ++i)
+            for (int i = 0; i < sound.size(); ++i) {
                 sound[i] = qint16(8000 * std::sin(i * 2 * M_PI / 16));
+            }
             listener.write(reinterpret_cast<const char*>(sound.constData()), sound.size() * 2);
         });
     }
@@ -119,8 +120,9 @@ protected:
     static MeetingWindow* window()
     {
         for (QWidget* widget : QApplication::topLevelWidgets()) {
-            if (auto* found = qobject_cast<MeetingWindow*>(widget); found && found->isVisible())
+            if (auto* found = qobject_cast<MeetingWindow*>(widget); found && found->isVisible()) {
                 return found;
+            }
         }
         return nullptr;
     }
@@ -129,8 +131,9 @@ protected:
     static QAbstractButton* button(const QString& name)
     {
         for (auto* found : window()->findChildren<QAbstractButton*>()) {
-            if (found->isVisible() && (found->text() == name || found->accessibleName() == name))
+            if (found->isVisible() && (found->text() == name || found->accessibleName() == name)) {
                 return found;
+            }
         }
         return nullptr;
     }
@@ -144,8 +147,9 @@ protected:
     {
         return QTest::qWaitFor([&] {
             for (const auto* label : window()->findChildren<QLabel*>()) {
-                if (label->isVisible() && label->text().contains(text) && label->textFormat() == Qt::PlainText)
+                if (label->isVisible() && label->text().contains(text) && label->textFormat() == Qt::PlainText) {
                     return true;
+                }
             }
             return false;
         });
@@ -361,8 +365,9 @@ TEST(MeetingMicrophone, tellsSpeechFromSilence)
     const auto hear = [&] { microphone.write(reinterpret_cast<const char*>(sound.constData()), sound.size() * 2); };
     hear();
     EXPECT_EQ(level, 0);
-    for (int i = 0; i < sound.size(); ++i)
+    for (int i = 0; i < sound.size(); ++i) {
         sound[i] = qint16(8000 * std::sin(i * 0.2));
+    }
     hear();
     EXPECT_GT(level, 0.5);
     EXPECT_EQ(talking, QVector<bool>{true});
@@ -387,8 +392,9 @@ TEST(MeetingMicrophone, evensVoicesOut)
                  {"a sudden shout", -32768, 1, -16000}};
     for (const auto& step : STEPS) {
         const Sound::Samples second(Sound::RATE, step.peak);
-        for (int i = 0; i < step.seconds; ++i)
+        for (int i = 0; i < step.seconds; ++i) {
             microphone.write(reinterpret_cast<const char*>(second.constData()), second.size() * 2);
+        }
         EXPECT_NEAR(heard, step.result, 1) << step.what;
     }
 }
@@ -398,8 +404,9 @@ TEST(MeetingInitials, fitEveryName)
     const std::pair<const char*, const char*> cases[] = {{"Anna Berg", "AB"},  {" edith ", "E"},     {"陈晨", "陈晨"},
                                                          {"欧阳娜娜", "娜娜"}, {"Anna 陈", "陈"},    {"", ""},
                                                          {"Ёлка", "Ё"},        {"Jan van Dyk", "JD"}};
-    for (const auto& [name, initials] : cases)
+    for (const auto& [name, initials] : cases) {
         EXPECT_EQ(Look::initials(name).toStdString(), initials) << name;
+    }
 }
 
 } // namespace

@@ -38,10 +38,13 @@ public:
     {
         nlohmann::json found;
         waitUntil([&] {
-            for (const auto& report : m_events)
-                for (const auto& element : report.content)
-                    if (found.is_null() && element.is_object() && element.value("event", "") == kind)
+            for (const auto& report : m_events) {
+                for (const auto& element : report.content) {
+                    if (found.is_null() && element.is_object() && element.value("event", "") == kind) {
                         found = element;
+                    }
+                }
+            }
             return !found.is_null();
         });
         return found;
@@ -58,8 +61,9 @@ public:
         nlohmann::json found;
         waitUntil([&] {
             const auto report = std::find_if(m_commands.begin(), m_commands.end(), fits);
-            if (report != m_commands.end())
+            if (report != m_commands.end()) {
                 found = report->content;
+            }
             return report != m_commands.end();
         });
         return found;

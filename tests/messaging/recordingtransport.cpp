@@ -45,8 +45,9 @@ void deliver(const std::string& text)
         const std::lock_guard lock(mutex);
         receivers = processes;
     }
-    for (auto* process : receivers)
+    for (auto* process : receivers) {
         process->onProcess(QORCLOUD::TRANS::TEXTMESSAGE_PROCESS, text);
+    }
 }
 
 void deliver(const json& frame)
@@ -88,13 +89,15 @@ int TransSDK::sendTextMessage(const std::string& text)
 {
     {
         const std::lock_guard lock(mutex);
-        if (!Wire::connected)
+        if (!Wire::connected) {
             return 0;
+        }
         sent.push_back(text);
     }
     if (Wire::answer) {
-        if (const auto frame = Wire::answer(json::parse(text)); !frame.is_null())
+        if (const auto frame = Wire::answer(json::parse(text)); !frame.is_null()) {
             Wire::deliver(frame);
+        }
     }
     return 1;
 }

@@ -21,8 +21,9 @@ const Authority& authority()
     {
         Folder()
         {
-            if (!mkdtemp(path.data()))
+            if (!mkdtemp(path.data())) {
                 throw std::runtime_error("no temporary folder");
+            }
         }
         ~Folder() { std::filesystem::remove_all(path); }
         std::string path = std::filesystem::temp_directory_path().string() + "/stubserver-XXXXXX";
@@ -72,8 +73,9 @@ StubServer::StubServer(Answer answer)
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t length = sizeof address;
     if (bind(m_listener, reinterpret_cast<sockaddr*>(&address), length) || listen(m_listener, 100) ||
-        getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &length))
+        getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &length)) {
         throw std::runtime_error("no port for the stub server");
+    }
     m_port = ntohs(address.sin_port);
     m_thread = std::thread([this] { accept(); });
 }
@@ -83,8 +85,9 @@ StubServer::~StubServer()
     shutdown(m_listener, SHUT_RDWR);
     m_thread.join();
     close(m_listener);
-    for (auto& connection : m_connections)
+    for (auto& connection : m_connections) {
         connection.join();
+    }
 }
 
 std::string StubServer::page(const std::string& body, const std::string& status)
@@ -94,8 +97,9 @@ std::string StubServer::page(const std::string& body, const std::string& status)
 
 void StubServer::accept()
 {
-    for (int socket; (socket = ::accept(m_listener, nullptr, nullptr)) >= 0;)
+    for (int socket; (socket = ::accept(m_listener, nullptr, nullptr)) >= 0;) {
         m_connections.emplace_back([this, socket] { serve(socket); });
+    }
 }
 
 void StubServer::serve(int socket)

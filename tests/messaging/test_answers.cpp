@@ -20,7 +20,7 @@ class Answers : public Messaging
 {
 };
 
-TEST_F(Answers, BringTheRequestAndTheWholeFrame)
+TEST_F(Answers, bringTheRequestAndTheWholeFrame)
 {
     im.sendCommand(IM::CHAT::SENDMESSAGE, message);
     const auto frame = success(Wire::lastFrame());
@@ -32,7 +32,7 @@ TEST_F(Answers, BringTheRequestAndTheWholeFrame)
     EXPECT_EQ(listener.commands()[0].content, (json{{"reqdata", message}, {"result", frame}}));
 }
 
-TEST_F(Answers, WaitForTheListener)
+TEST_F(Answers, waitForTheListener)
 {
     im.setListener(nullptr);
     im.sendCommand(IM::GROUP::LEAVE, R"({"groupid": "g"})");
@@ -43,7 +43,7 @@ TEST_F(Answers, WaitForTheListener)
     EXPECT_EQ(listener.commands().size(), 1U);
 }
 
-TEST_F(Answers, AreMadeHereWhenTheServiceCannotBeAsked)
+TEST_F(Answers, areMadeHereWhenTheServiceCannotBeAsked)
 {
     const auto errorOf = [this](const char* command, const std::string& data) {
         const auto before = listener.commands().size();
@@ -61,7 +61,7 @@ TEST_F(Answers, AreMadeHereWhenTheServiceCannotBeAsked)
 }
 
 /// Every message gets one answer, from the service or from here, also when both are made at the same time.
-TEST(Deadlines, GiveEachRequestOneAnswer)
+TEST(Deadlines, giveEachRequestOneAnswer)
 {
     Log log;
     Wire::reset();
@@ -76,13 +76,16 @@ TEST(Deadlines, GiveEachRequestOneAnswer)
     std::thread service([] { // silent to every third
         for (std::size_t i = 0; i < count;) {
             const auto frames = Wire::frames();
-            for (; i < frames.size(); ++i)
-                if (i % 3)
+            for (; i < frames.size(); ++i) {
+                if (i % 3) {
                     Wire::deliver(success(json::parse(frames[i])));
+                }
+            }
         }
     });
-    for (std::size_t i = 0; i < count; ++i)
+    for (std::size_t i = 0; i < count; ++i) {
         core.sendCommand(IM::CHAT::SENDMESSAGE, json{{"msgobj", i}}.dump());
+    }
     service.join();
     std::set<std::string> answered;
     std::size_t timedOut = 0;
@@ -96,7 +99,7 @@ TEST(Deadlines, GiveEachRequestOneAnswer)
     EXPECT_GE(timedOut, count / 3);
 }
 
-TEST_F(Answers, OfTheWhiteboardPassThroughUnderTheirOwnName)
+TEST_F(Answers, ofTheWhiteboardPassThroughUnderTheirOwnName)
 {
     const std::string name = "quivvelWhiteboard-history_w@1";
     const std::string first = json{{"id", name}, {"msg", "method"}, {"method", "quivvel"}, {"params", {1}}}.dump(1);
@@ -119,7 +122,7 @@ TEST_F(Answers, OfTheWhiteboardPassThroughUnderTheirOwnName)
     EXPECT_EQ(Wire::frames().size(), 2U);
 }
 
-TEST_F(Answers, OfTheEncryptionServiceStayInside)
+TEST_F(Answers, ofTheEncryptionServiceStayInside)
 {
     im.sendCommand(IM::USER::GETENCRYPTOAUTHCODE, R"({"client_id": "c1", "userid": "u"})");
     Wire::deliver(success(Wire::lastFrame()));
@@ -131,7 +134,7 @@ TEST_F(Answers, OfTheEncryptionServiceStayInside)
     EXPECT_TRUE(listener.commands().empty());
 }
 
-TEST_F(Answers, EndWithStop)
+TEST_F(Answers, endWithStop)
 {
     im.sendCommand(IM::CHAT::SENDMESSAGE, message);
     const auto frame = success(Wire::lastFrame());

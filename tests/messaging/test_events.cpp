@@ -27,12 +27,13 @@ json received(const json& text)
 
 } // namespace
 
-TEST_F(Events, AreReportedByNameAsTheyCame)
+TEST_F(Events, areReportedByNameAsTheyCame)
 {
     Wire::push("addressbook_addgroup", {{{"id", 1}}, {{"id", 2}}});
     Wire::push("x", json::array());
-    for (const char* elsewhere : {"confmanager_event", "devicemgr_event", "trans_server_autonomy"})
+    for (const char* elsewhere : {"confmanager_event", "devicemgr_event", "trans_server_autonomy"}) {
         Wire::push(elsewhere, {{{"id", 1}}});
+    }
     Wire::deliver(json{{"msg", "changed"},
                        {"collection", "stream-quivvel-notify-device"},
                        {"fields", {{"eventName", "d/x"}, {"args", json::array()}}}});
@@ -41,17 +42,19 @@ TEST_F(Events, AreReportedByNameAsTheyCame)
     EXPECT_EQ(listener.events()[0].content, json::parse(R"([{"id": 1}, {"id": 2}])"));
 }
 
-TEST_F(Events, ReportEveryMessageOfAPush)
+TEST_F(Events, reportEveryMessageOfAPush)
 {
     json elements = json::array();
-    for (int i = 0; i < 1000; ++i)
+    for (int i = 0; i < 1000; ++i) {
         elements.push_back(received("confidential " + std::to_string(i)));
+    }
     elements.push_back({{"event", "send-message"}, {"status", 200}});
     Wire::push("chatmanager_event", elements);
     const auto reports = reported();
     ASSERT_EQ(reports.size(), 1001U);
-    for (std::size_t i = 0; i < reports.size(); ++i)
+    for (std::size_t i = 0; i < reports.size(); ++i) {
         EXPECT_EQ(reports[i], json::array({elements[i]}));
+    }
 
     const json notices = {{{"event", "receive-notice"}}, {{"event", "send-message"}}};
     Wire::push("chatmanager_event", notices); // without messages, whole
@@ -59,7 +62,7 @@ TEST_F(Events, ReportEveryMessageOfAPush)
 }
 
 /// Whatever a person sends, it is that person's message alone that suffers.
-TEST_F(Events, SurviveWhatPeopleSend)
+TEST_F(Events, surviveWhatPeopleSend)
 {
     struct Case
     {
@@ -82,16 +85,18 @@ TEST_F(Events, SurviveWhatPeopleSend)
          {{"event", "load-missed-messages"}, {"data", {{{"userData", "a"}}}}}},
     };
     json elements = json::array();
-    for (const auto& [sent, expected] : cases)
+    for (const auto& [sent, expected] : cases) {
         elements.push_back(sent);
+    }
     Wire::push("chatmanager_event", elements);
     const auto reports = reported();
     ASSERT_EQ(reports.size(), cases.size());
-    for (std::size_t i = 0; i < cases.size(); ++i)
+    for (std::size_t i = 0; i < cases.size(); ++i) {
         EXPECT_EQ(reports[i], json::array({cases[i].reported})) << elements[i];
+    }
 }
 
-TEST_F(Events, MarkWhatCannotBeDecrypted)
+TEST_F(Events, markWhatCannotBeDecrypted)
 {
     auto message = received("#_$_%" + base64_encode("confidential"));
     message["userData"] = "%_$_#YQ==";
@@ -100,7 +105,7 @@ TEST_F(Events, MarkWhatCannotBeDecrypted)
               (json{{"event", "receive-message"}, {"rid", "r"}, {"msg", ""}, {"userData", "a"}, {"msgType", 444}}));
 }
 
-TEST_F(Events, SurviveDamagedFrames)
+TEST_F(Events, surviveDamagedFrames)
 {
     const auto pushed = [](const std::string& elements) {
         return R"({"msg":"changed","collection":"stream-quivvel-notify-user",)"
@@ -122,7 +127,8 @@ TEST_F(Events, SurviveDamagedFrames)
     for (const char* damaged :
          {"", "[]", "5", "{", R"({"msg":5})", R"({"msg":"changed"})", R"({"msg":"result","id":{}})",
           R"({"msg":"changed","collection":"stream-quivvel-notify-user","fields":[]})",
-          R"({"msg":"internal_info","userid":[],"token":1})"})
+          R"({"msg":"internal_info","userid":[],"token":1})"}) {
         Wire::deliver(std::string(damaged));
+    }
     EXPECT_EQ(reported().size(), 4U);
 }

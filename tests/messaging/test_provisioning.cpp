@@ -29,7 +29,7 @@ std::pair<json, json> merged(const json& values, const char* language = "en_us")
 
 } // namespace
 
-TEST(Provisioning, TakesOverOnlyWhatIsValid)
+TEST(Provisioning, takesOverOnlyWhatIsValid)
 {
     const auto [untouchedSystem, untouchedTenant] = merged(json::object());
     const auto [system, tenant] = merged({
@@ -78,7 +78,7 @@ TEST(Provisioning, TakesOverOnlyWhatIsValid)
     EXPECT_EQ(merged("no object").first, untouchedSystem);
 }
 
-TEST(Provisioning, SpeaksTheUsersLanguage)
+TEST(Provisioning, speaksTheUsersLanguage)
 {
     const std::vector<std::array<const char*, 3>> languages = {{"en_us", "Conference Number Length", "Device"},
                                                                {"zh_cn", "会议号码长度", "终端"},
@@ -93,7 +93,7 @@ TEST(Provisioning, SpeaksTheUsersLanguage)
 }
 
 /// Each item has a label in both languages and a default that its own limits allow.
-TEST(Provisioning, SchemasAreSound)
+TEST(Provisioning, schemasAreSound)
 {
     const auto labelsOf = [](const char* text) { return json::parse(text)["resource"]; };
     auto english = labelsOf(provision_sg_en);
@@ -107,8 +107,9 @@ TEST(Provisioning, SchemasAreSound)
         for (const auto& [groupName, group] : schema.items()) {
             EXPECT_TRUE(english.contains(group["label"])) << groupName;
             for (const auto& [name, item] : group.items()) {
-                if (!item.is_object())
+                if (!item.is_object()) {
                     continue;
+                }
                 ++items;
                 const auto label = item.value("label", "$10001"); // a few have none
                 EXPECT_TRUE(english.contains(label) && chinese.contains(label)) << name;
@@ -139,7 +140,7 @@ protected:
     }
 };
 
-TEST_F(Options, ChangeOnlyWhatTheClientHas)
+TEST_F(Options, changeOnlyWhatTheClientHas)
 {
     const std::string local = R"({"QV": {"standard": {"conference": {"chat": {"editable": 1}, "own": 1}},
                                          "customerization": true, "more": 5},

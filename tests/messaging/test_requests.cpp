@@ -14,8 +14,9 @@ protected:
     {
         const auto before = Wire::frames().size();
         im.sendCommand(command, input.is_null() ? "" : input.dump());
-        if (Wire::frames().size() == before)
+        if (Wire::frames().size() == before) {
             return nullptr;
+        }
         auto frame = Wire::lastFrame();
         EXPECT_EQ(frame["id"].get<std::string>().rfind(std::string(command) + "@", 0), 0U);
         frame.erase("id");
@@ -25,7 +26,7 @@ protected:
 
 } // namespace
 
-TEST_F(Requests, RestCallsTravelThroughTheWebsocket)
+TEST_F(Requests, restCallsTravelThroughTheWebsocket)
 {
     for (const auto& call : restCalls()) {
         const json params = {{{"payload", call.body}, {"type", call.verb}, {"url", call.url}}};
@@ -34,7 +35,7 @@ TEST_F(Requests, RestCallsTravelThroughTheWebsocket)
     }
 }
 
-TEST_F(Requests, ServerMethodsAreCalledDirectly)
+TEST_F(Requests, serverMethodsAreCalledDirectly)
 {
     for (const auto& call : methodCalls()) {
         const json expected = {{"method", call.method}, {"msg", "method"}, {"params", call.params}};
@@ -42,7 +43,7 @@ TEST_F(Requests, ServerMethodsAreCalledDirectly)
     }
 }
 
-TEST_F(Requests, ChatCallsCarryTheMessageObject)
+TEST_F(Requests, chatCallsCarryTheMessageObject)
 {
     const json message = {{"rid", "r"}, {"_id", "m"}, {"msg", "你好"}};
     for (const auto& [command, method] : chatCalls) {
@@ -58,7 +59,7 @@ TEST_F(Requests, ChatCallsCarryTheMessageObject)
               R"("{\"method\":\"sendMessage\",\"params\":{\"msg\":\"é\",\"rid\":\"r\"}}","type":"MQ_CHAT"}]})");
 }
 
-TEST_F(Requests, NothingIsSentWithoutAllThatARequestNeeds)
+TEST_F(Requests, nothingIsSentWithoutAllThatARequestNeeds)
 {
     const std::vector<std::pair<const char*, std::string>> wrong = {
         {USER::USERLIST, "{}"},
@@ -79,8 +80,9 @@ TEST_F(Requests, NothingIsSentWithoutAllThatARequestNeeds)
         {CHAT::SENDMESSAGE, R"({"rid": "r"})"},
         {USER::SET_DEL, R"({"myid": "m", "setid": ""})"}, // it would read as the deletion of all sets
     };
-    for (const auto& [command, input] : wrong)
+    for (const auto& [command, input] : wrong) {
         im.sendCommand(command, input);
+    }
     EXPECT_EQ(Wire::frames(), std::vector<std::string>());
     const auto reports = listener.waitForCommands(wrong.size() - 1); // the encryption's code is none of the caller's
     EXPECT_EQ(reports.size(), wrong.size() - 1);
@@ -88,7 +90,7 @@ TEST_F(Requests, NothingIsSentWithoutAllThatARequestNeeds)
         "id": "user_addressBookList@1", "type": "SDK_PARAMETER_ERROR", "errMsg": "text of SDK_PARAMETER_ERROR"}})"));
 }
 
-TEST_F(Requests, ValuesStayWithinTheirPlaceInThePath)
+TEST_F(Requests, valuesStayWithinTheirPlaceInThePath)
 {
     const auto urlOf = [this](const char* command, const json& input) {
         return frameOf(command, input)["params"][0].value("url", "");

@@ -7,29 +7,32 @@
 
 using namespace QORCLOUD::IM;
 
-TEST(Base64, KnowsBothAlphabets)
+TEST(Base64, knowsBothAlphabets)
 {
     EXPECT_EQ(base64_encode("\xFB"), "+w==");
     EXPECT_EQ(base64_encode("\xFB", true), "-w..");
-    for (const char* text : {"-w..", "+w==", "-w==", "+w..", "-w."})
+    for (const char* text : {"-w..", "+w==", "-w==", "+w..", "-w."}) {
         EXPECT_EQ(base64_decode(text), "\xFB") << text;
+    }
     EXPECT_EQ(base64_decode("QQ==QkM="), "ABC");
-    for (const char* text : {"A", "QUJD=", "QUJDR", "QU JD", "=w==", "QUJDRA", "QUJDREV"})
+    for (const char* text : {"A", "QUJD=", "QUJDR", "QU JD", "=w==", "QUJDRA", "QUJDREV"}) {
         EXPECT_THROW(base64_decode(text), std::runtime_error) << text;
+    }
 }
 
-TEST(Base64, BreaksLines)
+TEST(Base64, breaksLines)
 {
     EXPECT_EQ(base64_encode_pem(std::string(48, 'a')).find('\n'), std::string::npos);
     EXPECT_EQ(base64_encode_pem(std::string(49, 'a')).find('\n'), 64U);
     std::string bytes;
-    for (int i = 0; i < 1000; ++i)
+    for (int i = 0; i < 1000; ++i) {
         bytes += char(i * 7);
+    }
     EXPECT_EQ(base64_decode(base64_encode_mime(bytes), true), bytes);
     EXPECT_THROW(base64_decode(base64_encode_mime(bytes)), std::runtime_error);
 }
 
-TEST(Digests, AreThoseOfTheStandards)
+TEST(Digests, areThoseOfTheStandards)
 {
     EXPECT_EQ(md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
@@ -42,7 +45,7 @@ TEST(Digests, AreThoseOfTheStandards)
     EXPECT_EQ(machineid::machineHash(""), machineid::machineHash("QCD"));
 }
 
-TEST(FileNames, ComeApart)
+TEST(FileNames, comeApart)
 {
     struct Case
     {

@@ -58,8 +58,9 @@ class Transfers : public Messaging
 protected:
     Transfers()
     {
-        if (!mkdtemp(folder.data()))
+        if (!mkdtemp(folder.data())) {
             throw std::runtime_error("no temporary folder");
+        }
     }
 
     ~Transfers() override
@@ -97,8 +98,9 @@ protected:
     std::set<std::string> files() const
     {
         std::set<std::string> names;
-        for (const auto& entry : std::filesystem::directory_iterator(folder))
+        for (const auto& entry : std::filesystem::directory_iterator(folder)) {
             names.insert(entry.path().filename());
+        }
         return names;
     }
 
@@ -119,7 +121,7 @@ std::string sizeAnswer(std::size_t size)
 
 } // namespace
 
-TEST_F(Transfers, TheOldFileSurvivesEveryFailure)
+TEST_F(Transfers, theOldFileSurvivesEveryFailure)
 {
     const std::string whole = StubServer::page(bytes);
     struct Case
@@ -160,7 +162,7 @@ TEST_F(Transfers, TheOldFileSurvivesEveryFailure)
     setrlimit(RLIMIT_FSIZE, &limit);
 }
 
-TEST_F(Transfers, ADownloadReplacesTheOldFileAndReportsItsProgress)
+TEST_F(Transfers, aDownloadReplacesTheOldFileAndReportsItsProgress)
 {
     StubServer server([](const StubServer::Request& request) {
         EXPECT_EQ(request.path.rfind("/api/quivvel/storemgr/1.0/file/", 0), 0U);
@@ -200,39 +202,45 @@ TEST_F(Transfers, ADownloadReplacesTheOldFileAndReportsItsProgress)
     EXPECT_EQ(listener.waitFor(IM::CHAT::UPLOADFILE, {{"msgID", "m"}})["status"], 2);
 }
 
-TEST_F(Transfers, RunFiveAtOnceAndOneForEachFile)
+TEST_F(Transfers, runFiveAtOnceAndOneForEachFile)
 {
     Gauge running;
     Gauge intoOneFile;
     std::promise<void> open;
     const auto gate = open.get_future().share();
     StubServer server([&](const StubServer::Request& request) {
-        if (isSearch(request))
+        if (isSearch(request)) {
             return sizeAnswer(bytes.size());
+        }
         const bool same = request.path.find("same") != std::string::npos;
         running.enter();
-        if (same)
+        if (same) {
             intoOneFile.enter();
+        }
         gate.wait();
-        if (same)
+        if (same) {
             intoOneFile.leave();
+        }
         running.leave();
         return StubServer::page(bytes);
     });
     signInAt(server);
-    for (const char* name : {"a-same", "b-same"})
+    for (const char* name : {"a-same", "b-same"}) {
         download(name, folder + "/same");
-    for (const char* name : {"c", "d", "e", "f", "g", "h"})
+    }
+    for (const char* name : {"c", "d", "e", "f", "g", "h"}) {
         download(name, folder + "/" + name);
+    }
     EXPECT_TRUE(running.waitFor(5));
     open.set_value();
-    for (const char* name : {"a-same", "b-same", "c", "d", "e", "f", "g", "h"})
+    for (const char* name : {"a-same", "b-same", "c", "d", "e", "f", "g", "h"}) {
         EXPECT_EQ(endOf(name, 0)["status"], 0) << name;
+    }
     EXPECT_EQ(running.most(), 5);
     EXPECT_EQ(intoOneFile.most(), 1);
 }
 
-TEST_F(Transfers, StopBreaksThemOffWithoutAReport)
+TEST_F(Transfers, stopBreaksThemOffWithoutAReport)
 {
     Gauge running;
     std::promise<void> open;
@@ -251,7 +259,7 @@ TEST_F(Transfers, StopBreaksThemOffWithoutAReport)
     open.set_value();
 }
 
-TEST_F(Transfers, AnyReportMayStopTheLibrary)
+TEST_F(Transfers, anyReportMayStopTheLibrary)
 {
     struct Stopper : IMSDK::Listener
     {
@@ -278,7 +286,7 @@ TEST_F(Transfers, AnyReportMayStopTheLibrary)
     }
 }
 
-TEST_F(Transfers, TheTokenTravelsUnderTLSAlone)
+TEST_F(Transfers, theTokenTravelsUnderTLSAlone)
 {
     std::atomic<int> requests = 0;
     StubServer server([&](const StubServer::Request&) {
@@ -300,9 +308,11 @@ protected:
     json lastAnswer(const char* command) const
     {
         json last;
-        for (const auto& report : listener.commands())
-            if (report.name == command)
+        for (const auto& report : listener.commands()) {
+            if (report.name == command) {
                 last = report.content;
+            }
+        }
         return last;
     }
 
@@ -331,14 +341,15 @@ protected:
     const std::string path = folder + "/update.v1/package";
 };
 
-TEST_F(Updates, FollowTheServicesVerdict)
+TEST_F(Updates, followTheServicesVerdict)
 {
     const std::vector<std::pair<json, const char*>> verdicts = {
         {"match", "0"}, {"Logout", "-1"}, {"force", "2"}, {"strong", "1"},
         {"weak", "3"},  {"no", "4"},      {"Force", "0"}, {5, "0"},
     };
-    for (const auto& [type, necessity] : verdicts)
+    for (const auto& [type, necessity] : verdicts) {
         EXPECT_EQ(check({{"type", type}}), (json{{"necessity", necessity}}));
+    }
     EXPECT_EQ(resources("m"), json::parse(R"({"status": 1, "mode": "-1"})"));
     check({{"type", "weak"}, {"downloadAddress", "https://localhost:1/d-x.dmg"}}, "UOS");
     EXPECT_EQ(resources("m"), json::parse(R"({"status": 0, "mode": "0", "data": {"url": ""}})"));
@@ -351,7 +362,7 @@ TEST_F(Updates, FollowTheServicesVerdict)
     EXPECT_EQ(lastAnswer(IM::USER::GETUPDATEINFOBEFORELOGIN), (json{{"result", ""}}));
 }
 
-TEST_F(Updates, OfferAPackageOnlyWithItsDigest)
+TEST_F(Updates, offerAPackageOnlyWithItsDigest)
 {
     std::string sent = bytes;
     StubServer server([&](const StubServer::Request& request) {
@@ -382,7 +393,7 @@ TEST_F(Updates, OfferAPackageOnlyWithItsDigest)
     EXPECT_FALSE(std::filesystem::exists(path + ".desktop"));
 }
 
-TEST_F(Updates, CanBeCancelledAndAskedForAgain)
+TEST_F(Updates, canBeCancelledAndAskedForAgain)
 {
     Gauge running;
     std::promise<void> open;

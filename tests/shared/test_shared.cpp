@@ -15,8 +15,9 @@ TEST(Masking, hidesSecretsAlsoInsideTextMembers)
     const nlohmann::json request{
         {"payload", inner}, {"list", {{{"zak", "z1"}}}}, {"loginToken", "t1"}, {"name", "Anna"}};
     const auto line = Qor::Json::masked(request);
-    for (const char* secret : {"letmein", "z1", "t1"})
+    for (const char* secret : {"letmein", "z1", "t1"}) {
         EXPECT_EQ(line.find(secret), std::string::npos) << line;
+    }
     EXPECT_NE(line.find("4711"), std::string::npos);
     EXPECT_NE(line.find("Anna"), std::string::npos);
     EXPECT_EQ(Qor::Json::masked(std::string("token=abc")), "9 bytes");

@@ -22,21 +22,24 @@ public:
     {
         const auto json = Json::parse(text);
         const bool isSignedIn = type == TRANS::LOGINSTATUS_OK;
-        if (isSignedIn)
+        if (isSignedIn) {
             std::cout << "signed in as " << Json::text(json, "userid") << " of " << Json::text(json, "tenantId")
                       << std::endl;
-        else if (type != TRANS::SERVERSTATUS_CONNECTED)
+        } else if (type != TRANS::SERVERSTATUS_CONNECTED) {
             std::cout << type << ": " << Json::text(json, "errMsg", "as wished") << std::endl;
-        if (!m_isTold && (isSignedIn || type != TRANS::SERVERSTATUS_CONNECTED))
+        }
+        if (!m_isTold && (isSignedIn || type != TRANS::SERVERSTATUS_CONNECTED)) {
             m_outcome.set_value(isSignedIn);
+        }
         m_isTold = m_isTold || type != TRANS::SERVERSTATUS_CONNECTED;
     }
 
     void onProcess(const std::string&, const std::string& text) override
     {
         const auto json = Json::parse(text);
-        if (Json::text(json, "msg") == "changed")
+        if (Json::text(json, "msg") == "changed") {
             std::cout << Json::masked(Json::member(json, "fields")) << std::endl;
+        }
     }
 
     bool isSignedIn() { return m_outcome.get_future().get(); }
@@ -68,10 +71,12 @@ int main(int argc, char** argv)
     info.deviceModel = "MAC";
     info.language = "en_us";
     trans.init(info);
-    if (trans.loginByPassword(argv[1], "", argv[2], argv[3], "") != 0 || !printer.isSignedIn())
+    if (trans.loginByPassword(argv[1], "", argv[2], argv[3], "") != 0 || !printer.isSignedIn()) {
         return 1;
-    if (!isOnce)
+    }
+    if (!isOnce) {
         std::cin.get();
+    }
     trans.logout();
     trans.stop();
     return 0;

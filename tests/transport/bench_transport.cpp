@@ -51,8 +51,9 @@ public:
     Pusher()
     {
         int down[2], up[2];
-        if (pipe(down) || pipe(up))
+        if (pipe(down) || pipe(up)) {
             std::abort();
+        }
         m_child = fork();
         if (!m_child) {
             close(down[1]);
@@ -62,8 +63,9 @@ public:
         close(up[1]);
         m_orders = down[1];
         char line[512] = "";
-        if (read(up[0], line, sizeof(line) - 1) <= 0)
+        if (read(up[0], line, sizeof(line) - 1) <= 0) {
             std::abort();
+        }
         std::istringstream(line) >> m_address >> m_authority;
         setenv("SSL_CERT_FILE", m_authority.c_str(), 1);
     }
@@ -77,8 +79,9 @@ public:
     const std::string& address() const { return m_address; }
     void push()
     {
-        if (write(m_orders, "!", 1) != 1)
+        if (write(m_orders, "!", 1) != 1) {
             std::abort();
+        }
     }
 
 private:
@@ -89,11 +92,13 @@ private:
             const std::string greeting = service.address() + " " + service.authorityFile() + "\n";
             const std::string frame = compressed(pushedText());
             char order;
-            if (write(answers, greeting.data(), greeting.size()) < 0)
+            if (write(answers, greeting.data(), greeting.size()) < 0) {
                 std::abort();
+            }
             while (read(orders, &order, 1) == 1) {
-                for (int i = 0; i < MESSAGES; ++i)
+                for (int i = 0; i < MESSAGES; ++i) {
                     service.pushRaw("u-anna", frame);
+                }
             }
         }
         std::exit(0);
@@ -111,8 +116,9 @@ public:
     void onProcess(const std::string&, const std::string& text) override
     {
         benchmark::DoNotOptimize(text.size());
-        if (--m_missing == 0)
+        if (--m_missing == 0) {
             m_done.set_value();
+        }
     }
 
     void expect(int count)
@@ -160,8 +166,9 @@ void pushedMessages(benchmark::State& state)
     pushAll(); // for the buffers that are kept
     const double kilobytes = kilobytesInUse();
     const double processor = processorSeconds();
-    for ([[maybe_unused]] auto _ : state)
+    for ([[maybe_unused]] auto _ : state) {
         pushAll();
+    }
     const double all = double(state.iterations()) * MESSAGES;
     state.SetItemsProcessed(int64_t(all));
     state.counters["processor_us_each"] = (processorSeconds() - processor) * 1e6 / all;

@@ -18,8 +18,9 @@ void Ears::onProcess(const std::string& type, const std::string& text)
 {
     EXPECT_EQ(type, TRANS::TEXTMESSAGE_PROCESS);
     auto message = Qor::Json::parse(text);
-    if (Qor::Json::text(message, "collection") != "stream-quivvel-notify-device")
+    if (Qor::Json::text(message, "collection") != "stream-quivvel-notify-device") {
         messages.put(std::move(message));
+    }
 }
 
 TransportTest::TransportTest()
@@ -42,10 +43,12 @@ TransportTest::~TransportTest()
     trans.stop();
     transSettings() = usualSettings;
     std::vector<std::string> secrets{Digest::sha256("harbour"), "demo-secret"};
-    for (const auto& login : service.received("login"))
+    for (const auto& login : service.received("login")) {
         secrets.push_back(Qor::Json::text(login.body[0], "token", secrets[0]));
-    for (const auto& secret : secrets)
+    }
+    for (const auto& secret : secrets) {
         EXPECT_EQ(log->text().find(secret), std::string::npos) << "logged: " << secret;
+    }
 }
 
 TRANSINFO TransportTest::info() const

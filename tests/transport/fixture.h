@@ -33,8 +33,9 @@ public:
     Item next(std::chrono::milliseconds patience = 10s)
     {
         std::unique_lock lock(m_mutex);
-        if (!m_arrived.wait_for(lock, patience, [this] { return !m_items.empty(); }))
+        if (!m_arrived.wait_for(lock, patience, [this] { return !m_items.empty(); })) {
             return {};
+        }
         auto item = std::move(m_items.front());
         m_items.pop_front();
         return item;

@@ -34,8 +34,9 @@ TEST_F(TransportTest, signsOutAtTheServerAlsoWhenItStopsAtOnce)
     EXPECT_FALSE(service.received("logout").empty());
     EXPECT_TRUE(trans.isRetryConnStopped());
     EXPECT_EQ(trans.logout(), 10);
-    while (!statuses.isEmpty()) // what was told before the stop
+    while (!statuses.isEmpty()) { // what was told before the stop
         statuses.next();
+    }
     trans.init(info());
     signInWell();
 }
@@ -63,8 +64,9 @@ TEST_F(TransportTest, endsInTheMiddleOfAnything)
             other->init(info());
             other->loginByPassword(service.address(), "", "anna@harbour.test", "harbour", "");
             wait();
-            if (signsOut)
+            if (signsOut) {
                 other->logout();
+            }
             other.reset();
         }
     }

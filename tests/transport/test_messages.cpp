@@ -42,8 +42,9 @@ TEST_F(TransportTest, aDamagedFrameIsDroppedAndTheConnectionLivesOn)
     };
     for (const int pieceSize : {0, 1000}) {
         service.setPieceSize(pieceSize);
-        for (const auto& frame : bad)
+        for (const auto& frame : bad) {
             service.pushRaw("u-anna", frame);
+        }
         service.push("u-anna", "after", {std::string(90'000, 'y')});
         EXPECT_EQ(messages.next()["fields"]["eventName"], "u-anna/after");
     }

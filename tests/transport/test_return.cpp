@@ -54,8 +54,9 @@ TEST_F(ReturnTest, comesBackWithTheToken)
 TEST_F(ReturnTest, failedAttemptsAreSilentAndTriedAgain)
 {
     loseService();
-    for (int i = 0; i < 5; ++i)
+    for (int i = 0; i < 5; ++i) {
         EXPECT_TRUE(attempts.next());
+    }
     EXPECT_FALSE(trans.isRetryConnStopped());
     EXPECT_EQ(trans.sendTextMessage("{}"), 0);
     service.refuseNext("login", "INTERNAL_SERVER_ERROR");
@@ -80,14 +81,16 @@ TEST_F(ReturnTest, pausesGrowToTheLongest)
     transSettings().firstPause = 10ms;
     transSettings().longestPause = 40ms;
     loseService();
-    for (int i = 0; i < 5; ++i)
+    for (int i = 0; i < 5; ++i) {
         attempts.next();
+    }
     std::vector<int> pauses;
     std::istringstream lines(log->text());
     for (std::string line; std::getline(lines, line);) {
         int time = 0;
-        if (std::sscanf(line.c_str(), "trying again in %d ms", &time) == 1)
+        if (std::sscanf(line.c_str(), "trying again in %d ms", &time) == 1) {
             pauses.push_back(time);
+        }
     }
     ASSERT_GE(pauses.size(), 5u);
     const int full[]{10, 20, 40, 40, 40};

@@ -149,8 +149,9 @@ TEST_F(TransportTest, aNewSignInTakesThePlaceOfOneUnderWay)
 
 TEST_F(TransportTest, startsNoSignInWithoutAUsableServer)
 {
-    for (const char* server : {"", "http://localhost", "ws://localhost/websocket", "https://"})
+    for (const char* server : {"", "http://localhost", "ws://localhost/websocket", "https://"}) {
         EXPECT_EQ(trans.loginBySAML(server, "t"), 1) << server;
+    }
     TransSDK unused;
     EXPECT_EQ(unused.loginBySAML(service.address(), "t"), 10);
     EXPECT_EQ(unused.logout(), 10);

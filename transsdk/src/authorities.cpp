@@ -29,8 +29,9 @@ X509_STORE* load(const std::string& extraFile)
     // Not X509_STORE_set_default_paths(): there SSL_CERT_FILE takes the place of the system's file.
     X509_STORE_load_file(store, X509_get_default_cert_file());
     X509_STORE_load_path(store, X509_get_default_cert_dir());
-    if (!extraFile.empty() && !X509_STORE_load_file(store, extraFile.c_str()))
+    if (!extraFile.empty() && !X509_STORE_load_file(store, extraFile.c_str())) {
         QOR_WARN("{} names {}, which holds no certificate", X509_get_default_cert_file_env(), extraFile);
+    }
     ERR_pop_to_mark();
     return store;
 }

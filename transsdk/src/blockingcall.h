@@ -33,8 +33,9 @@ public:
     bool wait(const std::future<Result>& result) const
     {
         while (!isOver()) {
-            if (result.wait_for(slice()) == std::future_status::ready)
+            if (result.wait_for(slice()) == std::future_status::ready) {
                 return true;
+            }
         }
         return false;
     }

@@ -43,8 +43,9 @@ std::string random(std::size_t bytes)
 {
     std::string value(bytes, '\0');
     auto* data = reinterpret_cast<unsigned char*>(value.data());
-    if (RAND_bytes(data, static_cast<int>(bytes)) != 1)
+    if (RAND_bytes(data, static_cast<int>(bytes)) != 1) {
         throw std::runtime_error("the system gives no random bytes");
+    }
     return hex(data, bytes);
 }
 

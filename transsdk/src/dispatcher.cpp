@@ -59,14 +59,16 @@ void Dispatcher::State::put(Item item)
 {
     Lock lock(mutex);
     changed.wait(lock, [this] { return waitingBytes < MOST_WAITING || !isRunning; });
-    if (!isRunning)
+    if (!isRunning) {
         return;
+    }
     waitingBytes += item.json.size();
     waiting.push_back(std::move(item));
     const bool isFirst = waiting.size() == 1;
     lock.unlock();
-    if (isFirst)
+    if (isFirst) {
         arrived.notify_one();
+    }
 }
 
 void Dispatcher::State::deliverAll(unsigned ownRun)
@@ -85,13 +87,15 @@ void Dispatcher::State::deliverAll(unsigned ownRun)
             arrived.wait(lock, [&] { return !waiting.empty() || run != ownRun; });
             lastWaking = Clock::now();
         }
-        if (run != ownRun)
+        if (run != ownRun) {
             return;
+        }
         items.swap(waiting);
         waitingBytes = 0;
         changed.notify_all();
-        for (auto item = items.begin(); item != items.end() && run == ownRun; ++item)
+        for (auto item = items.begin(); item != items.end() && run == ownRun; ++item) {
             deliver(lock, ownRun, *item);
+        }
         items.clear();
     }
 }
@@ -99,16 +103,18 @@ void Dispatcher::State::deliverAll(unsigned ownRun)
 void Dispatcher::State::deliver(Lock& lock, unsigned ownRun, const Item& item)
 {
     if (item.type) {
-        if (!listener)
+        if (!listener) {
             QOR_WARN("-----Cannot pass message due to m_callback is null!------");
-        else
+        } else {
             call(lock, listener, [&, to = listener] { to->onTransNotify(item.type, item.json); });
+        }
         return;
     }
     static const auto& type = *new std::string(QORCLOUD::TRANS::TEXTMESSAGE_PROCESS); // used until the process is gone
     for (std::size_t i = 0; i < processes.size() && run == ownRun; ++i) {
-        if (auto* process = processes[i])
+        if (auto* process = processes[i]) {
             call(lock, process, [&] { process->onProcess(type, item.json); });
+        }
     }
 }
 
@@ -151,8 +157,9 @@ Dispatcher::~Dispatcher()
 void Dispatcher::start()
 {
     const State::Lock lock(m_state->mutex);
-    if (m_state->isRunning)
+    if (m_state->isRunning) {
         return;
+    }
     m_thread = std::thread([state = m_state, run = ++m_state->run] { state->deliverAll(run); });
     m_state->isRunning = true;
 }
@@ -160,8 +167,9 @@ void Dispatcher::start()
 void Dispatcher::stop()
 {
     State::Lock lock(m_state->mutex);
-    if (!m_state->isRunning)
+    if (!m_state->isRunning) {
         return;
+    }
     m_state->isRunning = false;
     ++m_state->run;
     m_state->waiting.clear();
@@ -170,18 +178,20 @@ void Dispatcher::stop()
     m_state->changed.notify_all();
     auto thread = std::move(m_thread);
     lock.unlock();
-    if (thread.get_id() == std::this_thread::get_id())
+    if (thread.get_id() == std::this_thread::get_id()) {
         thread.detach();
-    else
+    } else {
         thread.join();
+    }
 }
 
 void Dispatcher::setListener(Listener* listener)
 {
     State::Lock lock(m_state->mutex);
     const auto* old = std::exchange(m_state->listener, listener);
-    if (old && old != listener)
+    if (old && old != listener) {
         m_state->waitForCalls(lock, old);
+    }
 }
 
 void Dispatcher::addProcess(Process* process)

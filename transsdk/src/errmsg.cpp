@@ -10,8 +10,9 @@ int setErrMsgLanguage(const std::string& lang)
     QOR_DEBUG("{}() enter", __func__);
     QOR_DEBUG("lang={}", lang);
     for (const auto& [name, key] : KEYS) {
-        if (lang == name)
+        if (lang == name) {
             return QorErrcodeHelper::set_language(key);
+        }
     }
     return -1;
 }

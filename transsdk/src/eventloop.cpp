@@ -35,12 +35,14 @@ lws_context_creation_info creationInfo()
 void log(int level, const char* line)
 {
     std::string text = line;
-    while (!text.empty() && text.back() == '\n')
+    while (!text.empty() && text.back() == '\n') {
         text.pop_back();
-    if (level == LLL_ERR)
+    }
+    if (level == LLL_ERR) {
         QOR_WARN("websockets: {}", text);
-    else
+    } else {
         QOR_DEBUG("websockets: {}", text);
+    }
 }
 
 } // namespace
@@ -48,11 +50,13 @@ void log(int level, const char* line)
 bool EventLoop::Inbox::post(Task task)
 {
     const std::lock_guard lock(m_mutex);
-    if (!m_context)
+    if (!m_context) {
         return false;
+    }
     m_tasks.push_back(std::move(task));
-    if (m_tasks.size() == 1)
+    if (m_tasks.size() == 1) {
         lws_cancel_service(m_context);
+    }
     return true;
 }
 
@@ -68,8 +72,9 @@ EventLoop::EventLoop()
     info.options |= LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
     info.provided_client_ssl_ctx = m_tls.get();
     m_host = m_context ? lws_create_vhost(m_context, &info) : nullptr;
-    if (!m_host)
+    if (!m_host) {
         throw std::runtime_error("libwebsockets could not be started");
+    }
     m_inbox->m_context = m_context;
     m_thread = std::thread([this] { run(); });
 }
@@ -90,8 +95,9 @@ void EventLoop::run()
             const std::lock_guard lock(m_inbox->m_mutex);
             tasks.swap(m_inbox->m_tasks);
         }
-        for (auto& task : tasks)
+        for (auto& task : tasks) {
             runSafely(task);
+        }
         tasks.clear();
     }
     {

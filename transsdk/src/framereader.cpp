@@ -16,8 +16,9 @@ constexpr std::size_t KEPT_BUFFER = 256 * 1024; ///< a larger one is given back 
 
 FrameReader::FrameReader()
 {
-    if (inflateInit(&m_stream) != Z_OK)
+    if (inflateInit(&m_stream) != Z_OK) {
         throw std::bad_alloc();
+    }
 }
 
 FrameReader::~FrameReader()
@@ -27,12 +28,15 @@ FrameReader::~FrameReader()
 
 std::string_view FrameReader::read(std::string_view message, bool isBinary)
 {
-    if (!isBinary)
+    if (!isBinary) {
         return message;
-    if (m_text.size() > KEPT_BUFFER)
+    }
+    if (m_text.size() > KEPT_BUFFER) {
         m_text = std::string();
-    if (inflateAll(message))
+    }
+    if (inflateAll(message)) {
         return std::string_view(m_text).substr(0, m_size);
+    }
     QOR_ERROR("a message of {} bytes was dropped: {}", message.size(),
               m_size >= transSettings().largestMessage ? "it grows beyond the limit" : "it is damaged");
     return {};
@@ -47,8 +51,9 @@ bool FrameReader::inflateAll(std::string_view message)
     m_size = 0;
     int result = Z_OK;
     while (result == Z_OK && m_size < limit) {
-        if (m_size == m_text.size())
+        if (m_size == m_text.size()) {
             m_text.resize(std::min(limit, std::max<std::size_t>(m_size * 2, 16 * 1024)));
+        }
         const auto room = m_text.size() - m_size;
         m_stream.next_out = reinterpret_cast<Bytef*>(m_text.data() + m_size);
         m_stream.avail_out = static_cast<uInt>(room);

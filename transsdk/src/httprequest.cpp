@@ -25,8 +25,9 @@ void startCurl()
 std::size_t keep(char* data, std::size_t size, std::size_t count, void* body)
 {
     auto& text = *static_cast<std::string*>(body);
-    if (text.size() + size * count > transSettings().largestMessage)
+    if (text.size() + size * count > transSettings().largestMessage) {
         return 0;
+    }
     text.append(data, size * count);
     return size * count;
 }
@@ -43,11 +44,13 @@ std::string addressEntry(const WebAddress& address, const BlockingCall& call)
     auto found = std::make_shared<std::promise<std::vector<std::string>>>();
     auto addresses = found->get_future();
     lookUpName(address.host, [found](std::vector<std::string> result) { found->set_value(std::move(result)); });
-    if (!call.wait(addresses))
+    if (!call.wait(addresses)) {
         return {};
+    }
     std::string all;
-    for (const auto& one : addresses.get())
+    for (const auto& one : addresses.get()) {
         all += (all.empty() ? "" : ",") + one;
+    }
     return all.empty() ? all : address.host + ":" + std::to_string(address.port) + ":" + all;
 }
 
@@ -62,8 +65,9 @@ void configure(CURL* easy, const std::string* body, curl_slist* headers, std::st
     curl_easy_setopt(easy, CURLOPT_SSL_CTX_FUNCTION, addAuthorities);
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, keep);
     curl_easy_setopt(easy, CURLOPT_WRITEDATA, &reply);
-    if (!body)
+    if (!body) {
         return;
+    }
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body->size()));
     curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body->c_str());
@@ -74,11 +78,13 @@ CURLcode transfer(CURLM* multi, const BlockingCall& call)
 {
     int running = 1;
     while (!call.isOver()) {
-        if (curl_multi_perform(multi, &running) != CURLM_OK)
+        if (curl_multi_perform(multi, &running) != CURLM_OK) {
             return CURLE_FAILED_INIT;
+        }
         int left = 0;
-        if (const auto* message = curl_multi_info_read(multi, &left))
+        if (const auto* message = curl_multi_info_read(multi, &left)) {
             return message->data.result;
+        }
         curl_multi_poll(multi, nullptr, 0, static_cast<int>(call.slice().count()), nullptr);
     }
     return CURLE_OPERATION_TIMEDOUT;
@@ -88,8 +94,9 @@ HttpReply request(const std::string& url, const std::string* body, const Blockin
 {
     startCurl();
     const auto address = WebAddress::parse(url);
-    if (!address)
+    if (!address) {
         return {};
+    }
     const std::string place = address->hostAndPort() + address->path.substr(0, address->path.find('?'));
     const std::string entry = addressEntry(*address, call);
     if (entry.empty()) {
@@ -101,8 +108,9 @@ HttpReply request(const std::string& url, const std::string* body, const Blockin
     const Qor::Curl::Headers headers(curl_slist_append(nullptr, "Content-Type:application/json;charset=UTF-8"));
     const auto easy = Qor::Curl::request(url);
     const Multi multi(curl_multi_init(), curl_multi_cleanup);
-    if (!easy || !multi)
+    if (!easy || !multi) {
         return {};
+    }
     configure(easy.get(), body, headers.get(), reply.body);
     curl_easy_setopt(easy.get(), CURLOPT_RESOLVE, addresses.get());
     curl_multi_add_handle(multi.get(), easy.get());
@@ -113,8 +121,9 @@ HttpReply request(const std::string& url, const std::string* body, const Blockin
         QOR_ERROR("{}: curl_easy_strerror={}", place, curl_easy_strerror(result));
         return {};
     }
-    if (!reply.isGood())
+    if (!reply.isGood()) {
         QOR_WARN("{}: answered with status {}", place, reply.status);
+    }
     return reply;
 }
 

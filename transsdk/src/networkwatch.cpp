@@ -14,8 +14,9 @@ const char* NetworkWatch::look()
 {
     const auto before = *this;
     reset();
-    if (m_timeAsleep - before.m_timeAsleep > 500ms) // the two clocks are read one after the other
+    if (m_timeAsleep - before.m_timeAsleep > 500ms) { // the two clocks are read one after the other
         return "the computer slept";
+    }
     return m_addresses != before.m_addresses ? "the network changed" : nullptr;
 }
 

@@ -61,8 +61,9 @@ int QorErrcodeHelper::load_fallback_file()
 std::string QorErrcodeHelper::get_errmsg_from_code(const std::string& code)
 {
     load_fallback_file();
-    if (code == "SUCCESS")
+    if (code == "SUCCESS") {
         return {};
+    }
     std::string lang;
     {
         const std::lock_guard lock(catalogue().mutex);
@@ -73,7 +74,8 @@ std::string QorErrcodeHelper::get_errmsg_from_code(const std::string& code)
 
 std::string QorErrcodeHelper::get_errmsg_from_code(int number)
 {
-    if (number <= 0 || std::size_t(number) >= std::size(RESULT_NAMES))
+    if (number <= 0 || std::size_t(number) >= std::size(RESULT_NAMES)) {
         return {};
+    }
     return get_errmsg_from_code(std::string(RESULT_NAMES[number]));
 }

@@ -21,8 +21,9 @@ template<std::size_t N>
 const nlohmann::json& qorErrorTable(const QorErrorText (&rows)[N])
 {
     auto& table = *new nlohmann::json(nlohmann::json::object());
-    for (const auto& row : rows)
+    for (const auto& row : rows) {
         table[row.code] = {{"en", row.en}, {"cn", row.cn}, {"tw", row.tw}};
+    }
     return table;
 }
 

@@ -21,8 +21,9 @@ int proveSdkKey(const std::string& server, const std::string& key, const std::st
     const auto reply = httpPost(serviceUrl(server, "api/quivvelpub/authmgr/1.0/sdk/auth"), Qor::Json::dump(proof),
                                 BlockingCall(transSettings().requestLimit));
     const auto type = Qor::Json::text(Qor::Json::parse(reply.body), "type");
-    if (reply.isGood() && type == "SUCCESS")
+    if (reply.isGood() && type == "SUCCESS") {
         return SDK_OK;
+    }
     QOR_ERROR("the service doesn't accept the SDK key: {}", type.empty() ? "no usable answer" : type);
     return type.empty() ? SDK_SERVICE_NOT_REACHABLE : SDK_AUTH_FAILED;
 }

@@ -72,8 +72,9 @@ void Session::onOpened()
 
 void Session::onClosed(const std::string& reason)
 {
-    if (m_state == State::SignedIn)
+    if (m_state == State::SignedIn) {
         return lose(reason);
+    }
     QOR_WARN("no connection to {}: {}", m_server.hostAndPort(), reason);
     fail({{"type", UNREACHABLE}});
 }
@@ -86,22 +87,26 @@ void Session::onMessage(std::string_view message, bool isBinary)
         {"ping", &Session::onPing},       {"connected", &Session::onConnected},
     };
     std::string text(m_reader.read(message, isBinary));
-    if (text.empty())
+    if (text.empty()) {
         return;
+    }
     auto frame = Json::parse(text);
     const auto& kind = Json::member(frame, "msg");
-    if (!kind.is_string())
+    if (!kind.is_string()) {
         return QOR_ERROR("a message of {} bytes was dropped: it is no frame", message.size());
+    }
     for (const auto& [name, handler] : HANDLERS) {
-        if (kind.get_ref<const std::string&>() == name)
+        if (kind.get_ref<const std::string&>() == name) {
             return (this->*handler)(frame, text);
+        }
     }
 }
 
 void Session::onConnected(nlohmann::json&, std::string&)
 {
-    if (m_state != State::SigningIn)
+    if (m_state != State::SigningIn) {
         return;
+    }
     m_socket->send(Json::dump({{"msg", "method"},
                                {"id", LOGIN_ID},
                                {"method", "login"},
@@ -111,8 +116,9 @@ void Session::onConnected(nlohmann::json&, std::string&)
 void Session::onPing(nlohmann::json& frame, std::string&)
 {
     nlohmann::json pong{{"msg", "pong"}};
-    if (frame.contains("id"))
+    if (frame.contains("id")) {
         pong["id"] = frame["id"];
+    }
     m_socket->send(Json::dump(pong));
 }
 
@@ -129,24 +135,29 @@ void Session::onChanged(nlohmann::json&, std::string& text)
 
 void Session::onResult(nlohmann::json& frame, std::string&)
 {
-    if (Json::text(frame, "id") == LOGIN_ID)
+    if (Json::text(frame, "id") == LOGIN_ID) {
         return onLoginAnswer(frame);
+    }
     const auto& type = Json::member(frame, "type");
-    if (!type.is_string() || !frame.contains("id"))
+    if (!type.is_string() || !frame.contains("id")) {
         return;
+    }
     frame["errMsg"] = getErrMsgFromId(type.get<std::string>());
     m_dispatcher.callProcesses(Json::dump(frame));
 }
 
 void Session::onLoginAnswer(const nlohmann::json& answer)
 {
-    if (m_state != State::SigningIn)
+    if (m_state != State::SigningIn) {
         return;
+    }
     const auto& data = Json::object(answer, "data");
-    if (Json::text(answer, "type") != "SUCCESS")
+    if (Json::text(answer, "type") != "SUCCESS") {
         return fail(answer);
-    if (Json::text(data, "userId").empty() || Json::text(data, "token").empty())
+    }
+    if (Json::text(data, "userId").empty() || Json::text(data, "token").empty()) {
         return fail({{"type", "SDK_JSON_FORMAT_ERROR"}});
+    }
     accept(data);
 }
 
@@ -182,8 +193,9 @@ void Session::fail(nlohmann::json answer)
     QOR_WARN("the sign-in to {} failed: {}", m_server.hostAndPort(), type);
     m_limit.stop();
     m_socket.reset();
-    if (m_isReturning && !endsToken(type))
+    if (m_isReturning && !endsToken(type)) {
         return pause();
+    }
     leave();
     report(endsToken(type) ? TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID : TRANS::LOGINSTATUS_FAILED,
            std::move(answer));
@@ -192,8 +204,9 @@ void Session::fail(nlohmann::json answer)
 /// Back to the beginning, with nothing left of a sign-in.
 void Session::leave()
 {
-    for (auto* timer : {&m_limit, &m_pause, &m_keepAlive, &m_silence, &m_watch})
+    for (auto* timer : {&m_limit, &m_pause, &m_keepAlive, &m_silence, &m_watch}) {
         timer->stop();
+    }
     m_socket.reset();
     const bool wasSignedIn = m_state == State::SignedIn;
     m_state = State::Idle;
@@ -202,8 +215,9 @@ void Session::leave()
     m_status.isSignedIn = false;
     m_status.isGuest = false;
     m_status.hasToken = false;
-    if (wasSignedIn) // without "errMsg": nothing went wrong
+    if (wasSignedIn) { // without "errMsg": nothing went wrong
         report(TRANS::SERVERSTATUS_DISCONNECTD, {{"msg", "connect_closed"}, {"type", "SUCCESS"}});
+    }
 }
 
 void Session::signOut()
@@ -211,8 +225,9 @@ void Session::signOut()
     if (m_state == State::SignedIn) {
         m_signOuts.push_back(std::make_unique<SignOut>(m_loop, std::move(m_socket), [this](SignOut* ended) {
             m_signOuts.remove_if([ended](const auto& one) { return one.get() == ended; });
-            if (m_signOuts.empty() && m_whenSignedOut)
+            if (m_signOuts.empty() && m_whenSignedOut) {
                 m_whenSignedOut();
+            }
         }));
     }
     leave();
@@ -221,30 +236,34 @@ void Session::signOut()
 void Session::finish(std::function<void()> done)
 {
     leave();
-    if (m_signOuts.empty())
+    if (m_signOuts.empty()) {
         done();
-    else
+    } else {
         m_whenSignedOut = std::move(done);
+    }
 }
 
 void Session::send(const std::string& text)
 {
-    if (m_state == State::SignedIn)
+    if (m_state == State::SignedIn) {
         m_socket->send(text);
+    }
 }
 
 void Session::ping()
 {
-    if (m_state == State::SignedIn)
+    if (m_state == State::SignedIn) {
         expectLife(transSettings().pongLimit);
+    }
 }
 
 /// Sends a ping and gives the connection up when the answer doesn't come.
 void Session::expectLife(milliseconds limit)
 {
     m_socket->send(Json::dump({{"msg", "ping"}}));
-    if (!m_silence.isDueWithin(limit))
+    if (!m_silence.isDueWithin(limit)) {
         awaitPong(limit);
+    }
 }
 
 void Session::awaitPong(milliseconds limit)
@@ -252,10 +271,11 @@ void Session::awaitPong(milliseconds limit)
     m_socket->listen();
     m_silence.start(limit, [this, limit] {
         // The answer may stand behind a long message. What came may also be older than the silence, so it isn't enough.
-        if (m_socket->hasHeard())
+        if (m_socket->hasHeard()) {
             awaitPong(limit);
-        else
+        } else {
             lose("the server is silent");
+        }
     });
 }
 
@@ -272,13 +292,15 @@ void Session::watchNetwork()
     m_watch.start(transSettings().watchInterval, [this] {
         watchNetwork();
         const char* change = m_network.look();
-        if (!change)
+        if (!change) {
             return;
+        }
         QOR_INFO("{}", change);
-        if (m_state == State::SignedIn)
+        if (m_state == State::SignedIn) {
             expectLife(transSettings().probeLimit);
-        else if (m_isReturning)
+        } else if (m_isReturning) {
             comeBack();
+        }
     });
 }
 
@@ -298,8 +320,9 @@ void Session::lose(const std::string& reason)
 void Session::pause()
 {
     m_state = State::Pausing;
-    if (m_isOffline)
+    if (m_isOffline) {
         return;
+    }
     const auto time = pauseAfter(m_attempts++);
     QOR_INFO("trying again in {} ms", time.count());
     m_pause.start(time, [this] { connect(transSettings().signInLimit); });
@@ -310,28 +333,33 @@ void Session::comeBack()
 {
     m_pause.stop();
     m_attempts = 0;
-    if (!m_isOffline)
+    if (!m_isOffline) {
         connect(transSettings().signInLimit);
+    }
 }
 
 void Session::setNetwork(bool isConnected)
 {
     m_isOffline = !isConnected;
-    if (isConnected && m_state == State::Pausing)
+    if (isConnected && m_state == State::Pausing) {
         return comeBack();
-    if (isConnected || m_state == State::Idle)
+    }
+    if (isConnected || m_state == State::Idle) {
         return;
+    }
     m_pause.stop();
-    if (m_state != State::Pausing)
+    if (m_state != State::Pausing) {
         onClosed("the network is gone");
+    }
 }
 
 /// A failure carries its text for the user.
 void Session::report(const char* type, nlohmann::json content)
 {
     const auto code = Json::text(content, "type");
-    if (!code.empty() && code != "SUCCESS")
+    if (!code.empty() && code != "SUCCESS") {
         content["errMsg"] = getErrMsgFromId(code);
+    }
     content["loginType"] = m_loginType;
     m_dispatcher.notifyListener(type, Json::dump(content));
 }

@@ -47,10 +47,12 @@ nlohmann::json SignIn::parameter(const nlohmann::json& device) const
     auto all = members;
     all["loginType"] = loginType;
     all["extend"] = device;
-    if (!tenantId.empty())
+    if (!tenantId.empty()) {
         all["tenantId"] = tenantId;
-    if (!mobileId.empty())
+    }
+    if (!mobileId.empty()) {
         all["mobileId"] = mobileId;
+    }
     return all;
 }
 

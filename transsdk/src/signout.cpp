@@ -27,8 +27,9 @@ void SignOut::onMessage(std::string_view message, bool isBinary)
 {
     FrameReader reader;
     const auto frame = Qor::Json::parse(std::string(reader.read(message, isBinary)));
-    if (Qor::Json::text(frame, "id") == LOGOUT_ID)
+    if (Qor::Json::text(frame, "id") == LOGOUT_ID) {
         finish();
+    }
 }
 
 void SignOut::onClosed(const std::string&)

@@ -22,8 +22,9 @@ const char* memberFor(const std::string& type)
         {"DOMAINNAME", "domainName"}, {"TENANTPREFIX", "tenantPrefix"}, {"TENANTID", "tenantId"},
     };
     for (const auto& [name, member] : MEMBERS) {
-        if (type == name)
+        if (type == name) {
             return member;
+        }
     }
     return nullptr;
 }
@@ -50,16 +51,18 @@ int lookUpTenants(const std::string& server, const std::string& type, const std:
                                 Json::dump({{member, value}}), BlockingCall(transSettings().requestLimit));
     const auto answer = Json::parse(reply.body);
     const auto outcome = Json::text(answer, "type");
-    if (reply.body.empty() || (!reply.isGood() && outcome.empty()))
+    if (reply.body.empty() || (!reply.isGood() && outcome.empty())) {
         return fail(SDK_SERVICE_NOT_REACHABLE);
+    }
     if (!reply.isGood() || outcome != "SUCCESS") {
         errMsg = getErrMsgFromId(outcome);
         return SDK_ERROR_FROM_SERVER;
     }
     tenants = Json::member(answer, "data");
     const auto& first = tenants.is_array() && !tenants.empty() ? tenants[0] : json();
-    if (!Json::member(first, "tenantId").is_string() || !Json::member(first, "clientAddress").is_string())
+    if (!Json::member(first, "tenantId").is_string() || !Json::member(first, "clientAddress").is_string()) {
         return fail(SDK_JSON_FORMAT_ERROR);
+    }
     return SDK_OK;
 }
 
@@ -70,8 +73,9 @@ int TransSDK::getTenantInfo(const std::string& server, const std::string& type, 
 {
     json tenants;
     const int result = lookUpTenants(server, type, data, tenants, errMsg);
-    if (result != SDK_OK)
+    if (result != SDK_OK) {
         return result;
+    }
     tenantId = Json::text(tenants[0], "tenantId");
     clientAddress = Json::text(tenants[0], "clientAddress");
     return SDK_OK;
@@ -82,8 +86,9 @@ int TransSDK::getTenantDetailInfo(const std::string& server, const std::string& 
 {
     json tenants;
     const int result = lookUpTenants(server, type, data, tenants, errMsg);
-    if (result == SDK_OK)
+    if (result == SDK_OK) {
         detail = Json::dump(tenants);
+    }
     return result;
 }
 

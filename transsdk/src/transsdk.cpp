@@ -44,8 +44,9 @@ public:
     void finish()
     {
         std::promise<void> done;
-        if (post([&done](Session& session) { session.finish([&done] { done.set_value(); }); }))
+        if (post([&done](Session& session) { session.finish([&done] { done.set_value(); }); })) {
             done.get_future().wait();
+        }
     }
 
 private:
@@ -87,8 +88,9 @@ int TransSDK::Private::signIn(const std::string& server, SignIn request) const
     const auto end = Session::Clock::now() + transSettings().signInLimit;
     QOR_DEBUG("sign-in to {} by {}", server, request.loginType);
     auto address = WebAddress::parse(server);
-    if (!address)
+    if (!address) {
         return SDK_PARAMETER_ERROR;
+    }
     address->path = "/websocket";
     const bool isStarted = post([address = *address, request = std::move(request), end](Session& session) {
         session.signIn(address, request, end);
@@ -104,8 +106,9 @@ void TransSDK::Private::describeDevice()
                           {"model", info.deviceModel},
                           {"OSVersion", info.osVersion},
                           {"softVersion", info.softVersion}};
-    if (!deviceName.empty())
+    if (!deviceName.empty()) {
         device["deviceName"] = deviceName;
+    }
     lock.unlock();
     post([device = std::move(device)](Session& session) { session.setDevice(device); });
 }
@@ -129,8 +132,9 @@ void TransSDK::init(const TRANSINFO& info)
         const std::lock_guard lock(d->mutex);
         d->info = info;
         d->dispatcher.start();
-        if (!d->engine)
+        if (!d->engine) {
             d->engine = std::make_shared<Engine>(d->dispatcher, d->status);
+        }
     } catch (const std::exception& error) { // no threads or sockets left: signing in will be refused
         QOR_ERROR("the transport can't start: {}", error.what());
     }
@@ -146,8 +150,9 @@ void TransSDK::stop()
     const auto engine = std::move(d->engine);
     d->engine.reset();
     lock.unlock();
-    if (engine)
+    if (engine) {
         engine->finish();
+    }
 }
 
 void TransSDK::setQorLogger(std::shared_ptr<spdlog::logger> logger)
@@ -222,8 +227,9 @@ int TransSDK::logout()
 
 int TransSDK::sendTextMessage(const std::string& text)
 {
-    if (canSend() && d->post([text](Session& session) { session.send(text); }))
+    if (canSend() && d->post([text](Session& session) { session.send(text); })) {
         return 1;
+    }
     QOR_ERROR("sendMsg: _established == false, websocket is disconnected, do nothing");
     return 0;
 }

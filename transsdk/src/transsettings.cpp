@@ -26,10 +26,12 @@ std::vector<std::string> systemLookUp(const std::string& host)
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
     std::vector<std::string> addresses;
-    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0)
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) {
         return addresses;
-    for (const auto* entry = found; entry; entry = entry->ai_next)
+    }
+    for (const auto* entry = found; entry; entry = entry->ai_next) {
         addresses.push_back(numeric(entry->ai_addr));
+    }
     freeaddrinfo(found);
     return addresses;
 }
@@ -50,19 +52,22 @@ TransSettings::Milliseconds systemTimeAsleep()
 std::string systemNetworkAddresses()
 {
     ifaddrs* first = nullptr;
-    if (getifaddrs(&first) != 0)
+    if (getifaddrs(&first) != 0) {
         return {};
+    }
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> keeper(first, freeifaddrs);
     std::vector<std::string> addresses;
     for (const auto* entry = first; entry; entry = entry->ifa_next) {
         const bool isUp = (entry->ifa_flags & IFF_RUNNING) && !(entry->ifa_flags & IFF_LOOPBACK);
-        if (isUp && entry->ifa_addr && entry->ifa_addr->sa_family == AF_INET)
+        if (isUp && entry->ifa_addr && entry->ifa_addr->sa_family == AF_INET) {
             addresses.push_back(numeric(entry->ifa_addr));
+        }
     }
     std::sort(addresses.begin(), addresses.end());
     std::string all;
-    for (const auto& address : addresses)
+    for (const auto& address : addresses) {
         all += address + " ";
+    }
     return all;
 }
 

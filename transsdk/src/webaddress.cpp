@@ -13,8 +13,9 @@ namespace {
 std::string part(CURLU* url, CURLUPart which)
 {
     char* text = nullptr;
-    if (curl_url_get(url, which, &text, 0) != CURLUE_OK)
+    if (curl_url_get(url, which, &text, 0) != CURLUE_OK) {
         return {};
+    }
     std::string copy = text;
     curl_free(text);
     return copy;
@@ -37,11 +38,13 @@ std::optional<WebAddress> WebAddress::parse(const std::string& text)
         QOR_ERROR("refusing to speak {} to {}: only encrypted connections are made", scheme, address.host);
         return std::nullopt;
     }
-    if (const auto port = part(url.get(), CURLUPART_PORT); !port.empty())
+    if (const auto port = part(url.get(), CURLUPART_PORT); !port.empty()) {
         address.port = static_cast<unsigned short>(std::atoi(port.c_str()));
+    }
     address.path = part(url.get(), CURLUPART_PATH);
-    if (const auto query = part(url.get(), CURLUPART_QUERY); !query.empty())
+    if (const auto query = part(url.get(), CURLUPART_QUERY); !query.empty()) {
         address.path += "?" + query;
+    }
     return address;
 }
 

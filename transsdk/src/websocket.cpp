@@ -31,8 +31,9 @@ WebSocket::WebSocket(EventLoop& loop, const WebAddress& address, Listener& liste
     lookUpName(address.host, [weak, inbox = loop.inbox()](const std::vector<std::string>& addresses) {
         inbox->post([weak, addresses] {
             const auto self = weak.lock();
-            if (!self)
+            if (!self) {
                 return;
+            }
             (*self)->m_untried.assign(addresses.rbegin(), addresses.rend());
             (*self)->tryNext("the host name was not found");
         });
@@ -47,11 +48,13 @@ WebSocket::~WebSocket()
 /// From here on the connection ends by itself and is no longer ours.
 void WebSocket::abandon()
 {
-    if (!m_connection)
+    if (!m_connection) {
         return;
+    }
     lws_set_opaque_user_data(m_connection, nullptr);
-    if (m_isOpen)
+    if (m_isOpen) {
         lws_callback_on_writable(m_connection); // says farewell there
+    }
     lws_set_timeout(m_connection, PENDING_TIMEOUT_CLOSE_SEND, m_isOpen ? 1 : LWS_TO_KILL_ASYNC);
     m_connection = nullptr;
 }
@@ -59,8 +62,9 @@ void WebSocket::abandon()
 void WebSocket::tryNext(const std::string& reason)
 {
     abandon();
-    if (m_untried.empty())
+    if (m_untried.empty()) {
         return end(reason);
+    }
     const std::string host = m_address.hostAndPort();
     const std::string numeric = std::move(m_untried.back());
     m_untried.pop_back();
@@ -86,8 +90,9 @@ void WebSocket::tryNext(const std::string& reason)
 
 void WebSocket::send(const std::string& text)
 {
-    if (!m_connection || text.empty())
+    if (!m_connection || text.empty()) {
         return;
+    }
     m_outgoing.push_back(std::string(LWS_PRE, '\0') + text);
     lws_callback_on_writable(m_connection);
 }
@@ -105,34 +110,40 @@ int WebSocket::handle(lws* connection, lws_callback_reasons reason, void* user, 
     const auto self = [&] { return static_cast<WebSocket*>(lws_get_opaque_user_data(connection)); };
     switch (reason) {
     case LWS_CALLBACK_OPENSSL_PERFORM_SERVER_CERT_VERIFICATION:
-        if (!size && self())
+        if (!size && self()) {
             self()->noteCertificate(static_cast<X509_STORE_CTX*>(user));
+        }
         return 0;
     case LWS_CALLBACK_CLIENT_ESTABLISHED:
-        if (!self())
+        if (!self()) {
             return -1;
+        }
         self()->m_isOpen = true;
         self()->m_retry.stop();
         self()->m_listener->onOpened();
         return 0;
     case LWS_CALLBACK_CLIENT_RECEIVE:
-        if (self())
+        if (self()) {
             self()->receive({static_cast<const char*>(data), size});
+        }
         return 0;
     case LWS_CALLBACK_CLIENT_WRITEABLE:
-        if (self())
+        if (self()) {
             return self()->writeNext() ? 0 : -1;
+        }
         lws_close_reason(connection, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return -1;
     case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
-        if (self())
+        if (self()) {
             self()->end(text(data, size));
+        }
         return 0;
     case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE:
     case LWS_CALLBACK_CLIENT_CLOSED:
     case LWS_CALLBACK_WSI_DESTROY:
-        if (self())
+        if (self()) {
             self()->end("the connection was broken");
+        }
         return 0;
     default:
         return 0;
@@ -144,16 +155,19 @@ void WebSocket::receive(std::string_view piece)
     m_hasHeard = true;
     const bool isWhole = lws_is_final_fragment(m_connection) && !lws_remaining_packet_payload(m_connection);
     const bool isBinary = lws_frame_is_binary(m_connection);
-    if (isWhole && m_incoming.empty() && !m_isTooLarge)
+    if (isWhole && m_incoming.empty() && !m_isTooLarge) {
         return m_listener->onMessage(piece, isBinary);
+    }
 
     m_isTooLarge = m_isTooLarge || m_incoming.size() + piece.size() > transSettings().largestMessage;
-    if (!m_isTooLarge)
+    if (!m_isTooLarge) {
         m_incoming.append(piece);
-    else
+    } else {
         m_incoming = {};
-    if (!isWhole)
+    }
+    if (!isWhole) {
         return;
+    }
     if (m_isTooLarge) {
         m_isTooLarge = false;
         QOR_ERROR("a message of more than {} bytes was dropped", transSettings().largestMessage);
@@ -166,16 +180,19 @@ void WebSocket::receive(std::string_view piece)
 
 bool WebSocket::writeNext()
 {
-    if (m_outgoing.empty())
+    if (m_outgoing.empty()) {
         return true;
+    }
     auto frame = std::move(m_outgoing.front());
     m_outgoing.pop_front();
     const auto size = frame.size() - LWS_PRE;
     auto* content = reinterpret_cast<unsigned char*>(frame.data()) + LWS_PRE;
-    if (lws_write(m_connection, content, size, LWS_WRITE_TEXT) < static_cast<int>(size))
+    if (lws_write(m_connection, content, size, LWS_WRITE_TEXT) < static_cast<int>(size)) {
         return false;
-    if (!m_outgoing.empty())
+    }
+    if (!m_outgoing.empty()) {
         lws_callback_on_writable(m_connection);
+    }
     return true;
 }
 
@@ -187,16 +204,20 @@ void WebSocket::noteCertificate(X509_STORE_CTX* check)
 /// Called once libwebsockets is done with the connection, or never had one.
 void WebSocket::end(const std::string& reason)
 {
-    if (m_isStarting)
+    if (m_isStarting) {
         return; // the start tells it by its result
-    if (m_connection)
+    }
+    if (m_connection) {
         lws_set_opaque_user_data(m_connection, nullptr);
+    }
     m_connection = nullptr;
-    if (!m_isOpen && !m_untried.empty())
+    if (!m_isOpen && !m_untried.empty()) {
         return m_retry.start(0s, [this] { tryNext({}); });
+    }
     m_retry.stop();
-    if (m_certificateFault.empty())
+    if (m_certificateFault.empty()) {
         return m_listener->onClosed(reason);
+    }
     QOR_ERROR("the certificate of {} is refused: {}", m_address.hostAndPort(), m_certificateFault);
     m_listener->onClosed("its certificate is refused");
 }

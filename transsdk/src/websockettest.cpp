@@ -37,8 +37,9 @@ private:
 
     void tell(bool isOpen)
     {
-        if (!std::exchange(m_isTold, true))
+        if (!std::exchange(m_isTold, true)) {
             m_outcome.set_value(isOpen);
+        }
     }
 
     std::promise<bool> m_outcome;
@@ -55,12 +56,14 @@ bool TransSDK::websocketTest(const std::string& server)
 {
     const BlockingCall call(transSettings().socketTestLimit);
     const auto reply = httpGet(serviceUrl(server, "api/quivvel/directory/1.0/ops/privacy/url"), call);
-    if (!reply.isGood())
+    if (!reply.isGood()) {
         return false;
+    }
     const auto answer = Qor::Json::parse(reply.body);
     const auto address = WebAddress::parse(Qor::Json::text(Qor::Json::object(answer, "data"), "websocket"));
-    if (!address)
+    if (!address) {
         return false;
+    }
     Probe probe(*address);
     auto outcome = probe.outcome();
     return call.wait(outcome) && outcome.get();

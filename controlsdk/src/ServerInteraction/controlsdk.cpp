@@ -17,12 +17,15 @@ ControlSDK::ControlSDK(Listner& listener)
 void ControlSDK::setQorTrans(TransSDK* trans)
 {
     const auto former = m_trans.exchange(trans);
-    if (former == trans)
+    if (former == trans) {
         return;
-    if (former)
+    }
+    if (former) {
         former->removeQorProcess(this);
-    if (trans)
+    }
+    if (trans) {
         trans->addQorProcess(this);
+    }
 }
 
 // No request is built yet, so each command is refused: later and on another thread, as an answer of the server comes.
@@ -32,8 +35,9 @@ void ControlSDK::sendCommand(const std::string& type, const std::string& data)
         QOR_ERROR("ControlSDK::sendCommand: there is no transport, {} is dropped", type);
         return;
     }
-    if (type == CONF::CONTROLCOMMANDRESP) // is itself an answer
+    if (type == CONF::CONTROLCOMMANDRESP) { // is itself an answer
         return;
+    }
     constexpr char REFUSAL[] = "SDK_UNIMPLEMENT";
     const nlohmann::json result{
         {"msg", "result"}, {"id", type}, {"type", REFUSAL}, {"errMsg", getErrMsgFromId(std::string(REFUSAL))}};
@@ -44,16 +48,18 @@ void ControlSDK::sendCommand(const std::string& type, const std::string& data)
 
 void ControlSDK::onProcess(const std::string& type, const std::string& json)
 {
-    if (type != TRANS::TEXTMESSAGE_PROCESS)
+    if (type != TRANS::TEXTMESSAGE_PROCESS) {
         return;
+    }
     const auto message = Json::parse(json);
     const auto kind = Json::text(message, "msg");
-    if (kind.empty())
+    if (kind.empty()) {
         QOR_ERROR("ControlSDK::onProcess - data does NOT contain msg key! data={}", Json::masked(json));
-    else if (kind == "internal_info")
+    } else if (kind == "internal_info") {
         m_listener.onCtrlCommand("login_info", json);
-    else if (kind == "changed")
+    } else if (kind == "changed") {
         onChanged(message);
+    }
 }
 
 void ControlSDK::onChanged(const nlohmann::json& message)
@@ -64,8 +70,9 @@ void ControlSDK::onChanged(const nlohmann::json& message)
         return;
     }
     const auto& fields = Json::object(message, "fields");
-    if (fields.contains("eventName") && fields.contains("args"))
+    if (fields.contains("eventName") && fields.contains("args")) {
         m_listener.onCtrlNotify(Json::text(fields, "eventName"), Json::dump(fields["args"]));
+    }
 }
 
 } // namespace QORCLOUD

@@ -42,11 +42,13 @@ const std::vector<int> CANDIDATES[MAX_VIDEOS] = {
 
 std::vector<LayoutModel> LayoutManager::getSelectModels(int count)
 {
-    if (count < 1 || count > MAX_VIDEOS)
+    if (count < 1 || count > MAX_VIDEOS) {
         return {Layout_Gallery_Auto};
+    }
     std::vector<LayoutModel> models;
-    for (const int model : CANDIDATES[count - 1])
+    for (const int model : CANDIDATES[count - 1]) {
         models.push_back(LayoutModel(model));
+    }
     return models;
 }
 
@@ -55,8 +57,9 @@ void LayoutManager::initLayoutConfig()
     addGallery(Layout_Speaker_1x1, 0, {1, 1}, 1, 1, 1);
 
     addSpeakerView(0, 6);
-    for (int count = 1; count <= 7; ++count)
+    for (int count = 1; count <= 7; ++count) {
         addSpeakerView(count, count - 1);
+    }
 
     // The automatic gallery grows with the number of videos; all its grids have 120 x 120 units.
     static constexpr Gallery SIZES[] = {{1, 1}, {1, 2}, {2, 2}, {2, 3}, {3, 3}, {3, 4}, {4, 4}, {4, 5}, {5, 5}};
@@ -69,14 +72,16 @@ void LayoutManager::initLayoutConfig()
     addGallery(Layout_Gallery_Auto, 0, {5, 5}, MAX_VIDEOS, 24, 24);
 
     for (int rows = 1; rows <= 9; ++rows) {
-        for (int columns = 1; columns <= 9 && rows * columns <= MAX_VIDEOS; ++columns)
+        for (int columns = 1; columns <= 9 && rows * columns <= MAX_VIDEOS; ++columns) {
             addGallery(10 * rows + columns, 0, {rows, columns}, rows * columns, 1, 1);
+        }
     }
     for (int count = 1; count <= MAX_VIDEOS; ++count) {
         for (const int model : CANDIDATES[count - 1]) {
             const Gallery gallery{model / 10, model % 10};
-            if (count < gallery.rows * gallery.columns)
+            if (count < gallery.rows * gallery.columns) {
                 addGallery(model, count, gallery, count, 20, 20);
+            }
         }
     }
 }
@@ -119,11 +124,13 @@ void LayoutManager::addGallery(int model, int count, Gallery gallery, int videos
 
 const LayoutManager::Cell* LayoutManager::getLayoutConfig(int model, int count, int index) const
 {
-    if (layoutConfigMap.count({model, 0, 0}) == 0)
+    if (layoutConfigMap.count({model, 0, 0}) == 0) {
         model = Layout_Gallery_Auto;
+    }
     for (const int number : {count, 0}) {
-        if (const auto found = layoutConfigMap.find({model, number, index}); found != layoutConfigMap.end())
+        if (const auto found = layoutConfigMap.find({model, number, index}); found != layoutConfigMap.end()) {
             return &found->second;
+        }
     }
     return nullptr;
 }
@@ -138,8 +145,9 @@ void LayoutManager::getAspectRatio(int model, int count, int& width, int& height
 
 QorRECT LayoutManager::CalulateAspectRatioRect(const QorRECT& rect, int width, int height)
 {
-    if (width == 0 || height == 0)
+    if (width == 0 || height == 0) {
         return rect;
+    }
     const double fullWidth = double(rect.right - rect.left);
     const double fullHeight = double(rect.bottom - rect.top);
     const bool tooWide = fullWidth / width > fullHeight / height;
@@ -153,8 +161,9 @@ QorRECT LayoutManager::CalulateAspectRatioRect(const QorRECT& rect, int width, i
 QorRECT LayoutManager::CalulateElementRect(const QorRECT& rect, int model, int count, int index) const
 {
     const auto* found = getLayoutConfig(model, count, index);
-    if (!found)
+    if (!found) {
         return {};
+    }
     auto cell = *found;
     cell.rect = rect;
     return CalulateCustomRect(cell);
@@ -162,8 +171,9 @@ QorRECT LayoutManager::CalulateElementRect(const QorRECT& rect, int model, int c
 
 QorRECT LayoutManager::CalulateCustomRect(const CustomLayoutInfo& info)
 {
-    if (info.columns == 0 || info.rows == 0)
+    if (info.columns == 0 || info.rows == 0) {
         return {};
+    }
     const auto& rect = info.rect;
     const auto inner = [&info](long size, int cells) {
         return double(size - 2L * info.margin - (cells - 1L) * info.spacing) / cells;

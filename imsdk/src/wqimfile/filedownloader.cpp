@@ -24,11 +24,13 @@ FileDownloader::FileDownloader(const WqNETFile& record)
 std::int64_t FileDownloader::getDownloadFileLength(const std::string& url)
 {
     FileRequest request(file, url);
-    if (!request.perform())
+    if (!request.perform()) {
         return -1;
+    }
     const auto answer = Qor::Json::parse(request.reply);
-    if (Qor::Json::text(answer, "type") != "SUCCESS")
+    if (Qor::Json::text(answer, "type") != "SUCCESS") {
         return -1;
+    }
     return Qor::Json::number(Qor::Json::member(answer, "data"), "size", -1);
 }
 
@@ -63,8 +65,9 @@ bool FileDownloader::getthumbPic()
 
 bool FileDownloader::fetch(const std::string& url, long slowest)
 {
-    if (file.localPath.empty())
+    if (file.localPath.empty()) {
         return false;
+    }
     const std::string part = file.localPath + ".part";
     const bool fetched =
         save(url, part, slowest) && isComplete(part) && std::rename(part.c_str(), file.localPath.c_str()) == 0;
@@ -92,8 +95,9 @@ bool FileDownloader::save(const std::string& url, const std::string& path, long 
     };
     request.progress = [&](std::int64_t now, std::int64_t total) {
         total = file.fileSize > 0 ? file.fileSize : total;
-        if (now < total)
+        if (now < total) {
             file.report(now, total);
+        }
     };
     const bool whole = request.perform() && request.isGood();
     out.close(); // a full disk may show only here

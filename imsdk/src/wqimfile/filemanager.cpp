@@ -127,8 +127,9 @@ void FileManager::stop()
         m_changed.notify_all();
     }
     endThread(m_scheduler);
-    for (auto& transfer : m_running) // nobody else starts or removes one any more
+    for (auto& transfer : m_running) { // nobody else starts or removes one any more
         endThread(transfer.thread);
+    }
     const std::lock_guard lock(queueMutex);
     m_running.remove_if([](const Transfer& transfer) { return transfer.ended; }); // all but the caller's own
 }
@@ -139,12 +140,14 @@ void FileManager::schedule()
     while (!m_stopped) {
         m_changed.wait(lock, [this] { return m_stopped || hasWork(); });
         m_running.remove_if([](Transfer& transfer) {
-            if (transfer.ended)
+            if (transfer.ended) {
                 transfer.thread.join();
+            }
             return transfer.ended;
         });
-        for (const Kind kind : {Upload, Download, Thumbnail, Package})
+        for (const Kind kind : {Upload, Download, Thumbnail, Package}) {
             startNext(kind);
+        }
         // A burst of requests starts step by step.
         m_changed.wait_for(lock, std::chrono::milliseconds(100), [this] { return m_stopped.load(); });
     }
@@ -159,13 +162,15 @@ bool FileManager::hasWork() const
 void FileManager::startNext(Kind kind)
 {
     const auto ofKind = [kind](const Transfer& transfer) { return transfer.kind == kind; };
-    if (std::count_if(m_running.begin(), m_running.end(), ofKind) >= mostAtOnce)
+    if (std::count_if(m_running.begin(), m_running.end(), ofKind) >= mostAtOnce) {
         return;
+    }
     auto& waiting = m_waiting[kind];
     const auto next =
         std::find_if(waiting.begin(), waiting.end(), [&](const auto& entry) { return !isBusy(kind, entry.second); });
-    if (next == waiting.end())
+    if (next == waiting.end()) {
         return;
+    }
     auto& transfer = m_running.emplace_back(Transfer{kind, next->second, {}});
     try {
         transfer.thread = std::thread([this, &transfer] { run(transfer); });
@@ -194,8 +199,9 @@ void FileManager::run(Transfer& transfer)
     } catch (const std::exception& error) {
         QOR_ERROR("file transfer: {}", error.what());
     }
-    if (!m_stopped)
+    if (!m_stopped) {
         report(transfer.kind, file, finished);
+    }
     const std::lock_guard lock(queueMutex);
     transfer.ended = true;
     m_changed.notify_all();
@@ -218,21 +224,24 @@ bool FileManager::carryOut(Kind kind, WqNETFile& file)
 
 bool FileManager::upload(WqNETFile& file)
 {
-    if (file.encrypt && !encryptFile(file))
+    if (file.encrypt && !encryptFile(file)) {
         return false;
+    }
     FileUploader uploader(file);
     const bool finished = uploader.start();
     file = uploader.file;
-    if (!file.encryptedPath.empty())
+    if (!file.encryptedPath.empty()) {
         std::remove(file.encryptedPath.c_str());
+    }
     return finished;
 }
 
 bool FileManager::download(const WqNETFile& file)
 {
     FileDownloader downloader(file);
-    if (!file.fileKey.empty())
+    if (!file.fileKey.empty()) {
         downloader.accept = [&](const std::string& path) { return decryptFile(file, path); };
+    }
     return downloader.getFile();
 }
 
@@ -263,8 +272,9 @@ void FileManager::report(Kind kind, const WqNETFile& file, bool finished)
 
 bool FileManager::encryptFile(WqNETFile& file)
 {
-    if (WqEncryptFile(file.uploadPath, file.roomId, file.encryptedPath, file.fileKey) != 0)
+    if (WqEncryptFile(file.uploadPath, file.roomId, file.encryptedPath, file.fileKey) != 0) {
         return false;
+    }
     file.uploadPath = file.encryptedPath;
     return true;
 }

@@ -24,8 +24,9 @@ FileRequest::FileRequest(const WqNETFile& file, const std::string& url)
     : m_cancelled(file.cancelled)
     , m_handle(Qor::Curl::request(url))
 {
-    if (!m_handle)
+    if (!m_handle) {
         throw std::runtime_error("curl_easy_init error");
+    }
     addHeader("X-User-Id:" + file.userId);
     addHeader("X-Auth-Token:" + file.token);
     set(CURLOPT_CONNECTTIMEOUT_MS, long(file.timeoutMs));
@@ -70,8 +71,9 @@ bool FileRequest::perform()
     blockBrokenPipeSignal();
     set(CURLOPT_HTTPHEADER, m_headers.get());
     const CURLcode result = run();
-    if (result != CURLE_OK)
+    if (result != CURLE_OK) {
         QOR_WARN("file transfer: {}", curl_easy_strerror(result));
+    }
     return result == CURLE_OK;
 }
 
@@ -86,10 +88,12 @@ CURLcode FileRequest::run()
     curl_multi_add_handle(multi.get(), m_handle.get());
     int running = 1;
     while (running && !(m_cancelled && m_cancelled())) {
-        if (curl_multi_perform(multi.get(), &running) != CURLM_OK)
+        if (curl_multi_perform(multi.get(), &running) != CURLM_OK) {
             break;
-        if (running)
+        }
+        if (running) {
             curl_multi_poll(multi.get(), nullptr, 0, 100, nullptr);
+        }
     }
     int left = 0;
     const CURLMsg* end = curl_multi_info_read(multi.get(), &left);
@@ -102,8 +106,9 @@ std::size_t FileRequest::onWrite(const char* data, std::size_t size, std::size_t
 {
     auto& request = *static_cast<FileRequest*>(self);
     const std::size_t length = size * count;
-    if (request.write)
+    if (request.write) {
         return request.write(data, length) ? length : CURL_WRITEFUNC_ERROR;
+    }
     request.reply.append(data, length);
     return length;
 }
@@ -111,8 +116,9 @@ std::size_t FileRequest::onWrite(const char* data, std::size_t size, std::size_t
 int FileRequest::onProgress(void* self, curl_off_t downloadTotal, curl_off_t downloadNow, curl_off_t uploadTotal,
                             curl_off_t uploadNow)
 {
-    if (const auto& progress = static_cast<FileRequest*>(self)->progress)
+    if (const auto& progress = static_cast<FileRequest*>(self)->progress) {
         uploadTotal ? progress(uploadNow, uploadTotal) : progress(downloadNow, downloadTotal);
+    }
     return 0;
 }
 

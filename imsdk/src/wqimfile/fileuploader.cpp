@@ -33,22 +33,25 @@ bool FileUploader::checkReady_()
     WqFileUtilsLinuxImpl local(file.uploadPath);
     file.fileName = local.name();
     file.fileSize = local.filesize();
-    if (file.fileSize < 0)
+    if (file.fileSize < 0) {
         return false;
+    }
     FileRequest request(file, address("room/" + Qor::Url::encode(file.roomId) + "/upload/ready"));
     request.addHeader("Content-Type:application/json;charset=utf-8");
     request.post(Qor::Json::dump(
         {{"name", file.fileName}, {"partTotal", 1}, {"size", file.fileSize}, {"type", local.fileSubfix()}}));
-    if (!request.perform())
+    if (!request.perform()) {
         return false;
+    }
     const auto answer = Qor::Json::parse(request.reply);
     if (isSuccess(answer)) {
         file.fileId = Qor::Json::text(Qor::Json::member(answer, "data"), "id");
         return !file.fileId.empty();
     }
     file.errorType = Qor::Json::text(answer, "type");
-    if (file.errorType == "FILE_TOO_LARGE" || file.errorType == "IMAGE_TOO_LARGE")
+    if (file.errorType == "FILE_TOO_LARGE" || file.errorType == "IMAGE_TOO_LARGE") {
         file.errorMsg = Qor::Json::text(Qor::Json::member(answer, "msg"), "message");
+    }
     return false;
 }
 
@@ -60,8 +63,9 @@ bool FileUploader::upload()
     addPart(form, "partSize", std::to_string(std::int32_t(file.fileSize))); // 32 bits, as the service reads it
     curl_mimepart* content = curl_mime_addpart(form);
     curl_mime_name(content, "partFile");
-    if (curl_mime_filedata(content, file.uploadPath.c_str()) != CURLE_OK)
+    if (curl_mime_filedata(content, file.uploadPath.c_str()) != CURLE_OK) {
         return false;
+    }
     request.progress = [this](std::int64_t now, std::int64_t total) { file.report(now, total); };
     return request.perform() && Qor::Json::number(Qor::Json::parse(request.reply), "status") == 200;
 }

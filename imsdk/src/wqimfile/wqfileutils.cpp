@@ -75,8 +75,9 @@ std::vector<std::string> split(const std::string& text, char separator)
 {
     std::vector<std::string> pieces;
     std::istringstream stream(text);
-    for (std::string piece; std::getline(stream, piece, separator);)
+    for (std::string piece; std::getline(stream, piece, separator);) {
         pieces.push_back(piece);
+    }
     return pieces;
 }
 

@@ -23,8 +23,9 @@ AudioPanel::AudioPanel(MeetingSdk& sdk, const Look::Style& style)
     connect(leave, &QPushButton::clicked, this, &QDialog::reject);
     connect(this, &QDialog::accepted, this, [&sdk] {
         auto* actions = ask(sdk.getMeetingService(), &MeetingSdkMeetingService::getMeetingActionController);
-        if (const auto self = ask(actions, &MeetingSdkMeetingActionController::getMyself))
+        if (const auto self = ask(actions, &MeetingSdkMeetingActionController::getMyself)) {
             actions->actionMeetingWithCmd(MeetingSdkActionMeetingCmd_UnMuteAudio, self->getUserID(), false);
+        }
     });
 
     auto* layout = new QVBoxLayout(this);

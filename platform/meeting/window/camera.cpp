@@ -39,14 +39,16 @@ void Camera::reopen()
 {
     m_camera.reset();
     emit pictureChanged({});
-    if (!m_device.isEmpty())
+    if (!m_device.isEmpty()) {
         m_camera = m_media.film(m_device, m_isHd ? HD : PLAIN, *this);
+    }
 }
 
 QList<QVideoFrame::PixelFormat> Camera::supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const
 {
-    if (type != QAbstractVideoBuffer::NoHandle)
+    if (type != QAbstractVideoBuffer::NoHandle) {
         return {};
+    }
     return {QVideoFrame::Format_RGB32, QVideoFrame::Format_ARGB32, QVideoFrame::Format_RGB24,
             QVideoFrame::Format_YUYV,  QVideoFrame::Format_UYVY,   QVideoFrame::Format_YUV420P,
             QVideoFrame::Format_YV12,  QVideoFrame::Format_NV12,   QVideoFrame::Format_Jpeg};
@@ -55,7 +57,8 @@ QList<QVideoFrame::PixelFormat> Camera::supportedPixelFormats(QAbstractVideoBuff
 bool Camera::present(const QVideoFrame& frame)
 {
     const QImage picture = frame.image();
-    if (!picture.isNull())
+    if (!picture.isNull()) {
         emit pictureChanged(picture.mirrored(true, false));
+    }
     return true;
 }

@@ -20,8 +20,9 @@ CameraView::CameraView(QWindow& parent, const QRect& frame)
 CameraView* CameraView::open(WId window, const QRect& frame)
 {
     for (QWindow* own : QGuiApplication::allWindows()) {
-        if (!own->handle() || own->winId() != window)
+        if (!own->handle() || own->winId() != window) {
             continue;
+        }
         auto* view = new CameraView(*own, frame);
         view->setVisible(true);
         return view;

@@ -19,8 +19,9 @@ ControlButton::ControlButton(const Look::Style& style, QWidget* parent)
 
 void ControlButton::show(const QString& icon, const QString& name, bool isWarning)
 {
-    if (m_icon == icon && text() == name && m_isWarning == isWarning)
+    if (m_icon == icon && text() == name && m_isWarning == isWarning) {
         return;
+    }
     m_icon = icon;
     m_isWarning = isWarning;
     setText(name);
@@ -31,8 +32,9 @@ void ControlButton::show(const QString& icon, const QString& name, bool isWarnin
 
 void ControlButton::setLevel(double level)
 {
-    if (qAbs(level - m_level) < 0.02)
+    if (qAbs(level - m_level) < 0.02) {
         return;
+    }
     m_level = level;
     update();
 }
@@ -46,10 +48,11 @@ QSize ControlButton::sizeHint() const
 
 void ControlButton::keyPressEvent(QKeyEvent* event)
 {
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
         click();
-    else
+    } else {
         QAbstractButton::keyPressEvent(event);
+    }
 }
 
 void ControlButton::paintEvent(QPaintEvent*)

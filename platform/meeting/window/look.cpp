@@ -76,8 +76,9 @@ QByteArray picture(const QString& name, const QColor& color)
     static const bool isLoaded = (loadIcons(), true);
     Q_UNUSED(isLoaded)
     QFile file(":/meetingwindow/" + name + ".svg");
-    if (!file.open(QIODevice::ReadOnly))
+    if (!file.open(QIODevice::ReadOnly)) {
         return {};
+    }
     return file.readAll().replace("currentColor", color.name().toLatin1());
 }
 
@@ -201,8 +202,9 @@ QIcon icon(const QString& name, const QColor& color)
 QString initials(const QString& name)
 {
     const QString text = name.simplified();
-    if (text.isEmpty())
+    if (text.isEmpty()) {
         return {};
+    }
     const QVector<uint> letters = text.toUcs4();
     const auto isChinese = [](uint letter) { return QChar::script(letter) == QChar::Script_Han; };
     if (isChinese(letters.last())) {
@@ -211,8 +213,9 @@ QString initials(const QString& name)
     }
     QString found = QString::fromUcs4(letters.constData(), 1);
     const int lastWord = text.lastIndexOf(' ');
-    if (lastWord > 0)
+    if (lastWord > 0) {
         found += QString::fromUcs4(text.mid(lastWord + 1).toUcs4().constData(), 1);
+    }
     return found.toUpper();
 }
 

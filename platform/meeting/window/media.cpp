@@ -18,8 +18,9 @@ std::vector<MeetingSdkDeviceInfo> audioDevices(QAudio::Mode mode, const QAudioDe
     std::vector<MeetingSdkDeviceInfo> found;
     for (const QAudioDeviceInfo& device : all) {
         const std::string name = device.deviceName().toStdString();
-        if (!name.empty() && hasServer == isServed(device))
+        if (!name.empty() && hasServer == isServed(device)) {
             found.push_back({name, name, device == standard});
+        }
     }
     return found;
 }
@@ -27,9 +28,10 @@ std::vector<MeetingSdkDeviceInfo> audioDevices(QAudio::Mode mode, const QAudioDe
 std::vector<MeetingSdkDeviceInfo> cameras()
 {
     std::vector<MeetingSdkDeviceInfo> found;
-    for (const QCameraInfo& camera : QCameraInfo::availableCameras())
+    for (const QCameraInfo& camera : QCameraInfo::availableCameras()) {
         found.push_back({camera.deviceName().toStdString(), camera.description().toStdString(),
                          camera == QCameraInfo::defaultCamera()});
+    }
     return found;
 }
 
@@ -37,12 +39,14 @@ template<class Stream>
 Media::Running open(QAudio::Mode mode, const QString& device, QIODevice& end)
 {
     for (const QAudioDeviceInfo& info : QAudioDeviceInfo::availableDevices(mode)) {
-        if (info.deviceName() != device || !info.isFormatSupported(Sound::format()))
+        if (info.deviceName() != device || !info.isFormatSupported(Sound::format())) {
             continue;
+        }
         auto stream = std::make_unique<Stream>(info, Sound::format());
         stream->start(&end);
-        if (stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError)
+        if (stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError) {
             return stream;
+        }
     }
     return nullptr;
 }
@@ -56,8 +60,9 @@ void chooseSize(QCamera& camera, const QSize& wanted)
     };
     const auto nearest = std::min_element(sizes.begin(), sizes.end(),
                                           [&](const QSize& a, const QSize& b) { return distance(a) < distance(b); });
-    if (nearest == sizes.end())
+    if (nearest == sizes.end()) {
         return;
+    }
     QObject::disconnect(&camera, &QCamera::statusChanged, &camera, nullptr);
     QCameraViewfinderSettings settings;
     settings.setResolution(*nearest);

@@ -13,13 +13,16 @@ MediaDevices::MediaDevices(MeetingSdkWindowService& sdk, Media& media, QObject* 
     connect(&m_soon, &QTimer::timeout, this, &MediaDevices::look);
     connect(&m_watcher, &QFileSystemWatcher::directoryChanged, &m_soon, qOverload<>(&QTimer::start));
     m_watcher.addPath("/dev");
-    if (QFileInfo::exists("/dev/snd"))
+    if (QFileInfo::exists("/dev/snd")) {
         m_watcher.addPath("/dev/snd");
+    }
     QTimer::singleShot(0, this, &MediaDevices::look);
 }
 
 void MediaDevices::look()
 {
-    for (const auto kind : {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker})
+    for (const auto kind :
+         {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker}) {
         m_sdk.setDevices(kind, m_media.devices(kind));
+    }
 }

@@ -25,13 +25,15 @@ public:
     }
     ~OwnButton() override
     {
-        if (m_button)
+        if (m_button) {
             m_button->deleteLater(); // it may be its own click that ends it
+        }
     }
     void setHidden(bool hidden) override
     {
-        if (m_button)
+        if (m_button) {
             m_button->setHidden(hidden);
+        }
     }
 
 private:
@@ -48,8 +50,9 @@ public:
 
     MeetingSdkRect contentFrame() const override
     {
-        if (!m_window || !m_window->isVisible())
+        if (!m_window || !m_window->isVisible()) {
             return {};
+        }
         const QRect frame(m_window->mapToGlobal({0, 0}), m_window->size());
         return {double(frame.x()), double(frame.y()), double(frame.width()), double(frame.height())};
     }
@@ -57,8 +60,9 @@ public:
     std::shared_ptr<MeetingSdkWindowButton> addImageButton(const MeetingSdkRect& frame, const std::string& image,
                                                            std::function<void()> onClick) override
     {
-        if (!m_window)
+        if (!m_window) {
             return std::make_shared<OwnButton>(nullptr);
+        }
         auto* button = new QToolButton(m_window);
         const bool isInformation = image == "button_info";
         button->setIcon(isInformation ? Look::icon("info-circle", Look::QUIET_TEXT)
@@ -110,9 +114,10 @@ public:
     void reportsWaiting() override
     {
         const std::lock_guard lock(m_mutex);
-        if (m_receiver && !std::exchange(m_isComing, true))
+        if (m_receiver && !std::exchange(m_isComing, true)) {
             QMetaObject::invokeMethod(
                 m_receiver.get(), [this] { deliver(); }, Qt::QueuedConnection);
+        }
     }
 
     void stateChanged() override { m_hasChanged = true; }
@@ -123,21 +128,26 @@ public:
         switch (component) {
         case MeetingSdkMeetingComponent_Window:
             refresh();
-            if (!m_window)
+            if (!m_window) {
                 return MeetingSdkError_NotInMeeting;
-            if (window)
+            }
+            if (window) {
                 *window = std::make_shared<WindowHandle>(m_window.get());
+            }
             return place(*m_window, show, frame);
         case MeetingSdkMeetingComponent_Audio:
-            if (!m_audioPanel)
+            if (!m_audioPanel) {
                 m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
+            }
             return place(*m_audioPanel, show, frame);
         case MeetingSdkMeetingComponent_Settings:
-            if (!hasSettings())
+            if (!hasSettings()) {
                 return MeetingSdkError_NotAuthenticated;
+            }
             chooseLanguage();
-            if (!m_settings)
+            if (!m_settings) {
                 m_settings = std::make_unique<SettingsDialog>(m_sdk, m_style);
+            }
             return place(*m_settings, show, frame);
         }
         return MeetingSdkError_InvalidParameter;
@@ -145,8 +155,9 @@ public:
 
     MeetingSdkError startTest(const MeetingSdkDeviceTest& test) override
     {
-        if (m_window && test.kind == MeetingSdkDeviceTest::CameraPreview)
+        if (m_window && test.kind == MeetingSdkDeviceTest::CameraPreview) {
             return MeetingSdkError_InMeeting;
+        }
         return m_tests->start(test);
     }
 
@@ -190,8 +201,9 @@ private:
             m_isComing = false;
         }
         m_sdk.deliverReports();
-        if (std::exchange(m_hasChanged, false))
+        if (std::exchange(m_hasChanged, false)) {
             refresh();
+        }
     }
 
     /// The window is there as long as the meeting.
@@ -218,8 +230,9 @@ private:
             m_window->show();
         }
         m_tests->refresh();
-        if (m_settings && m_settings->isVisible())
+        if (m_settings && m_settings->isVisible()) {
             hasSettings() ? m_settings->refresh() : m_settings->hide();
+        }
     }
 
     /// Not before the SDK is authenticated, and not after it has stopped.
@@ -227,8 +240,9 @@ private:
 
     static MeetingSdkError place(QWidget& window, bool show, const MeetingSdkRect& frame)
     {
-        if (frame.width > 0 && frame.height > 0)
+        if (frame.width > 0 && frame.height > 0) {
             window.setGeometry(QRectF(frame.x, frame.y, frame.width, frame.height).toRect());
+        }
         window.setVisible(show);
         if (show) {
             window.raise();
@@ -240,8 +254,9 @@ private:
     /// That of the SDK, else the desktop's; windows that are open keep theirs.
     void chooseLanguage()
     {
-        if (m_window || (m_settings && m_settings->isVisible()))
+        if (m_window || (m_settings && m_settings->isVisible())) {
             return;
+        }
         m_settings.reset();
         const std::string language = m_sdk.getWindowService()->state().language;
         m_style.isChinese = language.empty() ? QLocale().language() == QLocale::Chinese : language == "zh-Hans";

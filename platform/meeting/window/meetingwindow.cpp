@@ -16,8 +16,9 @@ constexpr int G = Look::GRID;
 QString spaced(std::int64_t number)
 {
     QString text = QString::number(number);
-    for (int i = text.size() - 3; i > 0; i -= 3)
+    for (int i = text.size() - 3; i > 0; i -= 3) {
         text.insert(i, ' ');
+    }
     return text;
 }
 
@@ -42,8 +43,9 @@ QFrame* surface(const QList<QWidget*>& contents)
     auto* layout = new QHBoxLayout(frame);
     layout->setContentsMargins(2 * G, G, G, G);
     layout->setSpacing(G);
-    for (QWidget* widget : contents)
+    for (QWidget* widget : contents) {
         layout->addWidget(widget, widget == contents.first() ? 1 : 0);
+    }
     return frame;
 }
 
@@ -198,8 +200,9 @@ void MeetingWindow::refresh()
     const MeetingSdkWindowState state = service().state();
     std::vector<MeetingSdkUserInfo> people;
     for (const std::uint32_t id : actions().getParticipantsList()) {
-        if (const auto person = actions().getUserByUserID(id))
+        if (const auto person = actions().getUserByUserID(id)) {
             people.push_back(*person);
+        }
     }
     m_self = actions().getMyself();
     const bool isIn = isInside(state.status);
@@ -233,13 +236,15 @@ void MeetingWindow::showHead(const MeetingSdkWindowState& state, const std::vect
     setWindowTitle(m_title->text());
     QStringList parts;
     for (const MeetingSdkUserInfo& person : people) {
-        if (person.isHost())
+        if (person.isHost()) {
             parts << m_style.say("%1 is host").arg(name(person));
+        }
     }
-    if (people.size() == 1)
+    if (people.size() == 1) {
         parts << m_style.say("1 person");
-    else if (!people.empty())
+    } else if (!people.empty()) {
         parts << m_style.say("%n people").replace("%n", QString::number(people.size()));
+    }
     m_subtitle->setText(parts.join("  ·  "));
 }
 
@@ -247,35 +252,40 @@ void MeetingWindow::showNotices(const MeetingSdkWindowState& state, const std::v
 {
     QString notice;
     for (const MeetingSdkUserInfo& person : people) {
-        if (person.userID != state.sharingUser)
+        if (person.userID != state.sharingUser) {
             continue;
+        }
         notice = person.isMySelf() ? m_style.say("You are sharing your screen")
                                    : m_style.say("%1 is sharing the screen").arg(name(person));
         notice += (m_style.isChinese ? "。" : ". ") + m_style.say("The picture is not transmitted.");
     }
-    if (state.status == MeetingSdkMeetingStatus_Reconnecting)
+    if (state.status == MeetingSdkMeetingStatus_Reconnecting) {
         notice = m_style.say("The connection broke. Reconnecting…");
+    }
     m_notice->setVisible(!notice.isEmpty());
     m_noticeText->setText(notice);
 
     m_waiting->setVisible(!state.waitingRoom.empty());
     m_firstWaiting = state.waitingRoom.empty() ? 0 : state.waitingRoom.front().userID;
-    if (state.waitingRoom.size() == 1)
+    if (state.waitingRoom.size() == 1) {
         m_waitingText->setText(m_style.say("%1 is waiting to be let in").arg(name(state.waitingRoom.front())));
-    else
+    } else {
         m_waitingText->setText(
             m_style.say("%n people are waiting to be let in").replace("%n", QString::number(state.waitingRoom.size())));
+    }
 }
 
 void MeetingWindow::showBar(const MeetingSdkWindowState& state)
 {
     const bool isIn = isInside(state.status) && m_self;
-    for (ControlButton* button : {m_microphoneButton, m_cameraButton})
+    for (ControlButton* button : {m_microphoneButton, m_cameraButton}) {
         button->setVisible(isIn);
+    }
     m_shareButton->setVisible(isIn && !state.shareButtonHidden);
     m_inviteButton->setVisible(isIn && !state.inviteButtonHidden);
-    if (!isIn)
+    if (!isIn) {
         return;
+    }
     const bool isHeard = ::isHeard(m_self);
     m_microphoneButton->show(isHeard ? "mic" : "mic-mute", m_style.say(isHeard ? "Mute" : "Unmute"), !isHeard);
     const bool isSeen = m_self->isVideoOn();
@@ -289,16 +299,18 @@ void MeetingWindow::listenAndFilm()
 {
     const auto selected = [](const std::vector<MeetingSdkDeviceInfo>& devices) {
         for (const MeetingSdkDeviceInfo& device : devices) {
-            if (device.isSelectedDevice())
+            if (device.isSelectedDevice()) {
                 return QString::fromStdString(device.getDeviceID());
+            }
         }
         return QString();
     };
     auto* audio = m_sdk.getSettingService()->getAudioSetting();
     auto* video = m_sdk.getSettingService()->getVideoSetting();
     const bool isSeen = m_self && m_self->isVideoOn();
-    if (audio)
+    if (audio) {
         m_microphone.setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0);
+    }
     m_microphone.setAutoAdjust(audio && audio->isAutoAdjustMicOn());
     m_camera.setHd(video && video->isHDVideoOn());
     m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString());
@@ -309,11 +321,13 @@ void MeetingWindow::listenAndFilm()
 
 void MeetingWindow::onMicrophoneClicked()
 {
-    if (!m_self)
+    if (!m_self) {
         return;
+    }
     const bool isHeard = ::isHeard(m_self);
-    if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty())
+    if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty()) {
         say(m_style.say("No microphone was found"));
+    }
     actions().actionMeetingWithCmd(isHeard ? MeetingSdkActionMeetingCmd_MuteAudio
                                            : MeetingSdkActionMeetingCmd_UnMuteAudio,
                                    m_self->getUserID(), false);
@@ -321,11 +335,13 @@ void MeetingWindow::onMicrophoneClicked()
 
 void MeetingWindow::onCameraClicked()
 {
-    if (!m_self)
+    if (!m_self) {
         return;
+    }
     const bool isSeen = m_self->isVideoOn();
-    if (!isSeen && m_sdk.getSettingService()->getVideoSetting()->getCameraList().empty())
+    if (!isSeen && m_sdk.getSettingService()->getVideoSetting()->getCameraList().empty()) {
         say(m_style.say("No camera was found: the others see your initials"));
+    }
     actions().actionMeetingWithCmd(
         isSeen ? MeetingSdkActionMeetingCmd_MuteVideo : MeetingSdkActionMeetingCmd_UnMuteVideo, 0, false);
 }
@@ -339,17 +355,20 @@ void MeetingWindow::onShareClicked()
 
 void MeetingWindow::onInviteClicked()
 {
-    if (!service().state().inviteButtonReportsOnly)
+    if (!service().state().inviteButtonReportsOnly) {
         showInformation(*m_inviteButton);
+    }
     service().clicked(MeetingSdkWindowClick_Invite);
 }
 
 void MeetingWindow::onLeaveClicked()
 {
-    if (service().state().leaveButtonReportsOnly)
+    if (service().state().leaveButtonReportsOnly) {
         return service().clicked(MeetingSdkWindowClick_Leave);
-    if (!m_self || !m_self->isHost())
+    }
+    if (!m_self || !m_self->isHost()) {
         return leave(MeetingSdkLeaveMeetingCmd_Leave);
+    }
     // Not waited for: the meeting, and with it the window, may end while the menu is open.
     auto* menu = new QMenu(this);
     menu->setAttribute(Qt::WA_DeleteOnClose);
@@ -400,11 +419,13 @@ void MeetingWindow::showInformation(const QWidget& button)
     const std::int64_t number = service().state().meetingNumber;
     addRow("Meeting number", spaced(number));
     for (const std::uint32_t id : actions().getParticipantsList()) {
-        if (const auto person = actions().getUserByUserID(id); person && person->isHost())
+        if (const auto person = actions().getUserByUserID(id); person && person->isHost()) {
             addRow("Host", name(*person));
+        }
     }
-    if (m_self)
+    if (m_self) {
         addRow("Your name", name(*m_self));
+    }
     auto* copy = new QPushButton(m_style.say("Copy number"));
     rows->addWidget(copy, rows->rowCount(), 0, 1, 2);
     connect(copy, &QPushButton::clicked, popup, [this, popup, number] {
@@ -425,7 +446,8 @@ void MeetingWindow::say(const QString& hint)
     m_hint->setText(hint);
     m_hint->show();
     QTimer::singleShot(4000, m_hint, [this, hint] {
-        if (m_hint->text() == hint)
+        if (m_hint->text() == hint) {
             m_hint->hide();
+        }
     });
 }

@@ -35,8 +35,9 @@ bool Microphone::listen(const QString& device)
         m_input.reset();
         emit levelChanged(0);
         setTalking(false);
-        if (!device.isEmpty())
+        if (!device.isEmpty()) {
             m_input = m_media.record(device, *this);
+        }
     }
     return device.isEmpty() || m_input;
 }
@@ -62,18 +63,21 @@ qint64 Microphone::writeData(const char* bytes, qint64 size)
 double Microphone::gainFor(const Sound::Samples& sound)
 {
     int peak = 0;
-    for (const qint16 sample : sound)
+    for (const qint16 sample : sound) {
         peak = std::max(peak, std::abs(sample));
-    if (peak < QUIETEST_VOICE)
+    }
+    if (peak < QUIETEST_VOICE) {
         return std::min(m_gain, 1.0);
+    }
     m_gain = std::min({m_gain + RISE * sound.size() / Sound::RATE, WANTED_PEAK / peak, HIGHEST_GAIN});
     return m_gain;
 }
 
 void Microphone::setTalking(bool talking)
 {
-    if (talking == m_isTalking)
+    if (talking == m_isTalking) {
         return;
+    }
     m_isTalking = talking;
     emit talkingChanged(talking);
 }

@@ -25,8 +25,9 @@ ParticipantTile::ParticipantTile(const Look::Style& style, QWidget* parent)
 
 void ParticipantTile::show(const MeetingSdkUserInfo& person, bool isSharing)
 {
-    if (shown(person) == shown(m_person) && isSharing == m_isSharing)
+    if (shown(person) == shown(m_person) && isSharing == m_isSharing) {
         return;
+    }
     m_person = person;
     m_isSharing = isSharing;
     setAccessibleName(shownName());
@@ -36,8 +37,9 @@ void ParticipantTile::show(const MeetingSdkUserInfo& person, bool isSharing)
 
 void ParticipantTile::setPicture(const QImage& picture)
 {
-    if (picture.isNull() && m_picture.isNull())
+    if (picture.isNull() && m_picture.isNull()) {
         return;
+    }
     m_picture = picture;
     update();
 }
@@ -99,12 +101,14 @@ void ParticipantTile::paintAvatar(QPainter& painter) const
 void ParticipantTile::paintRole(QPainter& painter) const
 {
     QString text;
-    if (m_person.userRole == MeetingSdkUserRole_Host)
+    if (m_person.userRole == MeetingSdkUserRole_Host) {
         text = m_style.say("Host");
-    else if (m_person.userRole == MeetingSdkUserRole_CoHost)
+    } else if (m_person.userRole == MeetingSdkUserRole_CoHost) {
         text = m_style.say("Co-host");
-    if (text.isEmpty())
+    }
+    if (text.isEmpty()) {
         return;
+    }
     const int textWidth = painter.fontMetrics().horizontalAdvance(text);
     const QRectF label(Look::GRID, Look::GRID, textWidth + 2 * Look::GRID, LABEL);
     painter.setPen(Qt::NoPen);
@@ -118,12 +122,15 @@ void ParticipantTile::paintName(QPainter& painter) const
 {
     const QRectF bar = QRectF(rect()).adjusted(Look::GRID, height() - LABEL - Look::GRID, -Look::GRID, -Look::GRID);
     QStringList icons;
-    if (m_isSharing)
+    if (m_isSharing) {
         icons << "display";
-    if (m_person.isVideoOn())
+    }
+    if (m_person.isVideoOn()) {
         icons << "camera-video";
-    if (m_person.audioStatus != MeetingSdkAudioStatus_None)
+    }
+    if (m_person.audioStatus != MeetingSdkAudioStatus_None) {
         icons << (m_person.isAudioMuted() ? "mic-mute" : "mic");
+    }
 
     const int iconsWidth = icons.size() * (ICON + Look::GRID / 2);
     const QString name = painter.fontMetrics().elidedText(shownName(), Qt::ElideRight,

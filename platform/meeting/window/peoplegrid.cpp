@@ -35,20 +35,23 @@ void PeopleGrid::show(const std::vector<MeetingSdkUserInfo>& people, std::uint32
         tile->show(person, person.userID == sharing);
         m_tiles[person.userID] = tile;
         order << person.userID;
-        if (person.mySelf)
+        if (person.mySelf) {
             m_self = person.userID;
+        }
     }
     qDeleteAll(gone);
-    if (order == m_order)
+    if (order == m_order) {
         return;
+    }
     m_order = order;
     arrange();
 }
 
 void PeopleGrid::setPicture(const QImage& picture)
 {
-    if (ParticipantTile* own = m_tiles.value(m_self))
+    if (ParticipantTile* own = m_tiles.value(m_self)) {
         own->setPicture(picture);
+    }
 }
 
 void PeopleGrid::resizeEvent(QResizeEvent* event)
@@ -60,8 +63,9 @@ void PeopleGrid::resizeEvent(QResizeEvent* event)
 void PeopleGrid::arrange()
 {
     const int count = m_order.size();
-    if (count == 0)
+    if (count == 0) {
         return;
+    }
     const QSize room = viewport()->size();
     const auto tileWidth = [&](int columns) {
         const int rows = (count + columns - 1) / columns;
@@ -71,8 +75,9 @@ void PeopleGrid::arrange()
     };
     int columns = 1;
     for (int more = 2; more <= count; ++more) {
-        if (tileWidth(more) > tileWidth(columns))
+        if (tileWidth(more) > tileWidth(columns)) {
             columns = more;
+        }
     }
     double width = tileWidth(columns);
     if (width < LEAST_WIDTH) {
@@ -87,7 +92,8 @@ void PeopleGrid::arrange()
     for (int first = 0; first < count; first += columns, y += height + GAP) {
         const int inRow = qMin(columns, count - first);
         int x = (room.width() - inRow * (qRound(width) + GAP) + GAP) / 2;
-        for (int i = first; i < first + inRow; ++i, x += qRound(width) + GAP)
+        for (int i = first; i < first + inRow; ++i, x += qRound(width) + GAP) {
             m_tiles[m_order[i]]->setGeometry(x, y, qRound(width), height);
+        }
     }
 }

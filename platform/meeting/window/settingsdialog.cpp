@@ -97,21 +97,25 @@ void SettingsDialog::showDevices(QComboBox& box, const std::vector<MeetingSdkDev
     QStringList ids;
     int selected = 0;
     for (const MeetingSdkDeviceInfo& device : devices) {
-        if (device.isSelectedDevice())
+        if (device.isSelectedDevice()) {
             selected = names.size();
+        }
         names << QString::fromStdString(device.getDeviceName());
         ids << QString::fromStdString(device.getDeviceID());
     }
-    if (names.isEmpty())
+    if (names.isEmpty()) {
         names << m_style.say("None found");
+    }
     QStringList shown;
-    for (int i = 0; i < box.count(); ++i)
+    for (int i = 0; i < box.count(); ++i) {
         shown << box.itemText(i);
+    }
     if (shown != names) {
         box.clear();
         box.addItems(names);
-        for (int i = 0; i < ids.size(); ++i)
+        for (int i = 0; i < ids.size(); ++i) {
             box.setItemData(i, ids[i]);
+        }
     }
     box.setCurrentIndex(selected);
     box.setEnabled(!devices.empty());

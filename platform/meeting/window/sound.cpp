@@ -34,15 +34,17 @@ QAudioFormat Sound::format()
 
 void Sound::amplify(Samples& samples, double volume)
 {
-    for (qint16& sample : samples)
+    for (qint16& sample : samples) {
         sample = qint16(sample * volume);
+    }
 }
 
 double Sound::level(const Samples& samples)
 {
     double power = 0;
-    for (const qint16 sample : samples)
+    for (const qint16 sample : samples) {
         power += double(sample) * sample;
+    }
     const double loudness = samples.isEmpty() ? 0 : std::sqrt(power / samples.size()) / 32768;
     return loudness > 0 ? qBound(0.0, 1 - 20 * std::log10(loudness) / QUIETEST, 1.0) : 0;
 }

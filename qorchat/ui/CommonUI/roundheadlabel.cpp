@@ -1,6 +1,6 @@
 #include "ui/CommonUI/roundheadlabel.h"
 
-#include "tools/wqimageconvertor.h"
+#include "common/wqimageconvertor.h"
 
 #include <QEvent>
 #include <QFile>

@@ -1,6 +1,6 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 
-#include "tools/wqsysteminfo.h"
+#include "common/wqsysteminfo.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtitlebar.h"
 

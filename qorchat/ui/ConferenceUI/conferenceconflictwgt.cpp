@@ -51,7 +51,7 @@ ConferenceConflictWgt::~ConferenceConflictWgt() = default;
 
 void ConferenceConflictWgt::setConflictConfData(const QList<WqConference>& conferences)
 {
-    const WqAppContext* context = WqDatatManager::Instance()->getContext();
+    const WqAppContext* context = appContext();
     QList<WqConference> byStart = conferences;
     std::sort(byStart.begin(), byStart.end(), startsEarlier);
 

@@ -3,14 +3,15 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
 #include "sdkresult.h"
+#include "tools/background.h"
 #include "ui/CommonUI/wqcompleterdeleagte.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
-#include "ui/SettingUI/settingworkflow.h"
 #include "ui_joinconferencewgt.h"
 
 #include <QCompleter>
@@ -26,11 +27,6 @@ using QORCLOUD::SDKManager;
 namespace {
 
 constexpr int NUMBER_LENGTH = 11;
-
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
 
 void tip(const QString& text)
 {
@@ -63,8 +59,8 @@ QString reasonOf(const TenantAnswer& answer)
 WqConference conferenceOf(const QString& number)
 {
     // What a join link left is good for one conference.
-    WqConference conference = conferenceByNumber(number, context()->getGuestPassword());
-    context()->setGuestPassword({});
+    WqConference conference = conferenceByNumber(number, appContext()->getGuestPassword());
+    appContext()->setGuestPassword({});
     return conference;
 }
 
@@ -86,7 +82,7 @@ JoinConferenceWgt::~JoinConferenceWgt() = default;
 
 void JoinConferenceWgt::initVariables()
 {
-    if (context()->isCustomerization) {
+    if (appContext()->isCustomerization) {
         SettingWorkflow settings;
         ui->microphoneCheckBox->setChecked(settings.getConfMuteMic());
         ui->cameraCheckBox->setChecked(settings.getConfMuteCamera());
@@ -105,7 +101,7 @@ void JoinConferenceWgt::initWidget()
 {
     ui->joinBtn->setBtnStyle(BtnStyle_Solid);
     ui->confNumCbx->lineEdit()->setPlaceholderText(tr("Enter Conference Number"));
-    ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : context()->getMySelfInfo()->getDisplayName());
+    ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : appContext()->getMySelfInfo()->getDisplayName());
     ui->nameLet->setEnabled(m_isGuest);
     setAnswerButtons(ui->joinBtn);
 }
@@ -229,9 +225,9 @@ void JoinConferenceWgt::joinAsUser(const QString& number)
                                                       !ui->microphoneCheckBox->isChecked()};
     const WqConference conference = conferenceOf(number);
     const QString name = ui->nameLet->text();
-    context()->setVideoDisplayName(name);
-    context()->setStartSetting(setting);
-    context()->setQuickJoinData({name, setting, JoinWay::Number, conference});
+    appContext()->setVideoDisplayName(name);
+    appContext()->setStartSetting(setting);
+    appContext()->setQuickJoinData({name, setting, JoinWay::Number, conference});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
     finish(number);
@@ -239,16 +235,16 @@ void JoinConferenceWgt::joinAsUser(const QString& number)
 
 void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
 {
-    if (context()->getIsGuestLogging()) {
+    if (appContext()->getIsGuestLogging()) {
         tip(tr("Please wait, guest is logging!"));
         return;
     }
-    context()->setIsGuestLogging(true);
+    appContext()->setIsGuestLogging(true);
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
-    context()->setGuestDial(number);
-    context()->setVideoDisplayName(name);
-    context()->setGuestCameraOn(!ui->cameraCheckBox->isChecked());
-    context()->setGuestMicOn(!ui->microphoneCheckBox->isChecked());
+    appContext()->setGuestDial(number);
+    appContext()->setVideoDisplayName(name);
+    appContext()->setGuestCameraOn(!ui->cameraCheckBox->isChecked());
+    appContext()->setGuestMicOn(!ui->microphoneCheckBox->isChecked());
     m_configMgr.setGuestName(name);
 
     setBusy(true);
@@ -265,7 +261,7 @@ void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
 void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
 {
     if (answer.result != SDK_OK) {
-        context()->setIsGuestLogging(false);
+        appContext()->setIsGuestLogging(false);
         tip(reasonOf(answer));
         ui->confNumCbx->setFocus();
         return;
@@ -274,18 +270,18 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
     const QString id = tenant["tenantId"].toString();
     m_configMgr.setClientServer(tenant["clientAddress"].toString());
     if (m_configMgr.getTenantId() != id) {
-        context()->setToken({});
-        context()->setUserLogined(false);
+        appContext()->setToken({});
+        appContext()->setUserLogined(false);
         SDKManager::getInstance()->logout();
         m_configMgr.setTenantId(id);
     }
-    const QString number = context()->getGuestDial();
-    if (context()->token().isEmpty()) {
-        context()->setIsLoggingIn(true);
-        emit WqConnectManager::Instance()->sig_loginByGuest(context()->getVideoDisplayName(), number, {});
+    const QString number = appContext()->getGuestDial();
+    if (appContext()->token().isEmpty()) {
+        appContext()->setIsLoggingIn(true);
+        emit WqConnectManager::Instance()->sig_loginByGuest(appContext()->getVideoDisplayName(), number, {});
     } else {
-        context()->setIsGuestLogging(false);
-        context()->setStartSetting({false, context()->getGuestCamera(), context()->getGuestMic()});
+        appContext()->setIsGuestLogging(false);
+        appContext()->setStartSetting({false, appContext()->getGuestCamera(), appContext()->getGuestMic()});
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceOf(number));
     }
     finish(number);
@@ -294,7 +290,7 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
 void JoinConferenceWgt::finish(const QString& number)
 {
     const bool hasPanel = SDKManager::getInstance()->getUICustomization(QORCLOUD::MEETING_PANEL);
-    context()->setJoinConfNum(hasPanel ? number : QString());
+    appContext()->setJoinConfNum(hasPanel ? number : QString());
     emit sig_closeDialog();
 }
 
@@ -310,14 +306,14 @@ void JoinConferenceWgt::closeEvent(QCloseEvent* event)
     if (m_isBusy) {
         m_isBusy = false;
         m_isClickOk = false;
-        context()->setIsGuestLogging(false);
+        appContext()->setIsGuestLogging(false);
     }
     if (!m_isClickOk) {
         m_isClickOk = true; // The signal below may close it once more.
         emit sig_cancelJoinConf();
-        if (!context()->getIsLoggingIn()) {
-            context()->setZak({});
-            context()->setGuestPassword({});
+        if (!appContext()->getIsLoggingIn()) {
+            appContext()->setZak({});
+            appContext()->setGuestPassword({});
         }
     }
     MoveWidget::closeEvent(event);

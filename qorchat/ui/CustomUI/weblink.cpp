@@ -22,7 +22,7 @@ QString serverAddress()
 {
     QString address = WqConfigMgr().getClientServer();
     if (address.isEmpty()) {
-        address = WqDatatManager::Instance()->getContext()->server();
+        address = appContext()->server();
     }
     return address.contains("://") ? address : "https://" + address;
 }
@@ -62,8 +62,7 @@ void WebLink::openConsole(const QString& path, const QString& first, const QStri
 
 void WebLink::askForPages(QObject* asker, const std::function<void(bool isReached, const QJsonObject& pages)>& onAnswer)
 {
-    const QUrl address(WqDatatManager::Instance()->getContext()->server() +
-                       "/api/quivvel/directory/1.0/ops/privacy/url");
+    const QUrl address(appContext()->server() + "/api/quivvel/directory/1.0/ops/privacy/url");
     qDebug() << "PrivacyUrl req==" << address.toString(QUrl::RemoveUserInfo);
     auto* network = new QNetworkAccessManager(asker);
     QNetworkRequest request(address);

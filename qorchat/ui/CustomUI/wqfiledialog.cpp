@@ -12,7 +12,7 @@ namespace {
 
 QString historyFile()
 {
-    return WqDatatManager::Instance()->getContext()->myPath() + QDir::separator() + "FileDirHistory.ini";
+    return appContext()->myPath() + QDir::separator() + "FileDirHistory.ini";
 }
 
 void remember(const QString& file)

@@ -22,11 +22,6 @@ const int HEAD_SIZE = 65;
 const int TEXT_WIDTH = 125;
 const int SETTINGS_PAGE = 2;
 
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
-
 /// One line of text, cut where it is too long; the tool tip has it all.
 QLabel* line(const char* name, const QString& text, QFont::Weight weight)
 {
@@ -54,7 +49,7 @@ WqMenu::WqMenu(QWidget* parent)
 {
     setInfo();
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this, [this](const QString& userId) {
-        if (userId == context()->currentUserID()) {
+        if (userId == appContext()->currentUserID()) {
             showHeadPicture();
         }
     });
@@ -63,17 +58,17 @@ WqMenu::WqMenu(QWidget* parent)
 void WqMenu::setInfo()
 {
     WqConnectManager* const hub = WqConnectManager::Instance();
-    m_self = context()->getMySelfInfo();
+    m_self = appContext()->getMySelfInfo();
     addHead();
     addSeparator();
     addAction(tr("Personal Center"), [] {
-        WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", context()->token(),
+        WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", appContext()->token(),
                              WqConfigMgr().getTenantId());
     });
     if (mayManage(m_self->getRoles())) {
         addAction(tr("Management Platform"), [] {
             WebLink::openConsole("/console/impersonation?tenantId=%1&type=client&token=%2", WqConfigMgr().getTenantId(),
-                                 context()->token());
+                                 appContext()->token());
         });
     }
     if (isAnswered(hub, &WqConnectManager::sig_showSetting)) {
@@ -130,7 +125,7 @@ void WqMenu::addHead()
 
 void WqMenu::showHeadPicture()
 {
-    m_headLabel->setHeadImage(RoundHeadLabel::pictureIn(context()->getMySelfInfo()->getLocalPath(), HEAD_SIZE));
+    m_headLabel->setHeadImage(RoundHeadLabel::pictureIn(appContext()->getMySelfInfo()->getLocalPath(), HEAD_SIZE));
 }
 
 void WqMenu::getHelpUrl()
@@ -140,7 +135,7 @@ void WqMenu::getHelpUrl()
 
 void WqMenu::showEvent(QShowEvent* event)
 {
-    if (m_redDot && context()->getShowRedDot()) {
+    if (m_redDot && appContext()->getShowRedDot()) {
         const QRect about = actionGeometry(m_aboutAction);
         m_redDot->move(about.right() - m_redDot->width() - 8, about.center().y() - m_redDot->height() / 2);
         m_redDot->show();

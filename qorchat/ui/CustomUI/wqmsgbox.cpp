@@ -1,7 +1,7 @@
 #include "ui/CustomUI/wqmsgbox.h"
 
 #include "common/wqconnectmanager.h"
-#include "tools/wqsysteminfo.h"
+#include "common/wqsysteminfo.h"
 #include "ui_wqmsgbox.h"
 
 #include <QCloseEvent>

@@ -1,6 +1,6 @@
 #include "ui/CustomUI/wqmsgtip.h"
 
-#include "tools/wqsysteminfo.h"
+#include "common/wqsysteminfo.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QDebug>

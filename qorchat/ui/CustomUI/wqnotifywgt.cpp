@@ -1,14 +1,15 @@
 #include "ui/CustomUI/wqnotifywgt.h"
 
+#include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "common/wqimageconvertor.h"
+#include "common/wqsysteminfo.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
-#include "tools/wqimageconvertor.h"
-#include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/wqcustomstyle.h"
-#include "ui/SettingUI/settingworkflow.h"
 #include "ui_wqnotifywgt.h"
 
 #include <algorithm>
@@ -331,7 +332,8 @@ bool WqNotifyWgt::eventFilter(QObject* object, QEvent* event)
     if (m_shown && m_info.notifyType != NotifyType_ConfInvite) {
         const WqNotifyInfo ended = takeDown();
         if (ended.notifyType == NotifyType_FriendRequest) {
-            emit WqConnectManager::Instance()->sig_ctrlJumpPage(10, 11, 11);
+            emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
+                                                                Navigation::FriendRequestsPage);
         }
         emit sig_Cilcked(ended);
         emit sig_Close(ended);

@@ -2,10 +2,10 @@
 
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpopupmenu.h"
-#include "ui/SettingUI/settingworkflow.h"
 
 #include <QTimer>
 

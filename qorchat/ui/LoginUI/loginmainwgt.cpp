@@ -35,11 +35,6 @@ constexpr int START_LIMIT = 60;
 constexpr int UPDATE_LIMIT = 30;
 constexpr int SIGN_IN_LIMIT = 60;
 
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
-
 WqConnectManager* hub()
 {
     return WqConnectManager::Instance();
@@ -145,8 +140,8 @@ void LoginMainWgt::slot_jumpPage(int page)
     case LoadingPage:
         ui->stackedWgt->setCurrentWidget(ui->loginLoadingPage);
         waitAtMost(SIGN_IN_LIMIT, [this] {
-            context()->setIsLoggingIn(false);
-            context()->setIsGuestLogging(false);
+            appContext()->setIsLoggingIn(false);
+            appContext()->setIsGuestLogging(false);
             giveUp(tr("The service doesn't answer. Please try again."));
         });
         return;
@@ -320,14 +315,14 @@ void LoginMainWgt::slot_checkUpdate()
             afterUpdateCheck();
         }
     });
-    context()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
+    appContext()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
     emit hub()->sig_checkUpdate(false, false);
 }
 
 /// Every later check ends here as well, while the user types or works.
 void LoginMainWgt::afterUpdateCheck()
 {
-    if (m_updateChecked || !context()->token().isEmpty()) {
+    if (m_updateChecked || !appContext()->token().isEmpty()) {
         return;
     }
     m_updateChecked = true;
@@ -345,9 +340,9 @@ void LoginMainWgt::afterUpdateCheck()
 
 void LoginMainWgt::openWaitingLink()
 {
-    const QString link = context()->getWebUrl();
+    const QString link = appContext()->getWebUrl();
     if (!link.isEmpty()) {
-        context()->setWebUrl({});
+        appContext()->setWebUrl({});
         emit hub()->sig_joinConfFromWeb(link);
     }
 }

@@ -9,6 +9,7 @@
 #include "sdkmanager.h"
 #include "sdkresult.h"
 #include "tools/aes/aestool.h"
+#include "tools/background.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/weblink.h"
@@ -26,11 +27,6 @@ namespace {
 constexpr int SIGN_ON_LIMIT = 60;
 constexpr std::chrono::minutes SIGN_ON_IN_BROWSER(10);
 
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
-
 WqConnectManager* hub()
 {
     return WqConnectManager::Instance();
@@ -43,7 +39,7 @@ void tip(const QString& text)
 
 void openServicePage(const QString& name)
 {
-    WebLink::open(context()->server() + '/' + name + "?packageName=" + GetBundleIdentifier());
+    WebLink::open(appContext()->server() + '/' + name + "?packageName=" + GetBundleIdentifier());
 }
 
 /// Why a look-up failed.
@@ -66,7 +62,7 @@ struct LoginMainWgt::SignOnAnswer
 
 void LoginMainWgt::processConfig()
 {
-    context()->setServer(m_configMgr.deploymentServer());
+    appContext()->setServer(m_configMgr.deploymentServer());
 
     const bool remembers = m_configMgr.getRememberPwd();
     ui->remberPwdCheckBox->setChecked(remembers);
@@ -100,7 +96,7 @@ void LoginMainWgt::processConfig()
 void LoginMainWgt::signInWithToken(const QString& token)
 {
     slot_jumpPage(LoadingPage);
-    context()->setIsLoggingIn(true);
+    appContext()->setIsLoggingIn(true);
     emit hub()->sig_loginByToken(token, m_configMgr.getTenantId());
 }
 

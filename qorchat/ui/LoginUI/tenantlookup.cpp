@@ -9,7 +9,7 @@
 
 TenantAnswer lookUpTenants(const char* type, const QString& value)
 {
-    const std::string server = WqDatatManager::Instance()->getContext()->server().toStdString();
+    const std::string server = appContext()->server().toStdString();
     std::string tenants;
     std::string error;
     const int result =

@@ -1,10 +1,12 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqfiledownloader.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "maccontrol.h"
 #include "provisioning/wqprovision.h"
@@ -14,7 +16,6 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
-#include "ui/SettingUI/settingworkflow.h"
 #include "ui_mainpanelwgt.h"
 
 #include <QDebug>
@@ -25,11 +26,6 @@ namespace {
 
 const int SETTINGS_PAGE = 2;
 const QSize SPLIT(310, 310);
-
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
 
 /// Friends are for people outside an enterprise.
 bool canAddFriend()
@@ -116,7 +112,7 @@ void MainPanelWgt::initConnections()
         takeStoredKeys();
     });
     connect(hub, &WqConnectManager::sig_onDownloadAvatar, this, [this](const QString& userId) {
-        if (userId == context()->currentUserID()) {
+        if (userId == appContext()->currentUserID()) {
             showHeadPicture();
         }
     });
@@ -140,13 +136,13 @@ void MainPanelWgt::initConnections()
 
 void MainPanelWgt::initProvisionInfo()
 {
-    const WqProvision provision = context()->getProvision();
+    const WqProvision provision = appContext()->getProvision();
     if (!provision.isValid()) {
         return;
     }
     WqCustomStyle* const brand = WqCustomStyle::instance();
     brand->setAppWelcomeWords(provision.getValue("device.welcomeWords").toString());
-    const QDir folder(context()->myPath() + QDir::separator() + "Skin");
+    const QDir folder(appContext()->myPath() + QDir::separator() + "Skin");
     folder.mkpath(".");
     for (const auto& [key, file] :
          {std::pair("device.terminalLogo", "OEM_logo.png"), std::pair("device.welcomePicture", "OEM_welcome.png")}) {
@@ -166,7 +162,7 @@ void MainPanelWgt::initProvisionInfo()
 void MainPanelWgt::initAllData()
 {
     WqConfCtrl* const conferences = WqConfCtrl::Instance();
-    const QString userId = context()->currentUserID();
+    const QString userId = appContext()->currentUserID();
     slot_obtainConfData();
     if (!userId.isEmpty()) {
         emit conferences->sig_confTemplateSearch(userId);
@@ -177,22 +173,24 @@ void MainPanelWgt::initAllData()
 void MainPanelWgt::slot_obtainConfData()
 {
     WqConfCtrl* const conferences = WqConfCtrl::Instance();
-    const QString userId = context()->currentUserID();
+    const QString userId = appContext()->currentUserID();
     emit conferences->sig_confRoomSearch(userId);
     if (!userId.isEmpty()) {
-        const PeriodWithTimestamp range = context()->getConfSearchRange();
+        const PeriodWithTimestamp range = appContext()->getConfSearchRange();
         emit conferences->sig_confSearchWithLimit(range.start, range.end, 15, 0, true, false);
     }
 }
 
 void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)
 {
-    if (nTitleIndex != -1) {
+    using namespace Navigation;
+    if (nTitleIndex != Unchanged) {
+        const QList<int> tabs{ContactsTab, MessagesTab, ConferencesTab, ManagementTab};
         for (int i = 0; i < m_menuBtnList.size(); ++i) {
-            m_menuBtnList[i]->setChecked(i == nTitleIndex / 10 - 1);
+            m_menuBtnList[i]->setChecked(tabs.value(i) == tabOf(nTitleIndex));
         }
     }
-    ui->addBtn->setVisible(nMainIndex >= 10 && nMainIndex <= 12 && (canAddFriend() || canCreateGroup()));
+    ui->addBtn->setVisible(tabOf(nMainIndex) == ContactsTab && (canAddFriend() || canCreateGroup()));
     clearSearch(); // While the list that was searched is still in front.
     showSideList(nMainIndex);
     showPage(nChildIndex);
@@ -200,11 +198,14 @@ void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChild
 
 void MainPanelWgt::showSideList(int nMainIndex)
 {
+    using namespace Navigation;
     const QHash<int, QWidget*> lists{
-        {10, ui->page_main_empty},       {20, ui->page_main_empty},       {30, ui->page_main_empty},
-        {40, ui->page_main_empty},       {11, ui->page_main_addressbook}, {12, ui->page_main_addressbook},
-        {21, ui->page_main_chatsession}, {22, ui->page_main_chatsession}, {31, ui->page_main_conference},
-        {32, ui->page_main_conference},  {41, ui->page_main_conference},  {42, ui->page_main_conference},
+        {ContactsTab, ui->page_main_empty},         {MessagesTab, ui->page_main_empty},
+        {ConferencesTab, ui->page_main_empty},      {ManagementTab, ui->page_main_empty},
+        {ContactList, ui->page_main_addressbook},   {ContactSearchList, ui->page_main_addressbook},
+        {SessionList, ui->page_main_chatsession},   {SessionSearchList, ui->page_main_chatsession},
+        {ConferenceList, ui->page_main_conference}, {ConferenceSearchList, ui->page_main_conference},
+        {ManagementList, ui->page_main_conference}, {ManagementSearchList, ui->page_main_conference},
     };
     if (QWidget* list = lists.value(nMainIndex)) {
         ui->stackedWidget_main->setCurrentWidget(list);
@@ -213,19 +214,19 @@ void MainPanelWgt::showSideList(int nMainIndex)
 
 void MainPanelWgt::showPage(int nChildIndex)
 {
+    using namespace Navigation;
     const QHash<int, QWidget*> pages{
-        {1, ui->page_child_addressbook},
-        {2, ui->page_child_chatsummary},
-        {3, ui->page_child_conference},
-        {4, ui->page_child_conference},
+        {ContactsTab, ui->page_child_addressbook},
+        {MessagesTab, ui->page_child_chatsummary},
+        {ConferencesTab, ui->page_child_conference},
+        {ManagementTab, ui->page_child_conference},
     };
-    static const QSet<int> CHILDREN{10, 11, 12, 13, 19, 20, 21, 22, 29, 30, 31, 32, 39, 40, 41, 42, 49};
-    if (!CHILDREN.contains(nChildIndex)) {
+    QWidget* const page = pages.value(tabOf(nChildIndex));
+    if (!page) {
         return;
     }
-    QWidget* const page = pages.value(nChildIndex / 10);
     ui->stackedWidget_child->setCurrentWidget(page);
-    if (nChildIndex % 10 == 9) { // The page as the user left it.
+    if (isLastPage(nChildIndex)) {
         return;
     }
     if (page == ui->page_child_addressbook) {
@@ -275,18 +276,20 @@ void MainPanelWgt::slot_menuBtn_clicked()
     WqConnectManager* const hub = WqConnectManager::Instance();
     const QObject* const button = sender();
     if (button == ui->reddotBtn_AdBk) {
-        emit hub->sig_ctrlJumpPage(10, 11, 19);
+        emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
     } else if (button == ui->reddotBtn_Msg) {
-        emit hub->sig_ctrlJumpPage(20, 21, 29);
+        emit hub->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList, Navigation::LastChatPage);
     } else if (button == ui->reddotBtn_Conf) {
         emit hub->sig_openConfSettingPage(false);
         emit WqConfCtrl::Instance()->sig_conflistIsEmpty();
-        emit hub->sig_ctrlJumpPage(30, 31, 39);
+        emit hub->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
+                                   Navigation::LastConferencePage);
         ui->page_main_conference->setToSelectId("conf", "0");
         ui->page_main_conference->slot_toSelectId();
     } else if (button == ui->reddotBtn_confSetting) {
         emit hub->sig_openConfSettingPage(true);
-        emit hub->sig_ctrlJumpPage(40, 41, 49);
+        emit hub->sig_ctrlJumpPage(Navigation::ManagementTab, Navigation::ManagementList,
+                                   Navigation::LastManagementPage);
     } else {
         emit hub->sig_showSetting(SETTINGS_PAGE);
     }
@@ -348,13 +351,13 @@ void MainPanelWgt::showUnreadCount()
 void MainPanelWgt::showHeadPicture()
 {
     m_headLabel->setHeadImage(
-        RoundHeadLabel::pictureIn(context()->getMySelfInfo()->getLocalPath(), m_headLabel->width()));
+        RoundHeadLabel::pictureIn(appContext()->getMySelfInfo()->getLocalPath(), m_headLabel->width()));
 }
 
 void MainPanelWgt::showHeadRedDot()
 {
     m_headRedDot->move(m_headLabel->width() - m_headRedDot->width(), 2);
-    m_headRedDot->setVisible(context()->getShowRedDot());
+    m_headRedDot->setVisible(appContext()->getShowRedDot());
 }
 
 void MainPanelWgt::slot_headLabelClicked()
@@ -366,7 +369,7 @@ void MainPanelWgt::slot_headLabelClicked()
 void MainPanelWgt::slot_updateNetworkStatus()
 {
     WqConnectManager* const hub = WqConnectManager::Instance();
-    const bool connected = context()->getServerConnectedStatus();
+    const bool connected = appContext()->getServerConnectedStatus();
     ui->connectedStatusWgt->setVisible(!connected);
     if (connected) {
         emit hub->sig_networkAvailable();

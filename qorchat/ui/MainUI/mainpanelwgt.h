@@ -29,8 +29,7 @@ public:
     void initAllData();
 
 public slots:
-    /// The numbers name the navigation button, the side list and the page, see the tables in the source. Others, such
-    /// as -1, change nothing.
+    /// A Navigation::Tab, List and Page. Other numbers change nothing.
     void slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex);
     void slot_updateHotKey(const QString& key, const QString& value);
     void slot_onUpdateUnreadCount(int value);
@@ -62,7 +61,7 @@ private:
     void showWarningText();
 
     std::unique_ptr<Ui::MainPanelWgt> ui;
-    QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the title indexes 10, 20, 30 and 40.
+    QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
     RoundHeadLabel* m_headLabel = nullptr;
     WqRedDot* m_headRedDot = nullptr;
     QHotkey* m_screenShotHotkey = nullptr;

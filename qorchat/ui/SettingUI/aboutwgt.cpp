@@ -3,8 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
-#include "tools/wqsysteminfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -55,7 +55,7 @@ void AboutWgt::initWidget()
     ui->versionTextLbl->setText(WqSystemInfo::Instance()->getAppVersion());
     ui->headIconLbl->setPixmap(
         QIcon(":/Common/QrcFile/Common/pc_login_logo.svg").pixmap(ui->headIconLbl->maximumSize()));
-    if (WqDatatManager::Instance()->getContext()->getShowRedDot()) {
+    if (appContext()->getShowRedDot()) {
         auto* dot = new WqRedDot(ui->checkUpdateBtn);
         dot->move(ui->checkUpdateBtn->maximumWidth() - dot->width(), DOT_TOP);
     }

@@ -164,7 +164,7 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
     painter->drawText(place, Qt::AlignLeft | Qt::AlignVCenter,
                       QFontMetrics(font).elidedText(name, Qt::ElideRight, place.width()));
 
-    const WqAppContext* context = WqDatatManager::Instance()->getContext();
+    const WqAppContext* context = appContext();
     if (context && context->getShowRedDot() && index.data(Model::Role_ItemId) == "about") {
         painter->setPen(Qt::NoPen);
         painter->setBrush(QColor(WqRedDot::COLOR));

@@ -3,11 +3,11 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/settingworkflow.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/screenroom.h"
-#include "ui/SettingUI/settingworkflow.h"
 #include "ui_settingwgt.h"
 
 #include <QCloseEvent>
@@ -17,11 +17,6 @@
 namespace {
 
 const QSize ROOM_FOR_FRAME(20, 60);
-
-WqAppContext* context()
-{
-    return WqDatatManager::Instance()->getContext();
-}
 
 /// What another program can do without: a letter alone would be gone from every text field of the desktop.
 bool isHotKey(const QKeySequence& keys)
@@ -37,7 +32,7 @@ SettingWgt::SettingWgt(QWidget* parent)
     : MoveWidget(parent)
     , ui(std::make_unique<Ui::SettingWgt>())
     , m_settingWorkflow(new SettingWorkflow(this))
-    , m_hasDevices(!context()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
+    , m_hasDevices(!appContext()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
 {
     ui->setupUi(this);
     initWidget();
@@ -51,7 +46,7 @@ void SettingWgt::initWidget()
 {
     // On a small screen the pages scroll.
     setMinimumSize(minimumSize().boundedTo(screenRoom() - ROOM_FOR_FRAME));
-    ui->equipmentPage->setEnabled(context()->getSdkInitRet() == 0); // Without the engine there is nothing to set.
+    ui->equipmentPage->setEnabled(appContext()->getSdkInitRet() == 0); // Without the engine there is nothing to set.
     for (QWidget* section : {ui->micWgt, ui->speakerWgt, ui->cameraWgt, ui->msgNotifyWgt}) {
         section->setVisible(m_hasDevices);
     }

@@ -1,7 +1,7 @@
 // The equipment page.
+#include "logic/settingworkflow.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingwgt.h"
-#include "ui/SettingUI/settingworkflow.h"
 #include "ui_settingwgt.h"
 
 namespace {

@@ -75,7 +75,7 @@ void SettingWgt::processServiceConfig()
     ui->lineEdit->setText(m_configMgr.getEnterpriseServer());
 
     // Whoever is signed in stays with his server.
-    WqAppContext* const context = WqDatatManager::Instance()->getContext();
+    WqAppContext* const context = appContext();
     if (context->token().isEmpty()) {
         context->setServer(m_configMgr.deploymentServer());
     }
@@ -139,6 +139,6 @@ void SettingWgt::on_checkUrl()
         config.setEnterpriseServer(address);
         config.setDeployMode(PRIVATE);
         config.setToken({}); // It belongs to the other server.
-        WqDatatManager::Instance()->getContext()->setServer(address);
+        appContext()->setServer(address);
     });
 }

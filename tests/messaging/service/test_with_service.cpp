@@ -40,8 +40,9 @@ public:
     void onProcess(const std::string&, const std::string& text) override
     {
         const auto frame = json::parse(text);
-        if (frame["msg"] == "internal_info" && !std::exchange(m_known, true))
+        if (frame["msg"] == "internal_info" && !std::exchange(m_known, true)) {
             m_signedIn.set_value(frame);
+        }
     }
 
     json ask(const std::string& command, const json& input)
@@ -71,26 +72,30 @@ constexpr char annaAndBen[] = "u-annau-ben";
 
 } // namespace
 
-TEST_F(WithService, EveryRequestIsServed)
+TEST_F(WithService, everyRequestIsServed)
 {
     Client anna(service, "anna");
     const auto expectServed = [&](const char* command, const json& input) {
-        if (command == std::string(USER::GETENCRYPTOAUTHCODE))
+        if (command == std::string(USER::GETENCRYPTOAUTHCODE)) {
             return;
+        }
         const auto answer = anna.ask(command, input).dump();
         EXPECT_NE(answer, "null") << command;
         EXPECT_EQ(answer.find("\"NOT_FOUND\""), std::string::npos) << answer;
         EXPECT_EQ(answer.find("\"METHOD_NOT_FOUND\""), std::string::npos) << answer;
     };
-    for (const auto& call : restCalls())
+    for (const auto& call : restCalls()) {
         expectServed(call.command, call.input);
-    for (const auto& call : methodCalls())
+    }
+    for (const auto& call : methodCalls()) {
         expectServed(call.command, call.input);
-    for (const auto& call : chatCalls)
+    }
+    for (const auto& call : chatCalls) {
         expectServed(call.first, {{"msgobj", {{"rid", annaAndBen}, {"_id", "x"}}}});
+    }
 }
 
-TEST_F(WithService, PeopleChat)
+TEST_F(WithService, peopleChat)
 {
     Client anna(service, "anna");
     Client ben(service, "ben");
@@ -103,7 +108,7 @@ TEST_F(WithService, PeopleChat)
     EXPECT_EQ(received["u"]["_id"], "u-anna");
 }
 
-TEST_F(WithService, TheTenantsSettingsComeInTheUsersLanguage)
+TEST_F(WithService, theTenantsSettingsComeInTheUsersLanguage)
 {
     const std::vector<std::pair<const char*, const char*>> languages = {
         {"en_us", "Company Name"}, {"zh_cn", "公司名称"}, {"zh_tw", "公司名称"}};
@@ -120,13 +125,14 @@ TEST_F(WithService, TheTenantsSettingsComeInTheUsersLanguage)
     }
 }
 
-TEST_F(WithService, AFileArrivesWithTheSameBytes)
+TEST_F(WithService, aFileArrivesWithTheSameBytes)
 {
     std::string folder = std::filesystem::temp_directory_path().string() + "/messaging-XXXXXX";
     ASSERT_NE(mkdtemp(folder.data()), nullptr);
     std::string bytes;
-    for (unsigned i = 0; i < 3'000'000; ++i)
+    for (unsigned i = 0; i < 3'000'000; ++i) {
         bytes += char(i * i >> 7);
+    }
     std::ofstream(folder + "/图 1.png", std::ios::binary) << bytes;
 
     Client anna(service, "anna");

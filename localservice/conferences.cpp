@@ -1,0 +1,574 @@
+#include "conferences.h"
+
+#include "devices.h"
+#include "meetings.h"
+#include "qorjson.h"
+#include "qorurl.h"
+#include "router.h"
+
+#include <algorithm>
+#include <ctime>
+
+using nlohmann::json;
+namespace Json = Qor::Json;
+
+namespace {
+
+constexpr std::int64_t MINUTE = 60 * 1000;
+constexpr char PATH[] = "/api/quivvel/confmgr/{version}/conference";
+
+Answer notFound()
+{
+    return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
+}
+
+Answer notAllowed()
+{
+    return Answer::failure("OPERATION_NOT_PERMIT", 403);
+}
+
+/// The conference that the path names, for those who have to do with it.
+Conference* named(State& state, const Request& request)
+{
+    auto& all = state.part<Conferences>().all;
+    const auto found = all.find(request.parameter("conference"));
+    if (found == all.end() || found->second.tenantId != request.tenantId) {
+        return nullptr;
+    }
+    Conference& conference = found->second;
+    return conference.isThere(request.userId) || conference.isInvited(request.userId) ? &conference : nullptr;
+}
+
+// Planning
+
+std::string newNumber(const State& state, const Conferences& conferences, const std::string& tenantId,
+                      const std::string& id)
+{
+    std::uint64_t digits = std::stoull(sha256Hex(id).substr(0, 12), nullptr, 16);
+    while (true) {
+        const std::string number = state.tenants.at(tenantId).prefix + std::to_string(2000000 + digits % 1000000);
+        const bool isTaken = std::any_of(conferences.all.begin(), conferences.all.end(),
+                                         [&](const auto& entry) { return entry.second.number == number; });
+        if (!isTaken) {
+            return number;
+        }
+        ++digits;
+    }
+}
+
+std::string chooseNumber(State& state, const Conference& conference)
+{
+    auto& conferences = state.part<Conferences>();
+    const auto room = conferences.rooms.find(Json::text(conference.plan, "roomId"));
+    if (room != conferences.rooms.end()) {
+        return room->second.number;
+    }
+    if (Json::flag(conference.plan, "usePmi")) {
+        return std::to_string(state.people.at(conference.ownerId).meetingNumber);
+    }
+    return newNumber(state, conferences, conference.tenantId, conference.id);
+}
+
+/// What clients leave open: an instant conference starts now, and an hour is enough.
+void completeTimes(State& state, json& plan)
+{
+    if (Json::number(plan, "startTime") <= 0 || Json::flag(plan, "immediate")) {
+        plan["startTime"] = state.tick();
+    }
+    // A series names its first day and the time of the day.
+    const std::int64_t firstDay = Json::number(plan, "recurrenceStartTime");
+    if (Json::text(plan, "type") == "1" && Json::number(plan, "startTime") < firstDay) {
+        plan["startTime"] = firstDay + Json::number(plan, "startTime");
+    }
+    if (Json::number(plan, "duration") <= 0) {
+        plan["duration"] = 60 * MINUTE;
+    }
+}
+
+/// Another conference in the same room at the same time.
+const Conference* conflict(State& state, const std::string& tenantId, const json& plan, const std::string& ownId)
+{
+    const std::string roomId = Json::text(plan, "roomId");
+    const std::int64_t start = Json::number(plan, "startTime");
+    const std::int64_t end = start + Json::number(plan, "duration");
+    if (roomId.empty()) {
+        return nullptr;
+    }
+    for (const auto& [id, other] : state.part<Conferences>().all) {
+        if (id != ownId && other.tenantId == tenantId && !other.isOver && Json::text(other.plan, "roomId") == roomId &&
+            other.start() < end && start < other.end()) {
+            return &other;
+        }
+    }
+    return nullptr;
+}
+
+Answer refuseConflict(State& state, const Conference& other)
+{
+    Answer answer =
+        Answer::failure(other.endpoints.empty() ? "CONFERENCE_ROOM_CONFLICT" : "CONFERENCE_ADHOC_CONFLICT", 409);
+    answer.body["reason"] = json::array({conferenceForm(state, other)});
+    return answer;
+}
+
+Answer create(State& state, const Request& request)
+{
+    json plan = request.body;
+    if (!plan.is_object()) {
+        return Answer::failure("BAD_REQUEST");
+    }
+    completeTimes(state, plan);
+    const Conference* other = conflict(state, request.tenantId, plan, {});
+    if (other && !Json::flag(plan, "force")) {
+        return refuseConflict(state, *other);
+    }
+    Conference& conference = planConference(state, request.tenantId, request.userId, plan);
+    announceConference(state, conference, "confmgr_scheduled_success");
+    return Answer::success(conference.id);
+}
+
+Answer update(State& state, const Request& request)
+{
+    Conference* conference = named(state, request);
+    if (!conference) {
+        return notFound();
+    }
+    if (conference->ownerId != request.userId) {
+        return notAllowed();
+    }
+    json plan = conference->plan;
+    if (request.body.is_object()) {
+        plan.update(request.body);
+    }
+    completeTimes(state, plan);
+    const Conference* other = conflict(state, request.tenantId, plan, conference->id);
+    if (other && !Json::flag(plan, "force")) {
+        return refuseConflict(state, *other);
+    }
+    announceConference(state, *conference, "confmgr_deleted_success");
+    conference->plan = plan;
+    openNumber(state, *conference);
+    announceConference(state, *conference, "confmgr_scheduled_success");
+    return Answer::success(conferenceForm(state, *conference));
+}
+
+Answer cancel(State& state, const Request& request)
+{
+    Conference* conference = named(state, request);
+    if (!conference) {
+        return notFound();
+    }
+    if (conference->ownerId != request.userId) {
+        return notAllowed();
+    }
+    announceConference(state, *conference, "confmgr_deleted_success");
+    endConference(state, *conference, "HOST_END");
+    state.part<Conferences>().all.erase(request.parameter("conference"));
+    return Answer::success({{"conferenceId", request.parameter("conference")}});
+}
+
+Answer extend(State& state, const Request& request)
+{
+    Conference* conference = named(state, request);
+    if (!conference || conference->isOver) {
+        return notFound();
+    }
+    json plan = conference->plan;
+    plan["duration"] = Json::number(plan, "duration") + request.queryNumber("minutes") * MINUTE;
+    if (const Conference* other = conflict(state, request.tenantId, plan, conference->id)) {
+        return refuseConflict(state, *other);
+    }
+    conference->plan = plan;
+    announceConference(state, *conference, "confmgr_conference_extend");
+    return Answer::success();
+}
+
+// Finding
+
+std::vector<const Conference*> ofCaller(State& state, const Request& request)
+{
+    std::vector<const Conference*> found;
+    for (const auto& [id, conference] : state.part<Conferences>().all) {
+        if (conference.tenantId == request.tenantId && conference.isInvited(request.userId)) {
+            found.push_back(&conference);
+        }
+    }
+    std::sort(found.begin(), found.end(), [](const auto* a, const auto* b) { return a->start() < b->start(); });
+    return found;
+}
+
+/// "history" and "future" choose what is over and what isn't; without them the times count.
+Answer search(State& state, const Request& request)
+{
+    const bool isByAge = request.query.count("history") != 0 || request.query.count("future") != 0;
+    const auto isWanted = [&](const char* name) { return request.queryText(name, "false") != "false"; };
+    const std::int64_t from = request.queryNumber("starttime");
+    const std::int64_t until = request.queryNumber("endtime", INT64_MAX);
+    std::vector<const Conference*> found;
+    for (const Conference* conference : ofCaller(state, request)) {
+        const bool isPast = conference->isOver || conference->end() < state.tick();
+        if (isByAge ? isWanted(isPast ? "history" : "future")
+                    : conference->end() >= from && conference->start() <= until) {
+            found.push_back(conference);
+        }
+    }
+    if (isByAge && !isWanted("future")) {
+        std::reverse(found.begin(), found.end()); // the latest first
+    }
+    json list = json::array();
+    const auto offset = static_cast<std::size_t>(std::max<std::int64_t>(0, request.queryNumber("offset")));
+    const auto count = static_cast<std::size_t>(std::max<std::int64_t>(0, request.queryNumber("count", 100)));
+    for (std::size_t i = offset; i < found.size() && list.size() < count; ++i) {
+        list.push_back(conferenceForm(state, *found[i]));
+    }
+    return Answer::success({{"total", found.size()}, {"list", list}});
+}
+
+std::int64_t localMidnight(std::int64_t time)
+{
+    const std::time_t seconds = time / 1000;
+    std::tm day = {};
+    localtime_r(&seconds, &day);
+    day.tm_hour = day.tm_min = day.tm_sec = 0;
+    day.tm_isdst = -1;
+    return std::mktime(&day) * std::int64_t(1000);
+}
+
+/// By day: the key is the day's midnight.
+Answer calendar(State& state, const Request& request)
+{
+    json days = json::object();
+    for (const Conference* conference : ofCaller(state, request)) {
+        if (conference->start() >= request.queryNumber("starttime") &&
+            conference->start() <= request.queryNumber("endtime", INT64_MAX)) {
+            days[std::to_string(localMidnight(conference->start()))].push_back(conferenceForm(state, *conference));
+        }
+    }
+    return Answer::success(days);
+}
+
+Answer show(State& state, const Request& request)
+{
+    const Conference* conference = named(state, request);
+    return conference ? Answer::success(conferenceForm(state, *conference)) : notFound();
+}
+
+/// Who knows the number may see what it stands for, but not the passcode.
+Answer showByNumber(State& state, const Request& request)
+{
+    const Conference* conference =
+        state.part<Conferences>().called(state, request.tenantId, request.parameter("number"));
+    if (!conference) {
+        return notFound();
+    }
+    json form = conferenceForm(state, *conference);
+    if (!conference->isInvited(request.userId)) {
+        form["passcode"] = "";
+    }
+    return Answer::success(form);
+}
+
+Answer lookUpInvitation(State& state, const Request& request)
+{
+    const Conference* conference =
+        state.part<Conferences>().called(state, request.tenantId, request.queryText("dialnumber"));
+    if (!conference) {
+        return notFound();
+    }
+    const std::string passcode = Json::text(conference->plan, "passcode");
+    if (passcode != request.queryText("passcode") && !conference->isInvited(request.userId)) {
+        return Answer::failure("CONFERENCE_JOIN_FAIL_INVALID_PASSCODE", 403);
+    }
+    return Answer::success(conferenceForm(state, *conference));
+}
+
+// Sharing
+
+Answer shareConference(State& state, const Request& request)
+{
+    const Conference* conference = named(state, request);
+    if (!conference) {
+        return notFound();
+    }
+    return Answer::success(invitationText(state, request.tenantId, Json::text(conference->plan, "title"),
+                                          conference->number, Json::text(conference->plan, "passcode"),
+                                          request.queryText("l")));
+}
+
+/// A join link opened in a browser: it hands over to the client.
+Answer joinPage(State&, const Request& request)
+{
+    const std::string link = "qorcloud://join?p=" + Qor::Url::encode(request.queryText("p"));
+    return Answer::page("Join the conference", "<p><a href=\"" + link + "\">Open it in Qorcloud</a></p>");
+}
+
+// Templates
+
+json templateForm(State& state, const Conference& model)
+{
+    json form = conferenceForm(state, model);
+    form["templateId"] = model.id;
+    form.erase("confId");
+    return form;
+}
+
+void tellOwner(State& state, const Conference& model, const char* event)
+{
+    json form = templateForm(state, model);
+    form["event"] = event;
+    state.notify(model.ownerId, model.tenantId, "confmanager_event", form);
+}
+
+Conference* ownTemplate(State& state, const Request& request)
+{
+    auto& templates = state.part<Conferences>().templates;
+    const auto found = templates.find(request.parameter("template"));
+    return found != templates.end() && found->second.ownerId == request.userId ? &found->second : nullptr;
+}
+
+Answer createTemplate(State& state, const Request& request)
+{
+    if (!request.body.is_object()) {
+        return Answer::failure("BAD_REQUEST");
+    }
+    const std::string id = randomHex(12);
+    Conference& model = state.part<Conferences>().templates[id];
+    model.id = id;
+    model.tenantId = request.tenantId;
+    model.ownerId = request.userId;
+    model.plan = request.body;
+    tellOwner(state, model, "confmgr_conference_template_create");
+    return Answer::success(id);
+}
+
+Answer updateTemplate(State& state, const Request& request)
+{
+    Conference* model = ownTemplate(state, request);
+    if (!model) {
+        return notFound();
+    }
+    if (request.body.is_object()) {
+        model->plan.update(request.body);
+    }
+    tellOwner(state, *model, "confmgr_conference_template_change");
+    return Answer::success(templateForm(state, *model));
+}
+
+Answer deleteTemplate(State& state, const Request& request)
+{
+    const Conference* model = ownTemplate(state, request);
+    if (!model) {
+        return notFound();
+    }
+    tellOwner(state, *model, "confmgr_conference_template_delete");
+    state.part<Conferences>().templates.erase(request.parameter("template"));
+    return Answer::success({{"templateid", request.parameter("template")}});
+}
+
+Answer showTemplate(State& state, const Request& request)
+{
+    const Conference* model = ownTemplate(state, request);
+    return model ? Answer::success(templateForm(state, *model)) : notFound();
+}
+
+Answer listTemplates(State& state, const Request& request)
+{
+    json list = json::array();
+    for (const auto& [id, model] : state.part<Conferences>().templates) {
+        if (model.ownerId == request.userId && model.tenantId == request.tenantId) {
+            list.push_back(templateForm(state, model));
+        }
+    }
+    return Answer::success(list);
+}
+
+// How the clients read a conference
+
+/// "0" to come, "1" running, "2" over.
+std::string status(State& state, const Conference& conference)
+{
+    if (conference.isOver || (conference.endpoints.empty() && conference.end() < state.tick())) {
+        return "2";
+    }
+    return conference.endpoints.empty() ? "0" : "1";
+}
+
+json participantForm(State& state, const json& given)
+{
+    json form = given;
+    const auto& devices = state.part<Devices>().all;
+    const auto device = devices.find(Json::text(given, "deviceId"));
+    if (device != devices.end()) {
+        form["deviceName"] = device->second.name;
+    }
+    const auto person = state.people.find(Json::text(given, "userId"));
+    if (person != state.people.end()) {
+        form.update(state.describe(person->second));
+    }
+    return form;
+}
+
+} // namespace
+
+std::int64_t Conference::start() const
+{
+    return Json::number(plan, "startTime");
+}
+
+std::int64_t Conference::end() const
+{
+    return start() + Json::number(plan, "duration");
+}
+
+bool Conference::isInvited(const std::string& userId) const
+{
+    const json& participants = Json::array(plan, "participants");
+    return userId == ownerId || std::any_of(participants.begin(), participants.end(), [&](const json& participant) {
+               return Json::text(participant, "userId") == userId;
+           });
+}
+
+bool Conference::isThere(const std::string& userId) const
+{
+    return !userId.empty() && std::any_of(endpoints.begin(), endpoints.end(),
+                                          [&](const auto& endpoint) { return endpoint.userId == userId; });
+}
+
+Conference::Endpoint* Conference::endpoint(const std::string& deviceId)
+{
+    const auto found = std::find_if(endpoints.begin(), endpoints.end(),
+                                    [&](const auto& endpoint) { return endpoint.deviceId == deviceId; });
+    return found == endpoints.end() ? nullptr : &*found;
+}
+
+Conference* Conferences::called(State& state, const std::string& tenantId, const std::string& number)
+{
+    Conference* best = nullptr;
+    const auto rank = [&](const Conference& conference) {
+        const bool isPast = conference.endpoints.empty() && conference.end() < state.tick();
+        return std::tuple(conference.endpoints.empty(), isPast, conference.start());
+    };
+    for (auto& [id, conference] : all) {
+        if (conference.tenantId == tenantId && conference.number == number && !conference.isOver &&
+            (!best || rank(conference) < rank(*best))) {
+            best = &conference;
+        }
+    }
+    return best;
+}
+
+void openNumber(State& state, const Conference& conference)
+{
+    MeetingPlan plan;
+    plan.number = std::stoll(conference.number);
+    plan.passcode = Json::text(conference.plan, "passcode");
+    plan.ownerId = conference.ownerId;
+    plan.waitsForHost = !Json::flag(conference.plan, "joinBeforeHost", true);
+    plan.hasWaitingRoom = Json::flag(conference.plan, "waitingRoom");
+    planMeeting(state, plan);
+}
+
+Conference& planConference(State& state, const std::string& tenantId, const std::string& ownerId, json plan,
+                           const std::string& id)
+{
+    const std::string newId = id.empty() ? randomHex(12) : id;
+    Conference& conference = state.part<Conferences>().all[newId];
+    conference.id = newId;
+    conference.tenantId = tenantId;
+    conference.ownerId = ownerId;
+    conference.plan = std::move(plan);
+    conference.number = chooseNumber(state, conference);
+    openNumber(state, conference);
+    return conference;
+}
+
+json conferenceForm(State& state, const Conference& conference)
+{
+    const Person& owner = state.people.at(conference.ownerId);
+    json form = conference.plan;
+    form["confId"] = conference.id;
+    form["conferenceId"] = conference.id;
+    form["externalConfId"] = conference.id;
+    form["conferenceDialNumber"] = conference.number;
+    form["externalDialNumber"] = conference.number;
+    form["ownerId"] = owner.id;
+    form["ownerUserName"] = owner.account;
+    form["ownerNickName"] = owner.name;
+    form["ownerAvatarUrl"] = state.pictureUrl(owner);
+    form["ownerType"] = "USER";
+    form["status"] = status(state, conference);
+    form["endTime"] = conference.end();
+    form["currentTimeMillis"] = state.tick();
+    form["participants"] = json::array();
+    for (const json& participant : Json::array(conference.plan, "participants")) {
+        form["participants"].push_back(participantForm(state, participant));
+    }
+    if (Json::text(conference.plan, "type") == "1" && Json::text(conference.plan, "parentId").empty()) {
+        form["parentId"] = conference.id; // so that clients see a series in it
+        form["nextFireTime"] = conference.start();
+    }
+    return form;
+}
+
+void tellConference(State& state, const Conference& conference, json event)
+{
+    std::set<std::string> users = {conference.ownerId};
+    for (const json& participant : Json::array(conference.plan, "participants")) {
+        users.insert(Json::text(participant, "userId"));
+    }
+    for (const auto& endpoint : conference.endpoints) {
+        users.insert(endpoint.userId);
+    }
+    event["confId"] = conference.id;
+    for (const std::string& user : users) {
+        state.notify(user, conference.tenantId, "confmanager_event", event);
+    }
+}
+
+void announceConference(State& state, const Conference& conference, const char* event)
+{
+    json form = conferenceForm(state, conference);
+    form["event"] = event;
+    tellConference(state, conference, form);
+}
+
+json invitationText(State& state, const std::string& tenantId, const std::string& title, const std::string& number,
+                    const std::string& passcode, const std::string& language)
+{
+    const std::string inner = "g=" + state.address + "&tid=" + tenantId + "&d=" + number + "&pw=" + passcode;
+    const std::string link = state.address + "/join?p=" + Qor::Url::encode(toBase64(inner));
+    const bool isChinese = language == "zh_cn";
+    std::string content =
+        (isChinese ? "会议主题：" : "Topic: ") + title + "\n" + (isChinese ? "会议号：" : "Number: ") + number + "\n";
+    if (!passcode.empty()) {
+        content += (isChinese ? "密码：" : "Passcode: ") + passcode + "\n";
+    }
+    return {{"content", content + link}, {"link", link}};
+}
+
+void addConferenceRoutes(Router& router, State& state)
+{
+    const std::string conferences = PATH;
+    const std::string templates = conferences + "/template";
+    router.add("get", templates + "/search", listTemplates);
+    router.add("get", templates + "/{template}", showTemplate);
+    router.add("put", templates + "/{template}", updateTemplate);
+    router.add("delete", templates + "/{template}", deleteTemplate);
+    router.add("post", templates, createTemplate);
+
+    router.add("get", conferences + "/search", search);
+    router.add("get", conferences + "/calendar", calendar);
+    router.add("get", conferences + "/invitation", lookUpInvitation);
+    router.add("get", conferences + "/dialnumber/{number}", showByNumber);
+    router.add("post", conferences, create);
+    router.add("get", conferences + "/{conference}", show);
+    router.add("get", conferences + "/{conference}/short", show);
+    router.add("get", conferences + "/{conference}/sharedlink", shareConference);
+    router.add("put", conferences + "/{conference}", update);
+    router.add("delete", conferences + "/{conference}", cancel);
+    router.add("put", conferences + "/{conference}/control/extend", extend);
+    router.addOpen("get", "/join", joinPage);
+
+    addMeetingRoomRoutes(router);
+    addCallRoutes(router, state);
+}

@@ -1,0 +1,307 @@
+#include "accounts.h"
+#include "chat.h"
+#include "conferences.h"
+#include "contacts.h"
+#include "devices.h"
+#include "pictures.h"
+#include "settings.h"
+#include "state.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr char HARBOUR[] = "t-harbour";
+constexpr char LAGOON[] = "t-lagoon";
+
+struct DepartmentSeed
+{
+    const char* id;
+    const char* parentId;
+    const char* name;
+};
+
+constexpr DepartmentSeed DEPARTMENTS[] = {
+    {"d-design", "", "Design"},
+    {"d-brand", "d-design", "Brand"},
+    {"d-motion", "d-design", "Motion"},
+    {"d-engineering", "", "Engineering"},
+    {"d-client", "d-engineering", "Client"},
+    {"d-platform", "d-engineering", "Platform"},
+    {"d-quality", "d-engineering", "Quality"},
+    {"d-sales", "", "Sales"},
+    {"d-operations", "", "运营部"},
+    {"d-support", "d-operations", "客户支持"},
+    {"d-finance", "d-operations", "财务"},
+    {"d-people", "", "People and Culture"},
+};
+
+struct PersonSeed
+{
+    const char* key; ///< "anna" gives "u-anna" and "anna@harbour.test"
+    const char* name;
+    const char* pinyin; ///< empty for names in Latin letters
+    const char* departmentId;
+    bool hasPicture = false;
+};
+
+constexpr PersonSeed PEOPLE[] = {
+    {"anna", "Anna Berg", "", "d-design", true},
+    {"ben", "Ben Okafor", "", "d-client", true},
+    {"chen", "陈晨", "chenchen", "d-platform", true},
+    {"dora", "Dora Lindqvist", "", "d-people", true},
+    {"clara", "Clara Whitfield", "", ""},
+    {"wangjian", "王建", "wangjian", ""},
+    {"elif", "Elif Demir", "", "d-design"},
+    {"liuyang", "刘洋", "liuyang", "d-design", true},
+    {"marco", "Marco Bellini", "", "d-brand"},
+    {"sofia", "Sofia Marin", "", "d-brand", true},
+    {"zhoumin", "周敏", "zhoumin", "d-brand"},
+    {"noah", "Noah Fischer", "", "d-motion"},
+    {"huangting", "黄婷", "huangting", "d-motion"},
+    {"priya", "Priya Raman", "", "d-engineering", true},
+    {"zhanglei", "张磊", "zhanglei", "d-engineering"},
+    {"oscar", "Oscar Nyström", "", "d-client"},
+    {"lina", "李娜", "lina", "d-client"},
+    {"tomas", "Tomás Rivera", "", "d-client"},
+    {"yuki", "Yuki Tanabe", "", "d-client"},
+    {"xuwei", "徐伟", "xuwei", "d-platform"},
+    {"grace", "Grace Mbeki", "", "d-platform", true},
+    {"ivan", "Ivan Petrov", "", "d-platform"},
+    {"sunli", "孙丽", "sunli", "d-platform"},
+    {"hannah", "Hannah Cole", "", "d-quality"},
+    {"maqiang", "马强", "maqiang", "d-quality"},
+    {"leo", "Leo Martens", "", "d-quality"},
+    {"amara", "Amara Diallo", "", "d-sales", true},
+    {"zhaoyun", "赵云", "zhaoyun", "d-sales"},
+    {"peter", "Peter Hollis", "", "d-sales"},
+    {"wufang", "吴芳", "wufang", "d-sales"},
+    {"julia", "Julia Novak", "", "d-sales"},
+    {"daniel", "Daniel Reyes", "", "d-sales"},
+    {"guoxin", "郭欣", "guoxin", "d-operations"},
+    {"mia", "Mia Sorensen", "", "d-operations"},
+    {"helin", "何琳", "helin", "d-support"},
+    {"samir", "Samir Haddad", "", "d-support"},
+    {"linxiao", "林晓", "linxiao", "d-support", true},
+    {"emma", "Emma Vance", "", "d-support"},
+    {"gaofei", "高飞", "gaofei", "d-finance"},
+    {"ruth", "Ruth Adler", "", "d-finance"},
+    {"tangyu", "唐宇", "tangyu", "d-finance"},
+    {"felix", "Felix Braun", "", "d-people"},
+    {"songjia", "宋佳", "songjia", "d-people"},
+    {"nora", "Nora Whelan", "", "d-people"},
+};
+
+constexpr std::pair<const char*, const char*> LAGOON_PEOPLE[] = {
+    {"luis", "Luis Carvalho"}, {"ines", "Inês Duarte"}, {"fangyu", "方宇"}, {"kofi", "Kofi Mensah"}};
+
+nlohmann::json tenantSettings(const char* name, const char* prefix)
+{
+    return {{"general.tenantName", name},
+            {"general.dialPrefix", prefix},
+            {"general.enableEntBook", true},
+            {"general.enableFriendAuth", true},
+            {"IM.enableIM", true},
+            {"IM.enableIMEncrypt", false},
+            {"conference.mediaPlatform", "QV"},
+            {"conference.enableConference", true},
+            {"conference.confUIMode", "Standard"},
+            {"conference.enableCloudRecord", true},
+            {"device.welcomeWords", "Welcome"},
+            {"terminalPermission.meetingPanelVisible", true},
+            {"terminalPermission.inviteButtonVisible", true},
+            {"terminalPermission.shareButtonVisible", true},
+            {"terminalPermission.recordButtonVisible", true},
+            {"terminalPermission.chatButtonVisible", true}};
+}
+
+void addTenant(State& state, const char* id, const char* name, const char* domain, const char* prefix)
+{
+    state.tenants[id] = {id, name, domain, prefix, tenantSettings(name, prefix), state.startTime};
+}
+
+Person& addPerson(State& state, const std::string& key, const char* name, const char* pinyin,
+                  const std::string& account)
+{
+    static const std::string password = sha256Hex("harbour");
+    const auto number = static_cast<std::int64_t>(state.people.size() + 1);
+    Person& person = state.people["u-" + key];
+    person.id = "u-" + key;
+    person.account = account;
+    person.name = name;
+    person.pinyin = pinyin;
+    if (person.pinyin.empty()) {
+        person.pinyin = name;
+        std::transform(person.pinyin.begin(), person.pinyin.end(), person.pinyin.begin(),
+                       [](unsigned char letter) { return letter < 128 ? std::tolower(letter) : letter; });
+    }
+    person.passwordDigest = password;
+    person.phone = std::to_string(2025550100 + number);
+    person.meetingNumber = 601000000 + number;
+    person.roles = {"user"};
+    return person;
+}
+
+void addPeople(State& state)
+{
+    int order = 0;
+    for (const auto& seed : DEPARTMENTS) {
+        state.departments[seed.id] = {seed.id, HARBOUR, seed.name, seed.parentId, ++order};
+    }
+    for (const auto& seed : PEOPLE) {
+        const std::string key = seed.key;
+        Person& person = addPerson(state, key, seed.name, seed.pinyin, key + "@harbour.test");
+        person.departments[HARBOUR] = seed.departmentId;
+        if (seed.hasPicture) {
+            person.picture = portrait(key);
+        }
+    }
+    for (const auto& [key, name] : LAGOON_PEOPLE) {
+        addPerson(state, key, name, "", std::string(key) + "@lagoon.test").departments[LAGOON] = "";
+    }
+    Person& anna = state.people.at("u-anna");
+    anna.departments[LAGOON] = "";
+    anna.roles.push_back("admin");
+}
+
+/// The same ids and times at every start, so that clients which keep their history don't get it twice.
+void addGroup(State& state, const char* id, const char* name, const std::vector<std::string>& members,
+              std::initializer_list<std::pair<const char*, const char*>> history)
+{
+    constexpr std::int64_t BEGINNING = 1709542800000; // a Monday morning in March 2024
+    constexpr std::int64_t MINUTE = 60 * 1000;
+    Chat::Room& room = state.part<Chat>().createGroup(state, id, HARBOUR, name, members);
+    room.createdAt = BEGINNING;
+    for (const std::string& member : members) {
+        state.part<Contacts>().add(state, Contacts::Groups, HARBOUR, member, room.id);
+    }
+    for (const auto& [sender, text] : history) {
+        Chat::Message message;
+        message.id = std::string(id) + "-" + std::to_string(room.messages.size() + 1);
+        message.senderId = sender;
+        message.text = text;
+        state.part<Chat>().post(state, room, std::move(message));
+        room.messages.back().time = BEGINNING + room.messages.back().number * MINUTE;
+    }
+}
+
+void addFriends(State& state, const char* one, const char* other)
+{
+    state.part<Contacts>().add(state, Contacts::People, HARBOUR, one, other);
+    state.part<Contacts>().add(state, Contacts::People, HARBOUR, other, one);
+}
+
+void addTalk(State& state)
+{
+    for (const char* other : {"u-ben", "u-chen", "u-dora", "u-sofia"}) {
+        addFriends(state, "u-anna", other);
+    }
+    addFriends(state, "u-ben", "u-chen");
+    addGroup(state, "g-redesign", "Harbour redesign", {"u-anna", "u-ben", "u-chen", "u-sofia", "u-liuyang"},
+             {{"u-anna", "Morning! The new colours are in the shared folder."},
+              {"u-liuyang", "看到了，标题的颜色再深一点会更好。"},
+              {"u-ben", "Agreed. I'll try both in the client today."},
+              {"u-sofia", "Let's look at it together at ten."}});
+    addGroup(state, "g-dinner", "周五聚餐", {"u-chen", "u-anna", "u-lina", "u-ben"},
+             {{"u-chen", "这周五晚上一起吃饭吗？"}, {"u-lina", "好呀，六点半？"}, {"u-anna", "Count me in!"}});
+}
+
+void addEquipment(State& state, const char* id, const char* name, const char* description)
+{
+    auto& devices = state.part<Devices>();
+    Device device;
+    device.id = id;
+    device.tenantId = HARBOUR;
+    device.name = name;
+    device.description = description;
+    device.serialNumber = "HB" + sha256Hex(id).substr(0, 8);
+    device.dialNumber = devices.freeNumber(state, HARBOUR, id);
+    device.type = "H323";
+    device.isRoomDevice = true;
+    devices.all[id] = device;
+}
+
+void addRooms(State& state)
+{
+    auto& conferences = state.part<Conferences>();
+    const auto add = [&](const std::string& id, const std::string& title, const std::string& number,
+                         const std::string& ownerId) {
+        conferences.rooms[id] = {id,
+                                 HARBOUR,
+                                 number,
+                                 ownerId,
+                                 {{"title", title},
+                                  {"passcode", ""},
+                                  {"participantLimit", 100},
+                                  {"inviteMode", "0"},
+                                  {"joinBeforeHost", true},
+                                  {"waitingRoom", false},
+                                  {"chat", true},
+                                  {"fileTransfer", true}}};
+    };
+    for (const auto& [id, person] : state.people) {
+        if (person.belongsTo(HARBOUR)) {
+            add("r-" + id.substr(2), person.name, std::to_string(person.meetingNumber), id);
+        }
+    }
+    add("r-lighthouse", "Lighthouse", "603000001", "");
+    add("r-pier", "Pier 4", "603000002", "");
+    add("r-harbour-hall", "海港厅", "603000003", "");
+
+    addEquipment(state, "e-lighthouse", "Lighthouse screen", "Third floor");
+    addEquipment(state, "e-pier", "Pier 4 camera", "Ground floor");
+    addEquipment(state, "e-hall", "海港厅主屏", "二楼");
+    conferences.places = {
+        {"p-lighthouse",
+         {"p-lighthouse", HARBOUR, "Lighthouse", "12 seats, third floor", "d-design", {"e-lighthouse"}}},
+        {"p-pier", {"p-pier", HARBOUR, "Pier 4", "6 seats, ground floor", "d-sales", {"e-pier"}}},
+        {"p-hall", {"p-hall", HARBOUR, "海港厅", "40 个座位，二楼", "d-operations", {"e-hall"}}}};
+}
+
+void addConference(State& state, const char* id, const char* title, const char* ownerId, std::int64_t start,
+                   std::int64_t minutes, const char* passcode, std::initializer_list<const char*> participants)
+{
+    nlohmann::json people = nlohmann::json::array();
+    for (const char* participant : participants) {
+        people.push_back({{"type", "USER"}, {"userId", participant}});
+    }
+    planConference(state, HARBOUR, ownerId,
+                   {{"title", title},
+                    {"startTime", start},
+                    {"duration", minutes * 60 * 1000},
+                    {"passcode", passcode},
+                    {"participantLimit", 100},
+                    {"inviteMode", "0"},
+                    {"joinBeforeHost", true},
+                    {"enableNotification", {0, 0}},
+                    {"participants", people}},
+                   id);
+}
+
+void addConferences(State& state)
+{
+    constexpr std::int64_t HOUR = 60 * 60 * 1000;
+    const std::int64_t nextHour = (state.startTime / HOUR + 1) * HOUR;
+    addConference(state, "c-review", "Design review", "u-anna", nextHour, 45, "", {"u-ben", "u-sofia", "u-liuyang"});
+    addConference(state, "c-planning", "Release planning", "u-ben", nextHour + 2 * HOUR, 60, "2468",
+                  {"u-anna", "u-chen", "u-priya"});
+    addConference(state, "c-weekly", "平台组周会", "u-chen", nextHour + 24 * HOUR, 30, "",
+                  {"u-anna", "u-xuwei", "u-grace"});
+    addConference(state, "c-breakfast", "Breakfast talk", "u-dora", nextHour + 72 * HOUR, 90, "",
+                  {"u-anna", "u-ben", "u-chen"});
+    addConference(state, "c-kickoff", "Kick-off", "u-anna", nextHour - 48 * HOUR, 60, "", {"u-ben", "u-dora"});
+}
+
+} // namespace
+
+void seed(State& state)
+{
+    state.sdkKeys["demo-key"] = "demo-secret";
+    addTenant(state, HARBOUR, "Harbour Studio", "harbour.test", "60");
+    addTenant(state, LAGOON, "Lagoon Works", "lagoon.test", "61");
+    addPeople(state);
+    state.part<Accounts>().bindingCodes["24681357"] = {"u-clara", HARBOUR};
+    addTalk(state);
+    addRooms(state);
+    addConferences(state);
+}

@@ -1,0 +1,116 @@
+#include "qorchat/wqsingleapplication.h"
+
+#include "common/trustedauthorities.h"
+#include "common/wqconnectmanager.h"
+#include "maccontrol.h"
+
+#include <QDeadlineTimer>
+#include <QDebug>
+#include <QFileOpenEvent>
+#include <QLocalSocket>
+#include <QThread>
+#include <QThreadPool>
+#include <QTimer>
+
+namespace {
+
+constexpr int SEND_TIMEOUT_MS = 1000;
+/// For a client that has just started, or is about to end.
+constexpr int HAND_OVER_TIMEOUT_MS = 10'000;
+
+const char RAISE[] = "new instances";
+
+} // namespace
+
+WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
+    : QApplication(argc, argv)
+    , m_instanceKey(key)
+{
+    installEventFilter(this);
+    m_localServer.setSocketOptions(QLocalServer::UserAccessOption);
+    connect(&m_localServer, &QLocalServer::newConnection, this, &WqSingleApplication::receiveMessage);
+    // Whoever starts the program now waits until it has ended.
+    connect(this, &QCoreApplication::aboutToQuit, this, &WqSingleApplication::clean);
+}
+
+WqSingleApplication::~WqSingleApplication() = default;
+
+bool WqSingleApplication::handOver(const QString& link)
+{
+    const QDeadlineTimer end(HAND_OVER_TIMEOUT_MS);
+    while (MacControl::isAppRunning()) {
+        if (sendMessage(RAISE) && (link.isEmpty() || sendMessage(link))) {
+            return true;
+        }
+        if (end.hasExpired()) {
+            qCritical() << "another client runs, but doesn't answer";
+            return true;
+        }
+        QThread::msleep(50);
+    }
+    QLocalServer::removeServer(m_instanceKey); // Left behind by a client that didn't end well.
+    if (!m_localServer.listen(m_instanceKey)) {
+        qCritical() << "can't take links:" << m_localServer.errorString();
+    }
+    // It takes a while to read them, and the first window needs no connection: after that.
+    QTimer::singleShot(0, this, [] { QThreadPool::globalInstance()->start(trustAuthorityFile); });
+    return false;
+}
+
+bool WqSingleApplication::sendMessage(const QString& message)
+{
+    QLocalSocket socket;
+    socket.connectToServer(m_instanceKey, QIODevice::WriteOnly);
+    if (!socket.waitForConnected(SEND_TIMEOUT_MS)) {
+        qDebug() << socket.errorString();
+        return false;
+    }
+    socket.write(message.toUtf8());
+    if (!socket.waitForBytesWritten(SEND_TIMEOUT_MS)) {
+        qDebug() << socket.errorString();
+        return false;
+    }
+    socket.disconnectFromServer();
+    return true;
+}
+
+void WqSingleApplication::receiveMessage()
+{
+    QLocalSocket* const socket = m_localServer.nextPendingConnection();
+    if (!socket) {
+        return;
+    }
+    connect(socket, &QLocalSocket::disconnected, this, [this, socket] {
+        socket->deleteLater();
+        const QString message = QString::fromUtf8(socket->readAll().constData());
+        if (!message.isEmpty()) {
+            handle(message);
+        }
+    });
+}
+
+void WqSingleApplication::handle(const QString& message)
+{
+    emit messageAvailable(message);
+    if (message == RAISE) {
+        emit WqConnectManager::Instance()->sig_showMainWgt(true);
+    } else {
+        emit WqConnectManager::Instance()->sig_joinConfFromWeb(message);
+    }
+}
+
+void WqSingleApplication::clean()
+{
+    m_localServer.close();
+}
+
+bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
+{
+    if (event->type() == QEvent::FileOpen) {
+        const QUrl url = static_cast<QFileOpenEvent*>(event)->url();
+        if (!url.isEmpty()) {
+            emit WqConnectManager::Instance()->sig_joinConfFromWeb(url.toString());
+        }
+    }
+    return QApplication::eventFilter(watched, event);
+}
