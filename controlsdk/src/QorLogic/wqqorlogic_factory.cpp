@@ -1,0 +1,14 @@
+#include "wqqorlogic_jc.h"
+#include "wqqorlogic_qv.h"
+
+std::unique_ptr<WqQorLogic_Interface> WqQorLogic_Factory::createInstance(LTYPE type)
+{
+    switch (type) {
+    case LTYPE_AV:
+        return std::make_unique<WqQorLogic_AV>();
+    case LTYPE_JC:
+        return std::make_unique<WqQorLogic_JC>();
+    default:
+        return std::make_unique<WqQorLogic_QV>();
+    }
+}
