@@ -26,7 +26,7 @@ public:
     virtual QORCLOUD::AVSDKWrapper_QV* engineWrapper() = 0;
     /// These two are null but for the engine "QV".
     virtual CCManagerInternal* getCCAgentService() = 0;
-    virtual QVAgent* qvAgent() = 0;
+    virtual QVAgent* getQVAgent() = 0;
     /// The application has a meeting window of its own.
     virtual bool hasCustomUi() = 0;
 

@@ -308,8 +308,9 @@ void CCManagerInternal::muteStatusChanged(const std::string& type, Id externalId
         return;
     }
     editEndpoint(
-        externalId, [&](auto& endpoint) { return type == "audio" ? endpoint.muteAudio(muted) : endpoint.muteVideo(muted); },
-        role, command);
+        externalId,
+        [&](auto& endpoint) { return type == "audio" ? endpoint.muteAudio(muted) : endpoint.muteVideo(muted); }, role,
+        command);
 }
 
 void CCManagerInternal::hostStatusChanged(Id externalId)
@@ -319,8 +320,9 @@ void CCManagerInternal::hostStatusChanged(Id externalId)
     const bool formerIsHere = former != externalId && m_endpoints.byExternalId(former);
     lock.unlock();
     if (formerIsHere) {
-        editEndpoint(former,
-                     [](auto& endpoint) { return endpoint.status.role == HOST ? endpoint.updateRole(PARTICIPANT) : Report(); });
+        editEndpoint(former, [](auto& endpoint) {
+            return endpoint.status.role == HOST ? endpoint.updateRole(PARTICIPANT) : Report();
+        });
     }
     editEndpoint(externalId, [](auto& endpoint) { return endpoint.updateRole(HOST); });
 }

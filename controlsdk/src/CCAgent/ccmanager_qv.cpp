@@ -13,14 +13,14 @@ namespace {
 
 /// Each command with its bit: in a participant mask first, then in the conference mask. Others are never granted.
 constexpr std::pair<int, int> cmd_mapping_perm[] = {
-    {1, 0},     {2, 1},     {5, 2},     {7, 3},     {8, 4},     {9, 5},     {10, 6},    {11, 7},    {12, 8},
-    {13, 9},    {14, 10},   {17, 14},   {1301, 15}, {1302, 16}, {1303, 17}, {1304, 18}, {1305, 19}, {1309, 19},
-    {1306, 20}, {1310, 20}, {1307, 21}, {1308, 22}, {1401, 23}, {1402, 24}, {1403, 25}, {1404, 26}, {1405, 27},
-    {1406, 28}, {1407, 28},
+    {1, 0},     {2, 1},     {5, 2},     {7, 3},     {8, 4},     {9, 5},     {10, 6},    {11, 7},
+    {12, 8},    {13, 9},    {14, 10},   {17, 14},   {1301, 15}, {1302, 16}, {1303, 17}, {1304, 18},
+    {1305, 19}, {1309, 19}, {1306, 20}, {1310, 20}, {1307, 21}, {1308, 22}, {1401, 23}, {1402, 24},
+    {1403, 25}, {1404, 26}, {1405, 27}, {1406, 28}, {1407, 28},
 
-    {100, 0},   {101, 1},   {104, 2},   {105, 3},   {107, 4},   {108, 5},   {109, 6},   {110, 7},   {200, 8},
-    {201, 9},   {202, 10},  {300, 11},  {400, 12},  {402, 13},  {403, 16},  {404, 14},  {405, 15},  {500, 17},
-    {601, 18},  {701, 19},  {704, 20},  {901, 21}};
+    {100, 0},   {101, 1},   {104, 2},   {105, 3},   {107, 4},   {108, 5},   {109, 6},   {110, 7},
+    {200, 8},   {201, 9},   {202, 10},  {300, 11},  {400, 12},  {402, 13},  {403, 16},  {404, 14},
+    {405, 15},  {500, 17},  {601, 18},  {701, 19},  {704, 20},  {901, 21}};
 
 bool granted(long long mask, Command command)
 {
@@ -195,7 +195,8 @@ int CCManagerQVImpl::revokeRole(const EPStatus& target)
     }
     if (target.role == HOST) {
         const auto own = initData();
-        m_context.sendToServer(CONF::RECLAIMHOST, Json::dump({{"confid", own.confId}, {"externalDeviceId", own.deviceId}}));
+        m_context.sendToServer(CONF::RECLAIMHOST,
+                               Json::dump({{"confid", own.confId}, {"externalDeviceId", own.deviceId}}));
     }
     return NO_ENGINE_CALL;
 }
@@ -384,7 +385,8 @@ int CCManagerQVImpl::setBoolEPAudioDeviceStatus(Command command, Id, Id epId, Id
     const bool microphone = command == CMD_SELECT_MIC;
     const int result = selectAudioDevice(microphone, deviceId);
     if (result == 0) {
-        editLocal([&](auto& local) { return microphone ? local.switchMicrophone(deviceId) : local.switchSpeaker(deviceId); });
+        editLocal(
+            [&](auto& local) { return microphone ? local.switchMicrophone(deviceId) : local.switchSpeaker(deviceId); });
     }
     return result;
 }
@@ -412,7 +414,8 @@ int CCManagerQVImpl::setIntEPAudioDeviceStatus(Command command, Id, Id epId, Id,
     auto volume = float(value);
     const int result = callEngine(microphone ? &AVSDK::setMicVol : &AVSDK::setSpeakerVol, volume);
     if (result == 0) {
-        editLocal([&](auto& local) { return microphone ? local.setMicrophoneVol(volume) : local.setSpeakerVol(volume); });
+        editLocal(
+            [&](auto& local) { return microphone ? local.setMicrophoneVol(volume) : local.setSpeakerVol(volume); });
     }
     return result;
 }

@@ -13,17 +13,17 @@ struct CCManagerEvent
 {
     /// Each with its payload; a person is named by the external id.
     enum Kind : std::uint16_t {
-        INIT_MEETING,           ///< Meeting
-        RESET_EP_LIST,          ///< a vector of EPStatus
-        ADD_EP,                 ///< EPStatus
-        UPDATE_EP_IDS,          ///< Ids
-        DEL_EP,                 ///< the person
-        UPDATE_CONF_OPTIONS,    ///< ConfOptions
-        UPDATE_PERMISSIONS,     ///< Permissions
+        INIT_MEETING,            ///< Meeting
+        RESET_EP_LIST,           ///< a vector of EPStatus
+        ADD_EP,                  ///< EPStatus
+        UPDATE_EP_IDS,           ///< Ids
+        DEL_EP,                  ///< the person
+        UPDATE_CONF_OPTIONS,     ///< ConfOptions
+        UPDATE_PERMISSIONS,      ///< Permissions
         UPDATE_CONF_PERMISSIONS, ///< ConfPermissions
-        UPDATE_EP_PERMISSIONS,  ///< a vector of EPPermissions
-        ACTIVE_SPEAKER,         ///< the person
-        LOCK_STATUS,            ///< bool
+        UPDATE_EP_PERMISSIONS,   ///< a vector of EPPermissions
+        ACTIVE_SPEAKER,          ///< the person
+        LOCK_STATUS,             ///< bool
         CLEAR_ALL,
         MUTE_STATUS,            ///< Mute
         LOCAL_DEVICE_LIST,      ///< "camera", "microphone" or "speaker"

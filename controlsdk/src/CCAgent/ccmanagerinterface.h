@@ -36,7 +36,9 @@ public:
         virtual void OnConfPermissionChanged() {}
         virtual void OnEPPermissionChanged() {}
         /// A notification of the engine.
-        virtual void passThroughNotify(const std::string& /*group*/, const std::string& /*type*/, std::string& /*data*/) {}
+        virtual void passThroughNotify(const std::string& /*group*/, const std::string& /*type*/, std::string& /*data*/)
+        {
+        }
 
     protected:
         ~Listener() = default;

@@ -278,7 +278,8 @@ ConfOptions QVAgent::GenerateConfOptions(Id conferenceId)
 void QVAgent::updatePermission(Id conferenceId, Id avUserId)
 {
     if (const auto attendee = attendeeOf(m_context, avUserId)) {
-        post(Event::UPDATE_PERMISSIONS, GeneratePermission(conferenceId, avUserId, GetRoleFromAttendeeStatus(*attendee)));
+        post(Event::UPDATE_PERMISSIONS,
+             GeneratePermission(conferenceId, avUserId, GetRoleFromAttendeeStatus(*attendee)));
     }
 }
 

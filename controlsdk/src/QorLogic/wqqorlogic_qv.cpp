@@ -134,7 +134,7 @@ void WqQorLogic_QV::onCtrlCommand(const std::string& type, const std::string& da
     const auto& result = Json::object(reply, "result");
     if (Json::text(result, "type") != "SUCCESS") {
         QOR_WARN("confControl: get endpoints failed, data={}", Json::masked(reply));
-    } else if (const auto agent = m_confptr->qvAgent()) {
+    } else if (const auto agent = m_confptr->getQVAgent()) {
         agent->qorcloudEPListResponse(Json::array(Json::object(result, "data"), "endpoints"));
     }
     // Also a failure: the window waits for its list.
@@ -205,6 +205,7 @@ void WqQorLogic_QV::sendControlCommandResp(const std::string& cmdId, const json&
 {
     const json payload{{"cmdId", cmdId}, {"operator", "123"}, {"retCode", "OK"}, {"retData", retData}};
     const json call{{"type", "MQ_CONFMGR"}, {"payload", payload}};
-    m_confptr->sendToServer(CONF::CONTROLCOMMANDRESP,
-                            Json::dump({{"msg", "method"}, {"method", "quivvel"}, {"id", "id"}, {"params", json::array({call})}}));
+    m_confptr->sendToServer(
+        CONF::CONTROLCOMMANDRESP,
+        Json::dump({{"msg", "method"}, {"method", "quivvel"}, {"id", "id"}, {"params", json::array({call})}}));
 }
