@@ -4,6 +4,7 @@ set(CMAKE_CXX_STANDARD 17)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC) # Programs and libraries share precompiled headers.
 set(CMAKE_CXX_VISIBILITY_PRESET hidden)
 set(CMAKE_VISIBILITY_INLINES_HIDDEN ON)
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
@@ -12,10 +13,7 @@ set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Precompiled headers need the sloppiness; the base folder lets work trees share one cache.
-    set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/compile ${CMAKE_SOURCE_DIR})
 endif()
 
 find_program(MOLD mold)
@@ -24,10 +22,38 @@ if(MOLD)
 endif()
 
 set(QOR_WARNINGS -Wall -Wextra -Werror)
-set(QOR_PRECOMPILED_LIBRARY ${CMAKE_CURRENT_LIST_DIR}/precompiled_library.h)
-set(QOR_PRECOMPILED_CLIENT ${CMAKE_CURRENT_LIST_DIR}/precompiled_client.h)
 
-# Our own code gets the warnings; the sources are found by pattern, so that a new file needs no entry anywhere.
+# qor_precompiled(KIND LINK l...): compiles cmake/precompiled_KIND.h once, for the targets that name it in qor_compile.
+function(qor_precompiled kind)
+    cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
+    add_library(precompiled_${kind} OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)
+    target_compile_options(precompiled_${kind} PRIVATE ${QOR_WARNINGS})
+    target_link_libraries(precompiled_${kind} PRIVATE ${ARG_LINK})
+    # Without its folder, so that work trees share what they have compiled.
+    target_precompile_headers(precompiled_${kind} PRIVATE <precompiled_${kind}.h>)
+    target_include_directories(precompiled_${kind} PRIVATE ${CMAKE_SOURCE_DIR}/cmake)
+endfunction()
+
+# qor_compile(TARGET KIND): our own code, with the warnings and the precompiled header of its kind.
+function(qor_compile target kind)
+    target_compile_options(${target} PRIVATE ${QOR_WARNINGS})
+    target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR}/cmake)
+    target_precompile_headers(${target} REUSE_FROM precompiled_${kind})
+endfunction()
+
+# qor_automoc(TARGET): runs Qt's generators, also for a file that was only added.
+function(qor_automoc target)
+    set_target_properties(${target} PROPERTIES AUTOMOC ON AUTOUIC ON AUTORCC ON)
+    get_target_property(sources ${target} SOURCES)
+    if(NOT "${sources}" STREQUAL "${${target}_KNOWN_SOURCES}")
+        file(REMOVE ${CMAKE_CURRENT_BINARY_DIR}/${target}_autogen/timestamp)
+        set(${target}_KNOWN_SOURCES "${sources}" CACHE INTERNAL "")
+    endif()
+    # Else moc, and with it every compilation, would wait for all libraries that the target links.
+    set_target_properties(${target} PROPERTIES AUTOGEN_ORIGIN_DEPENDS OFF)
+endfunction()
+
+# The sources are found by pattern, so that a new file needs no entry anywhere.
 function(qor_sources out)
     set(patterns)
     foreach(folder IN LISTS ARGN)
@@ -42,10 +68,9 @@ function(qor_objects name)
     cmake_parse_arguments(ARG "" "" "FOLDERS;LINK" ${ARGN})
     qor_sources(sources ${ARG_FOLDERS})
     add_library(${name} OBJECT ${sources})
-    target_compile_options(${name} PRIVATE ${QOR_WARNINGS})
+    qor_compile(${name} library)
     target_include_directories(${name} PUBLIC ${ARG_FOLDERS})
     target_link_libraries(${name} PUBLIC ${ARG_LINK})
-    target_precompile_headers(${name} PRIVATE ${QOR_PRECOMPILED_LIBRARY})
 endfunction()
 
 # qor_library(NAME OBJECTS LINK l...): the shared library over those objects.
@@ -55,29 +80,4 @@ function(qor_library name objects)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/shared_usr/include)
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_link_libraries(${name} PUBLIC ${ARG_LINK})
-endfunction()
-
-# qor_test(NAME [WITHOUT_QT] SOURCES s... LINK l...): one GoogleTest program, run by CTest; those without Qt are run by
-# the thread sanitizer too.
-function(qor_test name)
-    cmake_parse_arguments(ARG "WITHOUT_QT" "TIMEOUT" "SOURCES;LINK" ${ARGN})
-    if(NOT ARG_TIMEOUT)
-        set(ARG_TIMEOUT 300)
-    endif()
-    add_executable(${name} ${ARG_SOURCES})
-    target_compile_options(${name} PRIVATE ${QOR_WARNINGS})
-    target_link_libraries(${name} PRIVATE ${ARG_LINK} GTest::gmock GTest::gmock_main)
-    add_test(NAME ${name} COMMAND ${name})
-    set_tests_properties(${name} PROPERTIES TIMEOUT ${ARG_TIMEOUT}
-        ENVIRONMENT "QT_QPA_PLATFORM=offscreen;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;UBSAN_OPTIONS=print_stacktrace=1:halt_on_error=1;TSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/races.txt:halt_on_error=1")
-    # GCC 12's sanitizer guesses where a plug-in keeps its thread-local data, and its leak check crashes on a wrong guess.
-    set(asan_options intercept_tls_get_addr=0)
-    if(name MATCHES "^test_client") # slower, but needed to tell the leaks of Qt's offscreen platform by their names
-        string(APPEND asan_options :fast_unwind_on_malloc=0)
-    endif()
-    set_property(TEST ${name} APPEND PROPERTY ENVIRONMENT "ASAN_OPTIONS=${asan_options}")
-    if(ARG_WITHOUT_QT)
-        set_tests_properties(${name} PROPERTIES LABELS without_qt)
-        add_dependencies(tests_without_qt ${name})
-    endif()
 endfunction()

@@ -4,3 +4,10 @@
 #include <QtGui>
 #include <QtNetwork>
 #include <QtWidgets>
+
+#include <algorithm>
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <optional>

@@ -14,7 +14,6 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr char CALLS[] = "callmaster_event";
-constexpr char CONFERENCES[] = "confmanager_event";
 constexpr auto PATIENCE = 35s; ///< a broken connection may come back; the meeting service keeps the place for 30 s
 
 // Signals: a start line, a header that says whose call it is, and a body

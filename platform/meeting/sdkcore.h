@@ -71,7 +71,7 @@ public:
     MeetingSdkWindowState state() const override
     {
         MeetingSdkWindowState state = m_window.options();
-        const MeetingRoom room = m_meeting.room();
+        const MeetingState room = m_meeting.room();
         state.status = room.status;
         state.meetingNumber = m_meeting.meetingNumber();
         state.sharingUser = room.sharing;

@@ -11,7 +11,7 @@ std::vector<std::uint32_t> missing(const std::vector<MeetingSdkUserInfo>& people
 {
     std::vector<std::uint32_t> ids;
     for (const MeetingSdkUserInfo& user : people) {
-        if (!MeetingRoom::find(from, user.userID)) {
+        if (!MeetingState::find(from, user.userID)) {
             ids.push_back(user.userID);
         }
     }
@@ -30,7 +30,7 @@ SdkMeeting::SdkMeeting(MainQueue& queue, SdkSettings& settings, MeetingSdkMeetin
 {
 }
 
-MeetingRoom SdkMeeting::room() const
+MeetingState SdkMeeting::room() const
 {
     const std::lock_guard lock(m_mutex);
     return m_room;
@@ -39,7 +39,7 @@ MeetingRoom SdkMeeting::room() const
 void SdkMeeting::forget()
 {
     const std::lock_guard lock(m_mutex);
-    m_room = MeetingRoom();
+    m_room = MeetingState();
 }
 
 // ---- Joining and leaving ----
@@ -110,12 +110,12 @@ MeetingSdkError SdkMeeting::actionMeetingWithCmd(MeetingSdkActionMeetingCmd cmd,
 
 MeetingSdkError SdkMeeting::control(const char* action, std::uint32_t userID, const std::string& name)
 {
-    const MeetingRoom room = this->room();
+    const MeetingState room = this->room();
     const MeetingSdkUserInfo* self = room.find(room.self);
     if (!self) {
         return MeetingSdkError_NotInMeeting;
     }
-    if (userID != 0 && !room.find(userID) && !MeetingRoom::find(room.waiting, userID)) {
+    if (userID != 0 && !room.find(userID) && !MeetingState::find(room.waiting, userID)) {
         return MeetingSdkError_UnknownUser;
     }
     if (self->userRole != MeetingSdkUserRole_Host && self->userRole != MeetingSdkUserRole_CoHost) {
@@ -188,17 +188,17 @@ void SdkMeeting::onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError
         const std::lock_guard lock(m_mutex);
         const bool isOver = status == MeetingSdkMeetingStatus_Failed || status == MeetingSdkMeetingStatus_Ended;
         if (isOver) {
-            m_room = MeetingRoom();
+            m_room = MeetingState();
         }
         m_room.status = status;
     }
     report(m_statusDelegate, &MeetingSdkMeetingServiceDelegate::onMeetingStatusChange, status, error, reason)();
 }
 
-void SdkMeeting::onRoom(const MeetingRoom& room)
+void SdkMeeting::onRoom(const MeetingState& room)
 {
     std::unique_lock lock(m_mutex);
-    const MeetingRoom old = std::exchange(m_room, room);
+    const MeetingState old = std::exchange(m_room, room);
     lock.unlock();
     Reports reports;
     compareStatus(old, room, reports);
@@ -210,7 +210,7 @@ void SdkMeeting::onRoom(const MeetingRoom& room)
     m_queue.postFirst(std::move(reports));
 }
 
-void SdkMeeting::compareStatus(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::compareStatus(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     const auto tell = [&](MeetingSdkMeetingStatus status) {
         reports.push_back(report(m_statusDelegate, &MeetingSdkMeetingServiceDelegate::onMeetingStatusChange, status,
@@ -228,7 +228,7 @@ void SdkMeeting::compareStatus(const MeetingRoom& old, const MeetingRoom& now, R
     }
 }
 
-void SdkMeeting::comparePresence(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::comparePresence(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     if (const auto left = missing(old.people, now.people); !left.empty()) {
         reports.push_back(report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onUserLeft, left));
@@ -245,7 +245,7 @@ void SdkMeeting::comparePresence(const MeetingRoom& old, const MeetingRoom& now,
     }
 }
 
-void SdkMeeting::compareRoles(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::compareRoles(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     const auto isCoHost = [](const MeetingSdkUserInfo& user) { return user.userRole == MeetingSdkUserRole_CoHost; };
     for (const MeetingSdkUserInfo& user : now.people) {
@@ -262,7 +262,7 @@ void SdkMeeting::compareRoles(const MeetingRoom& old, const MeetingRoom& now, Re
     }
 }
 
-void SdkMeeting::compareMedia(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::compareMedia(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     // A participant joins without sound, and then the sound is connected; the picture comes with joining.
     std::vector<MeetingSdkUserAudioStatus> changes;
@@ -291,7 +291,7 @@ void SdkMeeting::compareMedia(const MeetingRoom& old, const MeetingRoom& now, Re
     }
 }
 
-void SdkMeeting::compareSharing(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::compareSharing(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     if (old.sharing == now.sharing) {
         return;
@@ -312,7 +312,7 @@ void SdkMeeting::compareSharing(const MeetingRoom& old, const MeetingRoom& now, 
     tell(MeetingSdkShareStatus_ViewOther, now.sharing);
 }
 
-void SdkMeeting::compareWaitingRoom(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const
+void SdkMeeting::compareWaitingRoom(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
     for (const std::uint32_t user : missing(old.waiting, now.waiting)) {
         reports.push_back(report(m_waitingRoomDelegate, &MeetingSdkWaitingRoomDelegate::onUserLeftWaitingRoom, user));

@@ -19,7 +19,7 @@ public:
                MeetingSdkMeetingConfiguration& configuration);
 
     SdkSession& session() { return m_session; }
-    MeetingRoom room() const;
+    MeetingState room() const;
     void forget();
     std::int64_t meetingNumber() const { return m_number; }
     MeetingSdkError admit(std::uint32_t userID);
@@ -70,18 +70,18 @@ private:
 
     void onAuthenticated() override;
     void onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError error, EndMeetingReason reason) override;
-    void onRoom(const MeetingRoom& room) override;
+    void onRoom(const MeetingState& room) override;
     void onAsked(const std::string& what) override;
     void onCallout(MeetingSdkH323CalloutStatus status) override;
     void onRegistrationNeeded() override;
 
     // What is to be told when one room follows another.
-    void compareStatus(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
-    void comparePresence(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
-    void compareRoles(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
-    void compareMedia(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
-    void compareSharing(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
-    void compareWaitingRoom(const MeetingRoom& old, const MeetingRoom& now, Reports& reports) const;
+    void compareStatus(const MeetingState& old, const MeetingState& now, Reports& reports) const;
+    void comparePresence(const MeetingState& old, const MeetingState& now, Reports& reports) const;
+    void compareRoles(const MeetingState& old, const MeetingState& now, Reports& reports) const;
+    void compareMedia(const MeetingState& old, const MeetingState& now, Reports& reports) const;
+    void compareSharing(const MeetingState& old, const MeetingState& now, Reports& reports) const;
+    void compareWaitingRoom(const MeetingState& old, const MeetingState& now, Reports& reports) const;
 
     /// Something that only a host or co-host may do to somebody.
     MeetingSdkError control(const char* action, std::uint32_t userID, const std::string& name = {});
@@ -100,7 +100,7 @@ private:
     DelegateSlot<MeetingSdkWebinarControllerDelegate> m_webinarDelegate;
 
     mutable std::mutex m_mutex; ///< guards the room
-    MeetingRoom m_room;
+    MeetingState m_room;
     std::atomic<std::int64_t> m_number = 0;
 
     SdkSession m_session; ///< last, so that its thread ends first

@@ -546,7 +546,7 @@ void SdkSession::onEvent(const std::string& name, const json& event)
     if (name != "state") {
         return;
     }
-    const MeetingRoom room = MeetingRoom::parse(event, m_cancelledCalls);
+    const MeetingState room = MeetingState::parse(event, m_cancelledCalls);
     if (room.version <= m_version) {
         return;
     }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "mainqueue.h"
-#include "meetingroom.h"
+#include "meetingstate.h"
 #include "servicelink.h"
 
 #include <map>
@@ -13,7 +13,7 @@ class SessionListener
 public:
     virtual void onAuthenticated() = 0;
     virtual void onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError error, EndMeetingReason reason) = 0;
-    virtual void onRoom(const MeetingRoom& room) = 0;
+    virtual void onRoom(const MeetingState& room) = 0;
     virtual void onAsked(const std::string& what) = 0;
     virtual void onCallout(MeetingSdkH323CalloutStatus status) = 0;
     /// The join waits for register() or giveUpJoin().

@@ -1,4 +1,5 @@
 #include "common/clientlog.h"
+#include "common/constants.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqlogmanager.h"
 #include "common/wqwhitelabelconfig.h"

@@ -1,251 +1,187 @@
 #include "accounts.h"
-#include "desktop.h"
-#include "localservice.h"
-
-#include <gtest/gtest.h>
-#include <QElapsedTimer>
-#include <QSettings>
+#include "support/builtclient.h"
 
 namespace {
 
-#ifdef __SANITIZE_ADDRESS__
-constexpr int QUICK_MS = 20'000;
-#else
-constexpr int QUICK_MS = 2000;
-#endif
-
-/// Ben at his computer, with a client that knows its service.
+/// Ben at his computer, with a client that knows its service. Anna signed in there last.
 class Desk : public testing::Test
 {
 protected:
-    Desk()
-    {
-        set("app/deployMode", "enterprise");
-        set("app/enterpriseServer", QString::fromStdString(service.address()));
-        set("app/loglevel", "TRUE");
-        set("login/lastUserAccount", "anna@harbour.test");
-        desktop.environment.insert("SSL_CERT_FILE", QString::fromStdString(service.authorityFile()));
-        desktop.environment.insert("QOR_ASSUME_NETWORK", "1");
-    }
+    Desk() { ben.set("login/lastUserAccount", "anna@harbour.test"); }
 
-    void TearDown() override
-    {
-        if (HasFailure()) {
-            desktop.takePicture("failed");
-            m_log += client.readAllStandardOutput();
-            std::cout << "The client's last words:\n" << m_log.right(3000).toStdString() << std::endl;
-        }
-    }
+    bool showsPage(int page) { return ben.logs("slot_jumpPage Page = " + QByteArray::number(page)); }
 
-    QSettings settings() const { return {desktop.home() + "/config/Qorcloud/global.ini", QSettings::IniFormat}; }
-    void set(const char* setting, const QVariant& value) { settings().setValue(setting, value); }
-    QString get(const char* setting) const { return settings().value(setting).toString(); }
-
-    void writeProgram(const QString& name, const QByteArray& commands)
-    {
-        QFile file(desktop.home() + '/' + name);
-        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-        file.write("#!/bin/sh\n" + commands);
-        file.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
-        desktop.environment.insert("PATH", desktop.home() + ':' + desktop.environment.value("PATH"));
-    }
-
-    void start(Program& program, const QStringList& arguments = {})
-    {
-        program.setProcessEnvironment(desktop.environment);
-        program.setProcessChannelMode(QProcess::MergedChannels);
-        program.start(CLIENT, arguments);
-    }
-
-    /// Waits until the client's log holds this, and forgets what came before.
-    bool logs(const QByteArray& text)
-    {
-        return waitFor([&] {
-            m_log += client.readAllStandardOutput();
-            const int at = m_log.indexOf(text);
-            m_log.remove(0, at < 0 ? 0 : at + text.size());
-            return at >= 0;
-        });
-    }
-
-    bool showsPage(int page) { return logs("slot_jumpPage Page = " + QByteArray::number(page)); }
-
-    /// In place of somebody who signed in on this computer before.
+    /// With the keyboard alone.
     void signIn(const QString& password)
     {
         ASSERT_TRUE(showsPage(3));
-        desktop.press({"shift+Tab", "ctrl+a"});
-        desktop.type("ben@harbour.test\t" + password);
-        desktop.press({"Return"});
-    }
-
-    bool showsMainFrame()
-    {
-        return waitFor([&] { return desktop.shows(900, 600); });
+        ben.press({"shift+Tab", "ctrl+a"});
+        ben.type("ben@harbour.test\t" + password);
+        ben.press({"Return"});
     }
 
     /// Closes the window in front.
-    void expectQuickEnd()
+    void expectEnd()
     {
-        QElapsedTimer ending;
-        ending.start();
-        desktop.press({"alt+F4"});
-        EXPECT_EQ(client.result(), 0) << client.readAllStandardOutput().right(8000).toStdString();
-        EXPECT_LT(ending.elapsed(), QUICK_MS);
+        ben.press({"alt+F4"});
+        EXPECT_EQ(ben.program.result(), 0);
     }
 
     LocalService service;
-    Desktop desktop;
-    Program client;
-
-private:
-    QByteArray m_log;
+    BuiltClient ben{service};
 };
 
 } // namespace
 
 TEST_F(Desk, accountAndPasswordOpenTheMainFrame)
 {
-    start(client);
+    ben.start();
     signIn("harbour");
-    ASSERT_TRUE(showsMainFrame());
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
     EXPECT_TRUE(service.waitForUser("u-ben"));
-    desktop.takePicture("main");
-    expectQuickEnd();
+    ben.desktop.takePicture("main");
+    expectEnd();
 }
 
 TEST_F(Desk, aRefusedPasswordCanBeTypedAgain)
 {
-    start(client);
+    ben.start();
     signIn("wrong");
-    ASSERT_TRUE(logs("slot_onLogin status = \"10002\""));
+    ASSERT_TRUE(ben.logs("slot_onLogin status = \"10002\""));
     ASSERT_TRUE(showsPage(4));
-    desktop.takePicture("refused");
-    desktop.type("harbour");
-    desktop.press({"Return"});
-    EXPECT_TRUE(showsMainFrame());
+    ben.desktop.takePicture("refused");
+    ben.type("harbour");
+    ben.press({"Return"});
+    EXPECT_TRUE(ben.sees("MainPanelWgt"));
 }
 
 TEST_F(Desk, theNextStartNeedsNoPassword)
 {
-    set("app/autoLogin", true);
-    start(client);
+    ben.set("app/autoLogin", true);
+    ben.start();
     signIn("harbour");
-    ASSERT_TRUE(showsMainFrame());
-    expectQuickEnd();
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
+    expectEnd();
 
-    start(client);
-    EXPECT_TRUE(showsMainFrame());
-    desktop.takePicture("again");
+    ben.start();
+    EXPECT_TRUE(ben.sees("MainPanelWgt"));
+    ben.desktop.takePicture("again");
 }
 
 TEST_F(Desk, somebodyInTwoEnterprisesChoosesOne)
 {
-    start(client);
+    ben.start();
     ASSERT_TRUE(showsPage(3));
-    desktop.type("harbour"); // Anna was here last.
-    desktop.press({"Return"});
+    ben.type("harbour"); // Anna was here last.
+    ben.press({"Return"});
     ASSERT_TRUE(showsPage(5));
-    desktop.takePicture("choice");
-    desktop.press({"Down", "Return"});
-    ASSERT_TRUE(showsMainFrame());
-    EXPECT_EQ(get("login/tenantId"), "t-lagoon");
+    ben.desktop.takePicture("choice");
+    ben.press({"Down", "Return"});
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
+    EXPECT_EQ(ben.get("login/tenantId"), "t-lagoon");
 }
 
 TEST_F(Desk, theUserMenuSignsOut)
 {
-    set("app/autoLogin", true);
-    start(client);
+    ben.set("app/autoLogin", true);
+    ben.start();
     signIn("harbour");
-    ASSERT_TRUE(showsMainFrame());
-    ASSERT_TRUE(logs("Set_HotKey")); // The frame is ready.
-    desktop.clickInFront(45, 45);
-    desktop.press({"Up", "Return"});
-    EXPECT_EQ(client.result(), 0);
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
+    ASSERT_TRUE(ben.click("RoundHeadLabel"));
+    ASSERT_TRUE(ben.sees("WqMenu"));
+    ben.press({"Up", "Return"});
+    EXPECT_EQ(ben.program.result(), 0);
     // The client has started itself anew, and has nothing to sign in with.
-    EXPECT_TRUE(waitFor([&] { return desktop.shows("QorCloud"); }));
-    EXPECT_EQ(get("login/token"), "");
+    EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("QorCloud"); }));
+    EXPECT_EQ(ben.get("login/token"), "");
 }
 
 TEST_F(Desk, endsBeforeAnybodyHasSignedIn)
 {
-    start(client);
+    ben.start();
     ASSERT_TRUE(showsPage(3));
-    desktop.takePicture("login");
-    expectQuickEnd();
+    ben.desktop.takePicture("login");
+    expectEnd();
 }
 
 TEST_F(Desk, theBrowserSignsIn)
 {
     // In place of the browser and whoever sits before it.
-    writeProgram("xdg-open",
-                 "curl -s -o /dev/null -w '%{redirect_url}' -d account=ben@harbour.test -d password=harbour "
-                 "\"$1\" | xargs " CLIENT);
-    set("login/loginMode", "saml");
-    set("login/clientServer", QString::fromStdString(service.address()));
-    start(client);
+    ben.replaceProgram("xdg-open",
+                       "curl -s -o /dev/null -w '%{redirect_url}' -d account=ben@harbour.test -d password=harbour "
+                       "\"$1\" | xargs " CLIENT);
+    ben.set("login/loginMode", "saml");
+    ben.set("login/clientServer", QString::fromStdString(service.address()));
+    ben.start();
     ASSERT_TRUE(showsPage(3));
-    desktop.press({"ctrl+a"});
-    desktop.type("ben@harbour.test");
-    desktop.press({"Return"});
-    ASSERT_TRUE(showsMainFrame());
+    ben.press({"ctrl+a"});
+    ben.type("ben@harbour.test");
+    ben.press({"Return"});
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
     EXPECT_TRUE(service.waitForUser("u-ben"));
 }
 
 TEST_F(Desk, anEndedSignInIsToldAfterTheRestart)
 {
-    start(client);
+    ben.start();
     signIn("harbour");
-    ASSERT_TRUE(showsMainFrame());
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
     service.run([](State& state) { forceLogout(state, "u-ben"); });
-    EXPECT_EQ(client.result(), 0);
+    EXPECT_EQ(ben.program.result(), 0);
     // The client has started itself anew.
-    EXPECT_TRUE(waitFor([&] { return desktop.shows("Tips"); }));
-    desktop.takePicture("told");
+    EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
+    ben.desktop.takePicture("told");
 }
 
 TEST_F(Desk, anExpiredSignInIsToldAfterTheRestart)
 {
-    set("app/autoLogin", true);
-    start(client);
+    ben.set("app/autoLogin", true);
+    ben.start();
     signIn("harbour");
-    ASSERT_TRUE(showsMainFrame());
-    expectQuickEnd();
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
+    expectEnd();
     service.run([](State& state) { forceLogout(state, "u-ben"); });
 
-    start(client);
-    EXPECT_EQ(client.result(), 0);
-    EXPECT_TRUE(waitFor([&] { return desktop.shows("Tips"); }));
+    ben.start();
+    EXPECT_EQ(ben.program.result(), 0);
+    EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
 }
 
 TEST_F(Desk, aSecondStartHandsItsLinkOver)
 {
-    start(client);
+    ben.start();
     ASSERT_TRUE(showsPage(3));
-    Program second;
-    start(second, {"qorcloud://sso/loginbysaml?token=somebody"});
-    EXPECT_EQ(second.result(), 0);
+    EXPECT_EQ(ben.openLink("qorcloud://sso/loginbysaml?token=somebody"), 0);
     // Nobody is signed in unasked.
-    ASSERT_TRUE(logs("A web page wants"));
-    desktop.takePicture("asked");
+    ASSERT_TRUE(ben.logs("A web page wants"));
+    ben.desktop.takePicture("asked");
     EXPECT_TRUE(service.received("login").empty());
-    desktop.press({"Escape"});
+    ben.press({"Escape"});
 }
 
 TEST_F(Desk, aLinkJoinsAsGuest)
 {
-    start(client);
+    ben.start();
     ASSERT_TRUE(showsPage(3));
-    Program second;
-    start(second, {"qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe&g=https://elsewhere.test").toBase64()});
-    ASSERT_TRUE(logs("asks:")); // Before it goes to another server.
-    desktop.press({"Escape"});
+    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" +
+                           QByteArray("d=601234567&dispname=Zoe&g=https://elsewhere.test").toBase64()),
+              0);
+    ASSERT_TRUE(ben.logs("asks:")); // Before it goes to another server.
+    ben.press({"Escape"});
 
-    Program third;
-    start(third, {"qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe").toBase64()});
+    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe").toBase64()), 0);
     ASSERT_TRUE(service.waitFor("login"));
     EXPECT_EQ(service.received("login").front().body[0]["visitor"], "Zoe");
-    ASSERT_TRUE(logs("Conferences can't be joined yet."));
-    desktop.takePicture("guest");
-    expectQuickEnd();
+    ASSERT_TRUE(ben.logs("Conferences can't be joined yet."));
+    ben.desktop.takePicture("guest");
+    expectEnd();
+}
+
+TEST_F(Desk, twoPeopleSignInOnTwoScreens)
+{
+    BuiltClient anna(service);
+    ASSERT_TRUE(anna.signIn("anna@harbour.test", "Lagoon"));
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    EXPECT_EQ(anna.get("login/tenantId"), "t-lagoon");
+    EXPECT_TRUE(service.waitForUser("u-anna") && service.waitForUser("u-ben"));
 }

@@ -1,5 +1,5 @@
 #include "localservice.h"
-#include "plainclient.h"
+#include "support/plainclient.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "files.h"
 #include "localservice.h"
-#include "plainclient.h"
 #include "settings.h"
+#include "support/plainclient.h"
 
 #include <gtest/gtest.h>
 #include <openssl/evp.h>

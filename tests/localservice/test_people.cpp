@@ -1,6 +1,6 @@
 #include "localservice.h"
-#include "plainclient.h"
 #include "state.h"
+#include "support/plainclient.h"
 
 #include <gtest/gtest.h>
 

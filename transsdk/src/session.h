@@ -24,7 +24,7 @@ struct SessionStatus
 };
 
 /// Signs in, keeps the connection, comes back with the token when it breaks, and signs out. Used on the loop's thread.
-class Session : public WebSocket::Listener
+class Session final : public WebSocket::Listener
 {
 public:
     using Clock = SessionStatus::Clock;

@@ -5,7 +5,7 @@
 namespace Transport {
 
 /// Has the server forget the token, over the connection that is signed in, and closes it after the answer.
-class SignOut : public WebSocket::Listener
+class SignOut final : public WebSocket::Listener
 {
 public:
     SignOut(EventLoop& loop, std::unique_ptr<WebSocket> socket, std::function<void(SignOut*)> done);

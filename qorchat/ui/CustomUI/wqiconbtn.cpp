@@ -34,7 +34,9 @@ WqIconBtn::WqIconBtn(QWidget* parent)
 void WqIconBtn::setBtnType(WqIconBtnType type)
 {
     m_type = type;
-    setObjectName("WqIconBtn");
+    if (objectName().isEmpty()) {
+        setObjectName("WqIconBtn");
+    }
     if (const char* name = NAMES.value(type / 100).value(type % 100)) {
         setProperty("Type", name);
     }

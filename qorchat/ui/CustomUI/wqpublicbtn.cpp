@@ -17,7 +17,9 @@ void WqPublicBtn::setBtnStyle(WqBtnStyle style)
         {BtnStyle_Floating, "floating"},
     };
     m_style = style;
-    setObjectName("WqPublicBtn");
+    if (objectName().isEmpty()) {
+        setObjectName("WqPublicBtn");
+    }
     if (const char* name = NAMES.value(style)) {
         setProperty("style", name);
     }

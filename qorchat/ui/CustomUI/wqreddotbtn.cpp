@@ -56,7 +56,9 @@ void WqRedDotBtn::setBtnType(RedDotBtnType type)
         {RedDotBtn_Menu, "Menu"}, {RedDotBtn_Setting, "Setting"}, {RedDotBtn_ConfSetting, "ConfSetting"},
     };
     m_type = type;
-    setObjectName("WqRedDotBtn");
+    if (objectName().isEmpty()) {
+        setObjectName("WqRedDotBtn");
+    }
     if (const char* name = NAMES.value(type)) {
         setProperty("Type", name);
     }

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "precompiled_library.h"
+
+#include <future>
+#include <gmock/gmock.h>

@@ -1,0 +1,96 @@
+#include "logic/wqconfrecordctrl.h"
+#include "support/inmeeting.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
+
+#include <QAbstractItemView>
+
+namespace {
+
+class DialRecords : public InSession
+{
+protected:
+    DialRecords() { context.setToken("token"); }
+
+    static bool dial(const QString& number, double start = 0)
+    {
+        WqConference conference = conferenceOf("Ben's %1", "u-ben", start);
+        conference.setConferenceDialNumber(number);
+        return WqConfRecordCtrl().appendConf(conference);
+    }
+
+    static QStringList numbers()
+    {
+        QStringList all;
+        for (const auto& record : WqConfRecordCtrl().readConfRecord()) {
+            all << record.conference.getConferenceDialNumber();
+        }
+        return all;
+    }
+};
+
+TEST_F(DialRecords, theLastFiveStayWheneverTheirConferencesStart)
+{
+    for (int number = 1; number <= 6; ++number) {
+        EXPECT_TRUE(dial(QString::number(number), 6 - number));
+    }
+    EXPECT_FALSE(dial("3"));
+    EXPECT_EQ(numbers(), QStringList({"6", "5", "4", "3", "2"}));
+    EXPECT_EQ(WqConfRecordCtrl().readConfRecord().value(0).conference.getTitle(), "About Ben's %1");
+    EXPECT_TRUE(dial("1"));
+}
+
+TEST_F(DialRecords, eachAccountHasItsOwnWhateverItsId)
+{
+    dial("1");
+    context.setCurrentUserID(R"(x"; DROP TABLE "user_u-anna"; -- %1 ?)");
+    EXPECT_TRUE(dial("2"));
+    context.setGuestLogin(true);
+    dial("3");
+    EXPECT_TRUE(WqConfRecordCtrl().clearData());
+    EXPECT_EQ(numbers(), QStringList());
+
+    context.setGuestLogin(false);
+    EXPECT_EQ(numbers(), QStringList("2"));
+    context.setCurrentUserID("u-anna");
+    EXPECT_EQ(numbers(), QStringList("1"));
+}
+
+TEST_F(DialRecords, aFolderThatCannotBeMadeIsAFailure)
+{
+    writeFile(home.filePath("cache"), "in the way");
+    EXPECT_FALSE(dial("1"));
+    QFile::remove(home.filePath("cache"));
+    EXPECT_TRUE(dial("1"));
+}
+
+TEST_F(DialRecords, theJoinDialogOffersAndClearsThem)
+{
+    dial("111");
+    dial("222");
+    JoinConferenceWgt dialog(false);
+    dialog.show();
+    auto* box = dialog.findChild<QComboBox*>();
+    ASSERT_TRUE(waitFor([&] { return box->count() == 3; }));
+    EXPECT_EQ(box->lineEdit()->selectedText(), "222");
+    press(box, Qt::Key_Down);
+    EXPECT_EQ(box->currentText(), "111"); // Without the digit of the title.
+
+    box->showPopup();
+    const QRect lastRow = box->view()->visualRect(box->model()->index(2, 0));
+    mouse(box->view()->viewport(), QEvent::MouseButtonPress, lastRow.center());
+    EXPECT_TRUE(waitFor([&] { return numbers().isEmpty(); }));
+    EXPECT_EQ(box->count(), 0);
+    EXPECT_EQ(box->currentText(), "");
+}
+
+TEST_F(DialRecords, aNumberInTheJoinDialogIsNotReplaced)
+{
+    dial("111");
+    JoinConferenceWgt dialog(false);
+    dialog.setConfNumber("333");
+    auto* box = dialog.findChild<QComboBox*>();
+    ASSERT_TRUE(waitFor([&] { return box->count() == 2; }));
+    EXPECT_EQ(box->currentText(), "333");
+}
+
+} // namespace

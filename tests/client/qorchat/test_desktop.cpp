@@ -1,0 +1,133 @@
+#include "common/wqconnectmanager.h"
+#include "instance.h"
+#include "maccontrol.h"
+#include "qorchat/mycocoaeventfilter.h"
+#include "qorchat/wqsingleapplication.h"
+#include "support/errand.h"
+#include "support/program.h"
+#include "support/session.h"
+
+#include <QFileOpenEvent>
+#include <QLocalSocket>
+#include <QSignalSpy>
+#include <QTest>
+#include <QWidget>
+
+namespace {
+
+/// A start of the client, up to where a second one ends.
+const Errand secondStart("--client", [](const QStringList& link) {
+    return static_cast<WqSingleApplication*>(qApp)->handOver(link.value(0)) ? 0 : 1;
+});
+
+TEST(Instance, letsOneClientRunWithASettingsFolder)
+{
+    const QTemporaryDir folder;
+    InstanceLock first(folder.filePath("new/lock"));
+    InstanceLock second(folder.filePath("new/lock"));
+    EXPECT_EQ(first.take(), InstanceLock::Taken);
+    EXPECT_EQ(readFile(folder.filePath("new/lock")), ""); // Whoever else closes the file doesn't end the lock.
+    EXPECT_EQ(second.take(), InstanceLock::Held);
+    first.release();
+    EXPECT_EQ(second.take(), InstanceLock::Taken);
+    EXPECT_EQ(InstanceLock(folder.path()).take(), InstanceLock::Failed);
+}
+
+TEST(Instance, takesLinksFromLaterStarts)
+{
+    auto* const application = static_cast<WqSingleApplication*>(qApp);
+    ASSERT_FALSE(application->handOver(""));
+    QLocalSocket silent; // Nobody waits for it.
+    silent.connectToServer(instanceNames().server);
+
+    QSignalSpy raised(WqConnectManager::Instance(), &WqConnectManager::sig_showMainWgt);
+    QSignalSpy links(WqConnectManager::Instance(), &WqConnectManager::sig_joinConfFromWeb);
+    const QString link = "qorcloud://join?p=" + QString(5000, 'x') + "ü";
+    Program second;
+    second.start(QCoreApplication::applicationFilePath(), {"--client", link});
+    EXPECT_EQ(second.result(), 0);
+    EXPECT_TRUE(waitFor([&] { return !links.isEmpty() && !raised.isEmpty(); }));
+    EXPECT_EQ(links, QList<QVariantList>{{link}});
+    EXPECT_EQ(raised, QList<QVariantList>{{true}});
+
+    const QTemporaryDir elsewhere;
+    Program other(with("XDG_CONFIG_HOME", elsewhere.path()));
+    other.start(QCoreApplication::applicationFilePath(), {"--client", link});
+    EXPECT_EQ(other.result(), 1);
+    EXPECT_EQ(links.size(), 1);
+
+    QFileOpenEvent open(QUrl("https://a.example/join"));
+    QCoreApplication::sendEvent(qApp, &open);
+    EXPECT_EQ(links.size(), 2);
+}
+
+TEST(Clicks, areToldOnce)
+{
+    MyCocoaEventFilter filter;
+    qApp->installEventFilter(&filter);
+    QWidget window;
+    QWidget inner(&window);
+    window.show();
+    QSignalSpy clicks(WqConnectManager::Instance(), &WqConnectManager::sig_NSLeftMouseDown);
+    QTest::mouseClick(window.windowHandle(), Qt::RightButton, {}, QPoint(5, 5));
+    QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 0);
+    QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
+    EXPECT_EQ(clicks.size(), 1);
+}
+
+TEST(Relauncher, startsTheClientThatStandsBesideIt)
+{
+    const QTemporaryDir folder;
+    const QString notes = folder.filePath("notes");
+    QFile::copy(DESKTOP_PROBE, folder.filePath("Qorcloud"));
+    QFile::copy(RELAUNCHER, folder.filePath("startQorcloud"));
+    QProcessEnvironment environment = with("XDG_CONFIG_HOME", folder.filePath("settings"));
+    environment.insert("PROBE_NOTES", notes);
+    Program client(environment);
+    client.start(folder.filePath("Qorcloud"), QStringList());
+    EXPECT_EQ(client.result(), 0);
+    EXPECT_TRUE(waitFor([&] { return readFile(notes).count('\n') == 2; }));
+    EXPECT_EQ(readFile(notes), "alone\nalone\n");
+    EXPECT_TRUE(QFile::exists(folder.filePath("settings/Qorcloud/instance.lock")));
+}
+
+TEST(AutoStart, standsInTheDesktopsFolder)
+{
+    const QString entry = qEnvironmentVariable("XDG_CONFIG_HOME") + "/autostart/qorcloud.autorun.desktop";
+    MacControl::setAutoStart(R"(/opt/My "best" 100% $apps\Qorcloud)", true);
+    EXPECT_TRUE(readFile(entry).contains(R"(Exec="/opt/My \\"best\\" 100%% \\$apps\\\\Qorcloud")"
+                                         "\nHidden=false\n"))
+        << readFile(entry).constData();
+    MacControl::setAutoStart("/opt/Qorcloud", false);
+    EXPECT_TRUE(readFile(entry).contains("\nHidden=true\n"));
+}
+
+/// On a screen of its own.
+TEST(HotKey, isHeardWithoutTheFocus)
+{
+    Program screen;
+    screen.start("Xvfb", {"-displayfd", "1", "-screen", "0", "640x480x24"});
+    QProcessEnvironment environment = with("DISPLAY", ":" + screen.nextLine());
+    environment.insert("QT_QPA_PLATFORM", "xcb");
+    const auto press = [&](const QStringList& keys) {
+        Program hand(environment);
+        hand.start("xdotool", QStringList("key") + keys);
+        EXPECT_EQ(hand.result(), 0);
+    };
+
+    Program client(environment);
+    client.start(DESKTOP_PROBE, {"Ctrl+Alt+O"});
+    ASSERT_EQ(client.nextLine(), "registered");
+    press({"ctrl+o", "ctrl+alt+o"});
+    EXPECT_EQ(client.nextLine(), "pressed");
+    press({"Caps_Lock", "ctrl+alt+o"});
+    EXPECT_EQ(client.nextLine(), "pressed");
+
+    Program other(environment);
+    other.start(DESKTOP_PROBE, {"Ctrl+Alt+O"});
+    EXPECT_EQ(other.nextLine(), "refused");
+    EXPECT_FALSE(client.canReadLine());
+}
+
+} // namespace

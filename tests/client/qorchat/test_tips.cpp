@@ -1,0 +1,179 @@
+#include "client/ui/LoginUI/logintest.h"
+#include "common/wqdatatmanager.h"
+#include "qorchat/workmananger.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The client, with nothing started.
+class Tips : public NewUser
+{
+protected:
+    Tips()
+    {
+        writeFile(configPath("plugins/quivvel_error_code.json"), R"({"local": {"7": {"full":
+            {"en": "It is full.", "cn": "已满。"}}, "8": "rubbish"}})");
+        config.setAppLang("0");
+        client = std::make_unique<WorkMananger>();
+    }
+
+    static QStringList boxes()
+    {
+        QStringList texts;
+        for (QWidget* window : QApplication::topLevelWidgets()) {
+            if (auto* box = qobject_cast<WqMsgBox*>(window); box && box->isVisible()) {
+                texts << box->getMessageText();
+                box->close();
+            }
+        }
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        return texts;
+    }
+
+    WqConfigMgr config;
+    std::unique_ptr<WorkMananger> client;
+};
+
+TEST_F(Tips, areShownOnceByTheNextStart)
+{
+    client->appendTipInfo("Tip", "Tips", "Signed out | elsewhere <b>");
+    client->appendTipInfo("Notice", "Tips", "Nobody reads this");
+    client->dealWithTipInfo();
+    EXPECT_EQ(boxes(), QStringList("<p>Signed out | elsewhere &lt;b&gt;</p>"));
+    client->dealWithTipInfo();
+    EXPECT_EQ(boxes(), QStringList());
+
+    writeFile(configPath("TipInfo.json"), "rubbish");
+    client->appendTipInfo("Tip", "Tips", "Again");
+    EXPECT_EQ(client->getAllTipInfo(), QStringList("Tip|Tips|Again"));
+}
+
+TEST_F(Tips, whatBecameOfARequestIsTold)
+{
+    struct Case
+    {
+        const char* status;
+        const char* text;
+        bool isBox;
+    };
+    const Case CASES[] = {
+        {"CONCURRENT_CALL_LICENSE_USED_UP", "Too many in \"Harbour\"", true},
+        {"INTERNAL_SERVER_ERROR_2", "Sorry", false},
+        {"local_7_full", "It is full.", false},
+        {"local_9_unknown", "local_9_unknown", false},
+        {"", "Sorry", false},
+    };
+    client->loadServerJsonErrorCode();
+    for (const Case& result : CASES) {
+        client->slot_onCommonResult(result.status, result.text);
+        EXPECT_EQ(boxes(), result.isBox ? QStringList(result.text) : QStringList()) << result.status;
+        if (!result.isBox) {
+            EXPECT_EQ(toast(), result.text);
+            endToast();
+        }
+    }
+}
+
+/// The client, wired but with no service.
+class Guest : public Tips
+{
+protected:
+    Guest()
+    {
+        client->init();
+        context = appContext();
+        context->setGuestLogin(true);
+        context->setIsGuestLogging(true);
+    }
+    ~Guest() override
+    {
+        while (!toast().isEmpty()) {
+            endToast();
+        }
+    }
+
+    WqAppContext* context;
+};
+
+TEST_F(Guest, canTryAgainAfterALostConnection)
+{
+    client->slot_onLogin("10005", "Lost", "CONNECT_SERVER_FAILED");
+    EXPECT_FALSE(context->getIsGuestLogging());
+    EXPECT_EQ(toast(), "Lost");
+}
+
+TEST_F(Guest, isToldWhenNoMeetingGetsReady)
+{
+    client->slot_onLogin("10014", {}, {});
+    EXPECT_TRUE(context->getIsGuestLogging());
+    auto* limit = client->findChild<QTimer*>("guestLimit");
+    ASSERT_TRUE(limit->isActive());
+    limit->start(0);
+    EXPECT_TRUE(waitFor([&] { return !context->getIsGuestLogging(); }));
+    EXPECT_TRUE(toast().contains("answer"));
+}
+
+TEST_F(Guest, getsHisWindowBack)
+{
+    emit WqConnectManager::Instance()->sig_showMainWgt(true);
+    const auto windows = QApplication::topLevelWidgets();
+    EXPECT_TRUE(std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
+        return qobject_cast<const LoginMainWgt_dtk*>(window) && window->isVisible();
+    }));
+}
+
+/// The client as it runs when a web page's link arrives.
+class Link : public Tips
+{
+protected:
+    Link()
+    {
+        client->init();
+        context = appContext();
+        emit hub->sig_noUpdateOrSkipUpdate();
+        QCoreApplication::processEvents();
+    }
+
+    /// And the user agrees.
+    void follow(const QString& link)
+    {
+        client->slot_onJoinConfFromWeb(link);
+        QWidget* question = QApplication::activeModalWidget();
+        ASSERT_TRUE(question);
+        press(question, Qt::Key_Return);
+    }
+
+    WqConnectManager* hub = WqConnectManager::Instance();
+    WqAppContext* context;
+};
+
+TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
+{
+    context->setServer("https://own.test");
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
+    context->setIsGuestLogging(true); // The dialog has begun the join, and closes.
+    emit hub->sig_closeJoinConfDlgs();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    EXPECT_EQ(context->server(), "https://elsewhere.test");
+    config.setLoginMode("guest");
+    context->setToken("the guest's");
+    client->slot_onCallEnd();
+    EXPECT_EQ(context->server(), "https://own.test");
+}
+
+TEST_F(Link, thatSignsInLeavesTheStoredPasswordAlone)
+{
+    config.setRememberPwd(true);
+    config.setPassword("stored");
+    for (QWidget* window : QApplication::topLevelWidgets()) {
+        if (auto* field = window->findChild<QLineEdit*>("passwordEdit")) {
+            field->setText("typed by somebody else");
+        }
+    }
+    follow("qorcloud://sso/login?t=token&tid=t-harbour");
+    client->slot_onLogin("10004", {}, {});
+    EXPECT_EQ(config.getPassword(), "stored");
+}
+
+} // namespace

@@ -1,0 +1,146 @@
+#include "client/ui/LoginUI/logintest.h"
+#include "logic/settingworkflow.h"
+#include "logic/wqconfctrl.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
+
+#include <QCheckBox>
+
+namespace {
+
+class Join : public LoginTest
+{
+protected:
+    Join()
+    {
+        start();
+        QMetaObject::invokeMethod(window, "on_gotoJoinConfBtn_clicked");
+        dialog = qobject_cast<JoinConferenceWgt*>(QApplication::activeModalWidget());
+    }
+    ~Join() override
+    {
+        if (dialog) {
+            dialog->close();
+        }
+    }
+
+    void fillIn(const QString& number, const QString& name) const
+    {
+        dialog->findChild<QComboBox*>("confNumCbx")->setEditText(number);
+        dialog->findChild<QLineEdit*>("nameLet")->setText(name);
+    }
+
+    QPointer<JoinConferenceWgt> dialog;
+};
+
+TEST_F(Join, takesDigitsAlone)
+{
+    ASSERT_TRUE(dialog);
+    const std::pair<const char*, const char*> CASES[] = {
+        {"12-34 56", "123456"}, {"123456789012", "12345678901"}, {"room", ""}, {"٣1", "1"}};
+    for (const auto& [typed, number] : CASES) {
+        fillIn(typed, {});
+        EXPECT_EQ(dialog->findChild<QComboBox*>("confNumCbx")->currentText(), number);
+    }
+
+    // A slip of the finger doesn't move the cursor.
+    QLineEdit* field = dialog->findChild<QComboBox*>("confNumCbx")->lineEdit();
+    field->setText("14");
+    field->setCursorPosition(1);
+    for (const char* typed : {"2", "x", "3"}) {
+        field->insert(typed);
+    }
+    EXPECT_EQ(field->text(), "1234");
+}
+
+TEST_F(Join, theClientsOwnInterfaceStartsFromTheSettings)
+{
+    context.isCustomerization = true;
+    for (const bool isCameraOff : {true, false}) {
+        SettingWorkflow settings;
+        settings.setConfMuteCamera(isCameraOff);
+        settings.setConfMuteMic(!isCameraOff);
+        const JoinConferenceWgt own(false);
+        EXPECT_EQ(own.findChild<QCheckBox*>("cameraCheckBox")->isChecked(), isCameraOff);
+        EXPECT_EQ(own.findChild<QCheckBox*>("microphoneCheckBox")->isChecked(), !isCameraOff);
+    }
+}
+
+TEST_F(Join, aGuestIsSignedInWhereTheConferenceBelongs)
+{
+    ASSERT_TRUE(dialog);
+    Service::instance().tenants.text = HARBOUR;
+    config.setTenantId("t-lagoon");
+    context.setToken("of the other tenant");
+    QSignalSpy signIns(hub, &WqConnectManager::sig_loginByGuest);
+
+    fillIn({}, "Ben");
+    press(dialog, Qt::Key_Return);
+    fillIn("88001", " ");
+    press(dialog, Qt::Key_Return);
+    EXPECT_FALSE(context.getIsGuestLogging());
+
+    fillIn("88001", "Ben");
+    press(dialog, Qt::Key_Return);
+    press(dialog, Qt::Key_Return); // Once is enough.
+    ASSERT_TRUE(waitFor([&] { return !dialog; }));
+    EXPECT_EQ(Service::instance().askedFor, "DIALNUMBER 88001");
+    ASSERT_EQ(signIns.count(), 1);
+    EXPECT_EQ(signIns[0], (QVariantList{"Ben", "88001", ""}));
+    EXPECT_EQ(config.getTenantId(), "t-harbour");
+    EXPECT_EQ(config.getGuestName(), "Ben");
+    EXPECT_EQ(context.token(), "");
+    EXPECT_EQ(page(), "loginLoadingPage");
+
+    window->resetJoinBtn(); // Refused.
+    EXPECT_EQ(page(), "modePage");
+}
+
+TEST_F(Join, aNumberThatNobodyKnowsCanBeMended)
+{
+    ASSERT_TRUE(dialog);
+    Service::instance().tenants = {7, "", "No such conference"};
+    fillIn("1", "Ben");
+    press(dialog, Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return toast() == "No such conference"; }));
+    EXPECT_TRUE(dialog->isVisible());
+    EXPECT_FALSE(context.getIsGuestLogging());
+
+    Service::instance().tenants = {0, HARBOUR, ""};
+    QSignalSpy signIns(hub, &WqConnectManager::sig_loginByGuest);
+    press(dialog, Qt::Key_Return);
+    EXPECT_TRUE(waitFor([&] { return signIns.count() == 1; }));
+}
+
+TEST_F(Join, whatALinkLeftIsForgottenWhenNobodyJoins)
+{
+    ASSERT_TRUE(dialog);
+    QSignalSpy cancels(dialog, &JoinConferenceWgt::sig_cancelJoinConf);
+    context.setZak("access");
+    context.setGuestPassword("1234");
+    press(dialog, Qt::Key_Escape);
+    EXPECT_EQ(cancels.count(), 1);
+    EXPECT_EQ(context.getZak(), "");
+    EXPECT_EQ(context.getGuestPassword(), "");
+}
+
+TEST_F(Join, aSignedInUserJoinsAtOnce)
+{
+    auto myself = QSharedPointer<WqPerson>::create();
+    myself->setName("Anna");
+    context.setMyself(myself);
+    context.setGuestPassword("1234");
+    WqConference joined;
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin, frame.get(),
+                     [&](const WqConference& conference) { joined = conference; });
+
+    JoinConferenceWgt own(false);
+    EXPECT_FALSE(own.findChild<QLineEdit*>("nameLet")->isEnabled());
+    own.setConfNumberAndCannotEdit("88001");
+    own.on_okBtn_clicked();
+    EXPECT_EQ(joined.getConferenceDialNumber(), "88001");
+    EXPECT_EQ(joined.getPassCode(), "1234");
+    EXPECT_EQ(context.getGuestPassword(), "");
+    EXPECT_EQ(context.getQuickJoinData().displayName, "Anna");
+}
+
+} // namespace

@@ -1,0 +1,154 @@
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
+#include "support/widgets.h"
+#include "ui/CustomUI/wqmenu.h"
+#include "ui/CustomUI/wqreddot.h"
+#include "ui/CustomUI/wqsystemtrayicon.h"
+
+#include <QTimer>
+#include <QWidgetAction>
+
+namespace {
+
+QStringList texts(const QMenu* menu)
+{
+    QStringList all;
+    for (const QAction* action : menu->actions()) {
+        if (!action->isSeparator() && !qobject_cast<const QWidgetAction*>(action)) {
+            all << action->text() + (action->isChecked() ? "*" : "");
+        }
+    }
+    return all;
+}
+
+QAction* entry(const QMenu* menu, const QString& text)
+{
+    for (QAction* action : menu->actions()) {
+        if (action->text() == text) {
+            return action;
+        }
+    }
+    return nullptr;
+}
+
+class Menus : public InSession
+{
+protected:
+    ~Menus() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
+
+    /// Opens the tray's menu, lets `look` at it, and closes it.
+    template<class Look>
+    void openTrayMenu(Look look)
+    {
+        bool looked = false;
+        QTimer::singleShot(0, [&] {
+            auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget());
+            ASSERT_TRUE(menu);
+            look(menu);
+            menu->close();
+            looked = true;
+        });
+        tray.activeTray(QSystemTrayIcon::Context);
+        EXPECT_TRUE(looked);
+    }
+
+    WqConnectManager* hub = WqConnectManager::Instance();
+    WqSystemTrayIcon tray;
+    QObject windows;
+};
+
+TEST_F(Menus, showOnlyWhatSomebodyAnswers)
+{
+    openTrayMenu([](QMenu* menu) { EXPECT_EQ(texts(menu), (QStringList{"Multi Language", "Auto Run", "Quit"})); });
+    EXPECT_EQ(texts(std::make_unique<WqMenu>().get()),
+              (QStringList{"Personal Center", "Help And Feedback", "Log Out"}));
+
+    int page = 0;
+    QObject::connect(hub, &WqConnectManager::sig_showSetting, &windows, [&](int shown) { page = shown; });
+    QObject::connect(hub, &WqConnectManager::sig_showAbout, &windows, [] {});
+    openTrayMenu([&](QMenu* menu) {
+        EXPECT_EQ(texts(menu), (QStringList{"Setting", "Multi Language", "Auto Run", "About", "Quit"}));
+        entry(menu, "Setting")->trigger();
+        EXPECT_EQ(page, 2);
+    });
+    EXPECT_EQ(texts(std::make_unique<WqMenu>().get()),
+              (QStringList{"Personal Center", "Setting", "Help And Feedback", "About", "Log Out"}));
+}
+
+TEST_F(Menus, trayChangesLanguageAndStart)
+{
+    WqConfigMgr().setAppLang("1");
+    int ended = 0;
+    QObject::connect(hub, &WqConnectManager::sig_checkConfRunning, &windows, [&] { ++ended; });
+    openTrayMenu([&](QMenu* menu) {
+        const QMenu* languages = entry(menu, "Multi Language")->menu();
+        EXPECT_EQ(texts(languages), (QStringList{"English", "简体中文*"}));
+        entry(languages, "简体中文")->trigger();
+        EXPECT_EQ(ended, 0) << "the same language ends no session";
+        entry(languages, "English")->trigger();
+        EXPECT_EQ(ended, 1);
+        entry(menu, "Auto Run")->trigger();
+    });
+    EXPECT_TRUE(SettingWorkflow().getAutoRun());
+    openTrayMenu([](QMenu* menu) {
+        EXPECT_EQ(texts(menu).value(1), "Auto Run*");
+        EXPECT_EQ(texts(entry(menu, "Multi Language")->menu()), (QStringList{"English*", "简体中文"}));
+    });
+}
+
+TEST_F(Menus, trayFlickersWhileSomethingIsUnread)
+{
+    const QIcon normal = tray.icon();
+    const auto isNormal = [&] { return tray.icon().cacheKey() == normal.cacheKey(); };
+    QTimer* timer = tray.findChild<QTimer*>();
+    context.setEnableIM(true);
+    emit hub->sig_setTrayIconFlicker(true);
+    EXPECT_TRUE(timer->isActive());
+    tray.slot_onFlickerTimerOut();
+    EXPECT_FALSE(isNormal());
+    EXPECT_EQ(timer->isActive(), QSystemTrayIcon::isSystemTrayAvailable()) << "nobody sees it without a tray";
+    tray.slot_onFlickerTimerOut();
+    EXPECT_TRUE(isNormal());
+
+    tray.slot_onFlickerTimerOut();
+    context.setEnableIM(false);
+    emit hub->sig_setTrayIconFlicker(false);
+    EXPECT_TRUE(isNormal()) << "also in a session without chat";
+    emit hub->sig_setTrayIconFlicker(true);
+    EXPECT_FALSE(timer->isActive());
+}
+
+TEST_F(Menus, userMenuKnowsTheUser)
+{
+    const auto self = person("u-anna", "s", "<b>Anna</b> " + QString("Lindqvist ").repeated(9));
+    context.setMyself(self);
+    const struct
+    {
+        QStringList roles;
+        bool manages;
+    } cases[] = {{{}, false}, {{"user", "user"}, false}, {{"user", "admin"}, true}, {{"User"}, true}};
+    for (const auto& [roles, manages] : cases) {
+        self->setRoles(roles);
+        EXPECT_EQ(texts(std::make_unique<WqMenu>().get()).contains("Management Platform"), manages)
+            << roles.join(' ').toStdString();
+    }
+
+    QString asked;
+    QObject::connect(hub, &WqConnectManager::sig_showPersonInfoView, &windows,
+                     [&](int, const WqUserPointer& shown) { asked = shown->getId(); });
+    QObject::connect(hub, &WqConnectManager::sig_showAbout, &windows, [] {});
+    context.setShowRedDot(true);
+    WqMenu menu;
+    menu.popup({});
+    auto* name = menu.findChild<QLabel*>("namelbl");
+    EXPECT_TRUE(name->text().startsWith("<b>Anna") && name->text().endsWith(QChar(0x2026)));
+    EXPECT_EQ(name->textFormat(), Qt::PlainText);
+    auto* dot = menu.findChild<QLabel*>({}, Qt::FindDirectChildrenOnly);
+    ASSERT_TRUE(dynamic_cast<WqRedDot*>(dot));
+    EXPECT_TRUE(dot->isVisible() && menu.actionGeometry(entry(&menu, "About")).contains(dot->geometry()));
+    menu.actions().first()->trigger();
+    EXPECT_EQ(asked, "u-anna");
+}
+
+} // namespace

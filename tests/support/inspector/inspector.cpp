@@ -1,0 +1,210 @@
+// A plug-in that Qt loads into a client under test (QT_QPA_GENERIC_PLUGINS), and that tells what its windows show. It
+// listens at QOR_INSPECTOR. A question is one line: empty, or the number of a thing to bring into sight. The answer is
+// one line: the JSON list of all things in sight, those of the window in front first.
+
+#include <QGenericPlugin>
+#include <QQuickItem>
+#include <QQuickWidget>
+
+namespace {
+
+struct Thing
+{
+    QJsonObject description;
+    /// Scrolls to it.
+    std::function<void()> reveal;
+    QWidget* widget;
+};
+
+QString plain(const QString& text)
+{
+    return Qt::mightBeRichText(text) ? QTextDocumentFragment::fromHtml(text).toPlainText() : text;
+}
+
+/// What it says; where it says nothing, what it would tell a screen reader or the mouse.
+QString textOf(const QObject* object)
+{
+    for (const char* name : {"plainText", "text", "currentText", "accessibleName", "toolTip", "placeholderText"}) {
+        if (const QString text = object->property(name).toString(); !text.isEmpty()) {
+            return plain(text);
+        }
+    }
+    const auto* widget = qobject_cast<const QWidget*>(object);
+    return widget && widget->isWindow() ? widget->windowTitle() : QString();
+}
+
+class Survey
+{
+public:
+    Survey()
+    {
+        QWidgetList windows = QApplication::topLevelWidgets();
+        const QWidgetList front{QApplication::activePopupWidget(), QApplication::activeModalWidget(),
+                                QApplication::activeWindow()};
+        const auto rank = [&](QWidget* window) { return unsigned(front.indexOf(window)); };
+        std::sort(windows.begin(), windows.end(),
+                  [&](QWidget* a, QWidget* b) { return std::pair(rank(a), a) < std::pair(rank(b), b); });
+        for (QWidget* window : windows) {
+            addWidget(window);
+        }
+    }
+
+    std::vector<Thing> things;
+
+private:
+    QJsonObject& add(
+        QWidget* widget, const QString& kind, const QString& name, const QString& text, const QRect& area,
+        const std::function<void()>& reveal = [] {})
+    {
+        const QPoint centre = widget->mapToGlobal(area.center()) * widget->devicePixelRatioF();
+        things.push_back({{{"kind", kind},
+                           {"name", name},
+                           {"text", text},
+                           {"x", centre.x()},
+                           {"y", centre.y()},
+                           {"width", area.width()},
+                           {"height", area.height()},
+                           {"enabled", widget->isEnabled()}},
+                          reveal,
+                          widget});
+        return things.back().description;
+    }
+
+    void addWidget(QWidget* widget)
+    {
+        if (!widget->isVisible()) {
+            return;
+        }
+        QRect area = widget->rect();
+        if (qobject_cast<QCheckBox*>(widget) || qobject_cast<QRadioButton*>(widget)) {
+            area.setWidth(std::min(area.width(), widget->sizeHint().width())); // The rest takes no click.
+        }
+        add(widget, widget->metaObject()->className(), widget->objectName(), textOf(widget), area)["checked"] =
+            widget->property("checked").toBool();
+        addContents(widget);
+        for (QWidget* child : widget->findChildren<QWidget*>(QString(), Qt::FindDirectChildrenOnly)) {
+            if (!child->isWindow()) {
+                addWidget(child);
+            }
+        }
+    }
+
+    void addContents(QWidget* widget)
+    {
+        if (auto* menu = qobject_cast<QMenu*>(widget)) {
+            for (QAction* action : menu->actions()) {
+                if (action->isVisible() && !action->isSeparator()) {
+                    auto& entry =
+                        add(menu, "entry", action->objectName(), action->text(), menu->actionGeometry(action));
+                    entry["enabled"] = action->isEnabled();
+                    entry["checked"] = action->isChecked();
+                }
+            }
+        } else if (auto* tabs = qobject_cast<QTabBar*>(widget)) {
+            for (int tab = 0; tab < tabs->count(); ++tab) {
+                if (tabs->isTabVisible(tab)) {
+                    add(tabs, "tab", {}, tabs->tabText(tab), tabs->tabRect(tab))["checked"] =
+                        tab == tabs->currentIndex();
+                }
+            }
+        } else if (auto* view = qobject_cast<QAbstractItemView*>(widget); view && view->model()) {
+            addRows(view, view->rootIndex());
+        } else if (auto* quick = qobject_cast<QQuickWidget*>(widget); quick && quick->rootObject()) {
+            addItem(quick, quick->rootObject());
+        }
+    }
+
+    void addRows(QAbstractItemView* view, const QModelIndex& parent)
+    {
+        constexpr int MOST_ROWS = 300;
+        const auto* tree = qobject_cast<QTreeView*>(view);
+        for (int row = 0; row < std::min(view->model()->rowCount(parent), MOST_ROWS); ++row) {
+            const QModelIndex index = view->model()->index(row, 0, parent);
+            if (const QRect area = view->visualRect(index); !area.isEmpty()) {
+                const QString spoken = index.data(Qt::AccessibleTextRole).toString();
+                add(view->viewport(), "row", {}, spoken.isEmpty() ? index.data().toString() : spoken, area,
+                    [view, index] { view->scrollTo(index); })["checked"] = index == view->currentIndex();
+            }
+            if (tree && tree->isExpanded(index)) {
+                addRows(view, index);
+            }
+        }
+    }
+
+    void addItem(QQuickWidget* view, QQuickItem* item)
+    {
+        if (!item->isVisible()) {
+            return;
+        }
+        const QRect area = item->mapRectToScene({0, 0, item->width(), item->height()}).toRect() & view->rect();
+        if (const QString text = textOf(item); !area.isEmpty() && !(text.isEmpty() && item->objectName().isEmpty())) {
+            add(view, "item", item->objectName(), text, area);
+        }
+        for (QQuickItem* child : item->childItems()) {
+            addItem(view, child);
+        }
+    }
+};
+
+void bringIntoSight(const Thing& thing)
+{
+    thing.reveal();
+    for (QWidget* outer = thing.widget->parentWidget(); outer; outer = outer->parentWidget()) {
+        if (auto* area = qobject_cast<QScrollArea*>(outer); area && area->widget()->isAncestorOf(thing.widget)) {
+            area->ensureWidgetVisible(thing.widget);
+        }
+    }
+    if (!QApplication::activePopupWidget() && !thing.widget->window()->isActiveWindow()) {
+        thing.widget->window()->raise();
+    }
+}
+
+QByteArray answer(const QByteArray& question)
+{
+    bool isNumber = false;
+    const size_t wanted = question.trimmed().toUInt(&isNumber);
+    if (const Survey before; isNumber && wanted < before.things.size()) {
+        bringIntoSight(before.things[wanted]);
+        QGuiApplication::sync();
+    }
+    QJsonArray list;
+    for (const Thing& thing : Survey().things) {
+        list.append(thing.description);
+    }
+    return QJsonDocument(list).toJson(QJsonDocument::Compact) + '\n';
+}
+
+void listen(QLocalServer* server)
+{
+    const QString name = qEnvironmentVariable("QOR_INSPECTOR");
+    QLocalServer::removeServer(name);
+    server->listen(name);
+    QObject::connect(server, &QLocalServer::newConnection, server, [server] {
+        QLocalSocket* socket = server->nextPendingConnection();
+        QObject::connect(socket, &QLocalSocket::disconnected, socket, &QObject::deleteLater);
+        QObject::connect(socket, &QLocalSocket::readyRead, socket, [socket] {
+            if (socket->canReadLine()) {
+                socket->write(answer(socket->readLine()));
+            }
+        });
+    });
+}
+
+} // namespace
+
+class Inspector : public QGenericPlugin
+{
+    Q_OBJECT
+    Q_PLUGIN_METADATA(IID QGenericPluginFactoryInterface_iid FILE "inspector.json")
+
+public:
+    QObject* create(const QString&, const QString&) override
+    {
+        auto* server = new QLocalServer;
+        // Not before the event loop runs: a second start, which only hands its link over, must leave the name alone.
+        QTimer::singleShot(0, server, [server] { listen(server); });
+        return server;
+    }
+};
+
+#include "inspector.moc"

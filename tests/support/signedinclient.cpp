@@ -1,0 +1,53 @@
+#include "support/signedinclient.h"
+
+#include "common/trustedauthorities.h"
+#include "meetingfrontend.h"
+#include "meetingsdk.h"
+#include "qorchat/workmananger.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+WholeClient::WholeClient(const QString& server)
+    : m_server(server)
+{
+    trustAuthorityFile();
+    WqConfigMgr configuration;
+    configuration.setDeployMode("enterprise");
+    configuration.setEnterpriseServer(server);
+
+    QObject ears;
+    bool isStarted = false;
+    QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, &ears,
+                     [&] { isStarted = true; });
+    m_workflow = std::make_unique<WorkMananger>();
+    m_workflow->init();
+    m_workflow->showLogin();
+    m_meetings = std::make_unique<MeetingFrontEnd>(*MeetingSdk::sharedSDK());
+    m_workflow->start();
+    EXPECT_TRUE(waitFor([&] { return isStarted; })) << "The client doesn't start";
+}
+
+WholeClient::~WholeClient()
+{
+    settle();
+    m_workflow->slot_aboutToQuitTest();
+    m_meetings.reset();
+    m_workflow.reset();
+    settle();
+}
+
+bool WholeClient::signIn(const QString& account, const QString& tenantId, const QString& password)
+{
+    WqConfigMgr configuration;
+    configuration.setLoginMode("password");
+    configuration.setClientServer(m_server);
+    configuration.setTenantId(tenantId);
+    emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);
+    return waitFor([] { return shown<MainPanelWgt>(); });
+}
+
+bool SignedInClient::signIn(const QString& account, const QString& tenantId)
+{
+    client.reset();
+    client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
+    return client->signIn(account, tenantId);
+}
