@@ -1,15 +1,126 @@
 #include "business/wqqormessagerecive.h"
 
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "tools/jsonreader.h"
+
+#include <algorithm>
 #include <QDebug>
+#include <QJsonDocument>
 
 WqQorMessageRecive::WqQorMessageRecive(QObject* parent)
     : QObject(parent)
 {
+    iniQuivvelHandle();
 }
 
-void WqQorMessageRecive::dispath_Quivvel(const QString& type, const QString&)
+void WqQorMessageRecive::iniQuivvelHandle()
 {
-    qDebug() << "nobody takes this event yet:" << type.section('/', -1);
+    m_families = {
+        {"addressbook_contactrequest", &WqQorMessageRecive::onRequest},
+        {"addressbook_contactrequest_agree", &WqQorMessageRecive::onAgree},
+        {"addressbook_contactrequest_delete", &WqQorMessageRecive::onDel},
+        {"chatmanager_event", &WqQorMessageRecive::onChatManagerChange},
+        {"devicemgr_event", &WqQorMessageRecive::onDevice},
+        {"authmgr_event", &WqQorMessageRecive::onAuthmgrEvent},
+        {"trans_proxy_event", &WqQorMessageRecive::onTranProxyEvent},
+        {"addressbook_delgroup", &WqQorMessageRecive::onAddressbook_delgroup},
+        {"addressbook_addgroup", &WqQorMessageRecive::onAddressbook_addgroup},
+        {"addressbook_addgroup_me", &WqQorMessageRecive::onAddressbook_addgroup_me},
+        {"addressbook_delgroup_me", &WqQorMessageRecive::onAddressbook_delgroup_me},
+        {"quivvel_whiteboard_event", &WqQorMessageRecive::onQuivvel_whiteboard_event},
+    };
+}
+
+void WqQorMessageRecive::dispath_Quivvel(const QString& type, const QString& data)
+{
+    if (!type.contains('/')) {
+        return;
+    }
+    const QString family = type.section('/', 1, 1);
+    const Take take = m_families.value(family);
+    if (!take) {
+        qDebug() << "无法处理" << family;
+        return;
+    }
+    const QJsonArray elements = QJsonDocument::fromJson(data.toUtf8()).array();
+    for (const QJsonValue& element : elements) {
+        (this->*take)(element.toObject());
+    }
+}
+
+void WqQorMessageRecive::onChatManagerChange(const JsonReader& event)
+{
+    static const QMap<QString, Take> takers{
+        {"room-change-announcement-update", &WqQorMessageRecive::onGroupAnnouncementChanged},
+        {"room-change-invitation-mode-update", &WqQorMessageRecive::onGroupInvitationModeChanged},
+        {"room-change-name-update", &WqQorMessageRecive::onGroupNameChanged},
+        {"room-change-role-add-owner", &WqQorMessageRecive::onGroupOwnerChanged},
+        {"room-change-encrypted-update", &WqQorMessageRecive::onGroupEncryptedChanged},
+    };
+    // A profile's event carries more than its name.
+    const QString name = event.text("event");
+    if (const Take take = takers.value(name.contains("set-room-profile") ? "set-room-profile" : name)) {
+        (this->*take)(event);
+    }
+}
+
+void WqQorMessageRecive::onDevice(const JsonReader& event)
+{
+    const QString name = event.text("event");
+    const WqLocalConfRoom room(event.toObject());
+    WqLocalConfRoomList rooms = wqcontext()->getLocalConfRoomList();
+    const auto known = std::find_if(rooms.begin(), rooms.end(),
+                                    [&room](const WqLocalConfRoom& other) { return other.getId() == room.getId(); });
+    const bool isKnown = known != rooms.end();
+    if (name == "devicemgr_localroom_create") {
+        if (isKnown) {
+            *known = room;
+        } else {
+            rooms.append(room);
+        }
+        wqcontext()->setLocalConfRoomList(rooms);
+        emit pWqQorUIInterface()->sig_onConfPlaceCreateNotify(room);
+    } else if (name == "devicemgr_localroom_change") {
+        if (isKnown) {
+            *known = room;
+        }
+        wqcontext()->setLocalConfRoomList(rooms);
+        emit pWqQorUIInterface()->sig_onConfPlaceUpdateNotify(room);
+    } else if (name == "devicemgr_localroom_delete") {
+        if (isKnown) {
+            rooms.erase(known);
+        }
+        wqcontext()->setLocalConfRoomList(rooms);
+        emit pWqQorUIInterface()->sig_onConfPlaceDelNotify(room.getId());
+    }
+}
+
+void WqQorMessageRecive::onAuthmgrEvent(const JsonReader& event)
+{
+    if (event.text("event") == "department_change") {
+        emit pWqQorUIInterface()->sig_onDepartmentChanged();
+    }
+}
+
+void WqQorMessageRecive::onTranProxyEvent(const JsonReader& event)
+{
+    if (event.text("event") != "user_info_change") {
+        return;
+    }
+    emit pWqQorUIInterface()->sig_onDepartmentChanged();
+    if (event.text("action") == "user-delete") {
+        for (const QString& id : event.texts("userIds")) {
+            wqcontext()->delFavorte(id);
+            wqcontext()->delPerson(id);
+            emit pWqQorUIInterface()->sig_onDelFavorite(id);
+        }
+    }
+}
+
+void WqQorMessageRecive::onQuivvel_whiteboard_event(const JsonReader& event)
+{
+    emit pWqQorUIInterface()->sig_onWhiteboardNotify(event.toObject());
 }
 
 void WqQorMessageRecive::setIsOfflineMsgFinish(bool finished)

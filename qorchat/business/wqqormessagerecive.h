@@ -5,6 +5,8 @@
 #include <atomic>
 #include <QObject>
 
+class JsonReader;
+
 /// Takes what the service reports by itself: chat messages, requests and changes of people, groups and conferences.
 class WqQorMessageRecive : public QObject, public WqQorProcess
 {
@@ -15,11 +17,45 @@ public:
 
     QString sign() override { return "WqQorMessageRecive"; }
 
-    /// The type ends with "/" and the family of the event; the data is the list of its elements.
+    /// The type's second part, after a "/", is the family of the event; the data is the list of its elements.
     void dispath_Quivvel(const QString& type, const QString& data);
     /// Until the messages of the time offline are there, live ones are held back. May be called from any thread.
     void setIsOfflineMsgFinish(bool finished);
+    /// Takes the record of a room that has changed.
+    void fromServer_roomChanged(const JsonReader& room);
 
 private:
+    /// Takes one element of an event.
+    using Take = void (WqQorMessageRecive::*)(const JsonReader& event);
+
+    void iniQuivvelHandle();
+
+    // The families whose elements name an "event" of their own, and the whiteboard's.
+    void onChatManagerChange(const JsonReader& event);
+    void onDevice(const JsonReader& event);
+    void onAuthmgrEvent(const JsonReader& event);
+    void onTranProxyEvent(const JsonReader& event);
+    void onQuivvel_whiteboard_event(const JsonReader& event);
+
+    // Friends.
+    void onRequest(const JsonReader& event);
+    void onAgree(const JsonReader& event);
+    void onDel(const JsonReader& event);
+
+    // Who is in a group.
+    void onAddressbook_delgroup(const JsonReader& event);
+    void onAddressbook_addgroup(const JsonReader& event);
+    void onAddressbook_addgroup_me(const JsonReader& event);
+    void onAddressbook_delgroup_me(const JsonReader& event);
+    void takeGroupPicture(const JsonReader& event);
+
+    // A group's settings.
+    void onGroupAnnouncementChanged(const JsonReader& event);
+    void onGroupInvitationModeChanged(const JsonReader& event);
+    void onGroupNameChanged(const JsonReader& event);
+    void onGroupOwnerChanged(const JsonReader& event);
+    void onGroupEncryptedChanged(const JsonReader& event);
+
+    QMap<QString, Take> m_families;
     std::atomic<bool> m_isOfflineMsgFinish{false};
 };

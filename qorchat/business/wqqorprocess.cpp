@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqhttpclient.h"
 #include "dataDef/wqjsonconvert.h"
+#include "filemanager/wqavatarmanager.h"
 
 #include <QJsonDocument>
 #include <QUrl>
@@ -57,4 +58,26 @@ QString WqQorProcess::userDetailByUserName(const QString& userName) const
     const QString url =
         m_context->server() + "/api/quivvel/usermanager/1.0/user/" + QString(QUrl::toPercentEncoding(userName));
     return WqHttpClient::getByUID(url, m_context->currentUserID(), m_context->token());
+}
+
+void WqQorProcess::showPicture(WqAddressBook& entry, bool fetch) const
+{
+    entry.setLocalPath(m_context->remoteUserAvatar(entry.getId()));
+    WqAvatarManager::Instance()->getAvatar(entry.getId(), entry.getHeadUrl(), entry.getName(), entry.getLocalPath(),
+                                           fetch);
+}
+
+void WqQorProcess::renameGroup(const QString& groupId, const QString& name) const
+{
+    if (const WqGroupPtr group = m_context->getGroupByID(groupId)) {
+        group->setOrder(name);
+        m_context->updateGroupName(groupId, name);
+        showPicture(*group, true);
+    }
+}
+
+QString WqQorProcess::directRoomWith(const QString& userId) const
+{
+    const QString own = m_context->currentUserID();
+    return own < userId ? own + userId : userId + own;
 }

@@ -50,6 +50,13 @@ public:
     QString userDetailByUserName(const QString& userName) const;
 
 protected:
+    /// Sees to it that the entry's picture is there; one that is there stays, unless it is to be fetched again.
+    void showPicture(WqAddressBook& entry, bool fetch) const;
+    /// Gives a group of the context its new name, and the picture that goes with it.
+    void renameGroup(const QString& groupId, const QString& name) const;
+    /// The id of the user's room with one other.
+    QString directRoomWith(const QString& userId) const;
+
     /// What replies deliver piece by piece, to be handed out as one map.
     WqAddressBookOutMap m_entries;
 

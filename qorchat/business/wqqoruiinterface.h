@@ -189,6 +189,8 @@ public slots:
     void slot_mySelfDetailInfo();
     void slot_userSearchByPhone(const QString& userphone);
     void slot_userDetailIinfoByUid(const QString& userid);
+    /// The same for an id that the user didn't choose: a failure isn't told.
+    void slot_lookUpUser(const QString& userid);
     void slot_userRoleByUid(const QString& userid);
 
     // Scheduled conferences. Times are milliseconds since the epoch.
@@ -315,6 +317,10 @@ signals:
     // The enterprise's directory, favourites and devices.
     void sig_onGetCompanyInfo(QString name);
     void sig_onGetDepartment(WqAddressBookOutMap map);
+    /// The end of every request for a department's listing.
+    void sig_onDepartmentAnswered(QString departmentId, bool ok, WqAddressBookOutMap map);
+    /// The whole directory of this type, "human" or "group", couldn't be had.
+    void sig_onDirectoryFailed(QString type);
     void sig_onGetDepartmentUpdateTime(QString Id, qlonglong time);
     void sig_onDepartmentChanged();
     void sig_onAddFavorite(WqUserPointer person, QString setId);

@@ -72,6 +72,12 @@ void WqQorUIInterface::slot_userDetailIinfoByUid(const QString& userid)
     send("IM", USER::DETAILINFO, {{"userid", userid}});
 }
 
+void WqQorUIInterface::slot_lookUpUser(const QString& userid)
+{
+    m_users->user_getUserInfoByID_WS(USER::DETAILINFO, userid);
+    send("IM", USER::DETAILINFO, {{"userid", userid}, {"quiet", true}});
+}
+
 void WqQorUIInterface::slot_userRoleByUid(const QString& userid)
 {
     m_users->user_getUserRoleByID_WS(USER::ROLEINFO, userid);

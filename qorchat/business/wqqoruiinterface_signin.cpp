@@ -177,6 +177,7 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
     const bool isBack = !m_context->token().isEmpty() && m_context->currentUserID() == user;
     m_context->setToken(report.text("token"));
     m_context->setCurrentUserID(user);
+    m_context->setCurrentTenantID(report.text("tenantId"));
     m_context->setUserLogined(true);
     m_config.setLastLoingUid(user);
     const bool guest = report.text("loginType") == "GUEST" || m_config.getLoginMode() == "guest";

@@ -5,7 +5,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqhttpclient.h"
-#include "filemanager/wqavatarmanager.h"
 #include "imsdk.h"
 
 #include <QDebug>
@@ -86,7 +85,9 @@ void WqQorUserListProcess::takeDetails(const Reply& reply)
     }
     const JsonReader data = reply.data();
     if (!reply.succeeded() || data.isEmpty()) {
-        sendRocketErrorOut("quivvelGetUserById", reply.result);
+        if (!reply.request.flag("quiet")) {
+            sendRocketErrorOut("quivvelGetUserById", reply.result);
+        }
         return;
     }
     const bool own = reply.request.flag("myself");
@@ -115,13 +116,6 @@ void WqQorUserListProcess::setDepartment(WqPerson& person, const JsonReader& dep
     person.setDepartmentPath(department.object("departmentDetail").text("path"));
     person.setDepartmentId(department.text("departmentId"));
     person.setDepartmentName(name == "/" && !company.isEmpty() ? company : name);
-}
-
-void WqQorUserListProcess::showPicture(WqAddressBook& entry, bool fetch) const
-{
-    entry.setLocalPath(wqcontext()->remoteUserAvatar(entry.getId()));
-    WqAvatarManager::Instance()->getAvatar(entry.getId(), entry.getHeadUrl(), entry.getName(), entry.getLocalPath(),
-                                           fetch);
 }
 
 void WqQorUserListProcess::takeOwnDetails(const WqUserPointer& person, const JsonReader& services)

@@ -94,8 +94,6 @@ private:
     void takeOperations(const Reply& reply);
 
     void setDepartment(WqPerson& person, const JsonReader& department) const;
-    /// Sees to it that the entry's picture is there; one that is there stays, unless it is to be fetched again.
-    void showPicture(WqAddressBook& entry, bool fetch) const;
 
     Callback m_callback;
 };

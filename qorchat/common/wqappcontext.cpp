@@ -183,6 +183,11 @@ QString WqAppContext::myPath() const
     return joined(d->storagePath, safeFileName(currentUserID()));
 }
 
+QString WqAppContext::myTenantPath() const
+{
+    return joined(joined(myPath(), "tenants"), safeFileName(currentTenantID()));
+}
+
 QString WqAppContext::myAvatar() const
 {
     return joined(myPath(), "myavatar.png");

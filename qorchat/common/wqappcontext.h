@@ -53,6 +53,8 @@ public:
     // The session.
     QString currentUserID() const;
     void setCurrentUserID(const QString& id);
+    QString currentTenantID() const;
+    void setCurrentTenantID(const QString& id);
     QString token() const;
     void setToken(const QString& token);
     QString getCurrentPassWord() const;
@@ -197,6 +199,8 @@ public:
     // The user's folders. An id from outside never leads out of them.
     QString appStoragePath() const;
     QString myPath() const;
+    /// For what is stored for the user: one who belongs to several tenants has such a folder for each.
+    QString myTenantPath() const;
     QString myAvatar() const;
     QString mySendFilePath() const;
     QString myRecvFilePath() const;
@@ -214,8 +218,14 @@ public:
     /// The key is "top", "mute", "unread" or "lastmsgseq". False for an unknown room.
     bool setRoomProfile(const QString& rid, const QString& key, const int& value, bool notify);
 
-    // Persons.
+    // Persons. Classifications show the friends, or in an enterprise the favourites; never mere colleagues.
+    /// The classifications with their persons, in the place of all that were there.
+    void setPersonDirectory(const WqAddressBookOutMap& sets, const QString& defaultSetId);
+    /// One whose classification is unknown gets the default one.
     void addPerson(const QSharedPointer<WqPerson>& person);
+    /// A person of a department's listing, who keeps the remark that the user gave him.
+    void addColleague(const QSharedPointer<WqPerson>& person);
+    void movePerson(const QString& id, const QString& setId);
     void delPerson(const QString& id);
     void updateRemarkName(const QString& userId, const QString& remark);
     QSharedPointer<WqPerson> getPersonByID(const QString& id) const;
@@ -246,6 +256,9 @@ public:
     void setClassification(const QString& id);
 
     // Groups and their classifications.
+    /// The classifications with their groups, in the place of all that were there. A known group keeps its record.
+    void setGroupDirectory(const WqAddressBookOutMap& sets, const QString& defaultSetId);
+    /// One whose classification is unknown gets the default one.
     void addGroup(const QSharedPointer<WqGroup>& group);
     void delGroup(const QString& id);
     void updateGroupName(const QString& id, const QString& name);
@@ -265,6 +278,7 @@ public:
 
     // Meeting-room devices.
     void addDevice(const QSharedPointer<WqPerson>& device);
+    void setDevices(const WqAddressBookOutMap& devices);
     WqAddressBookOutMap getDevices() const;
     QSharedPointer<WqAddressBook> getDeviceByID(const QString& id) const;
 

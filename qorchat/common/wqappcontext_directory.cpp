@@ -1,6 +1,7 @@
 #include "common/wqappcontext_p.h"
 
 #include <QDebug>
+#include <utility>
 
 // Persons, groups, classifications, rooms and devices.
 //
@@ -8,30 +9,51 @@
 
 namespace {
 
-/// Shows the entry in the classification that its set id names, and in no other one that showed it before. While that
-/// classification is unknown, everything stays.
-void file(const WqAddressBookOutMap& sets, const QSharedPointer<WqAddressBook>& entry, const QString& alsoIn = {})
+void unfile(const WqAddressBookOutMap& sets, const QString& id)
 {
-    const QString id = entry->getId();
-    const QString setId = entry->getSetId();
-    const auto target = qSharedPointerDynamicCast<WqClassification>(sets.value(setId));
-    if (!target) {
-        return;
-    }
-    for (auto set = sets.begin(); set != sets.end(); ++set) {
-        const auto other = qSharedPointerDynamicCast<WqClassification>(*set);
-        if (other && set.key() != setId && set.key() != alsoIn) {
-            other->removeChildByKey(id);
+    for (const WqAddressBookPtr& entry : sets) {
+        if (const auto set = qSharedPointerDynamicCast<WqClassification>(entry)) {
+            set->removeChildByKey(id);
         }
     }
-    target->addChild(entry);
 }
 
-void unfile(const WqAddressBookOutMap& sets, const QSharedPointer<WqAddressBook>& entry)
+/// Shows the entry in the classification that its set id names, else in the default one, and in no other. While both
+/// are unknown, everything stays.
+void file(const WqAddressBookOutMap& sets, const WqAddressBookPtr& entry, const QString& defaultSetId)
 {
-    if (const auto set = qSharedPointerDynamicCast<WqClassification>(sets.value(entry->getSetId()))) {
-        set->removeChildByKey(entry->getId());
+    if (!sets.contains(entry->getSetId()) && sets.contains(defaultSetId)) {
+        entry->setSetId(defaultSetId);
     }
+    if (const auto target = qSharedPointerDynamicCast<WqClassification>(sets.value(entry->getSetId()))) {
+        unfile(sets, entry->getId());
+        target->addChild(entry);
+    }
+}
+
+WqAddressBookOutMap byId(const WqAddressBookOutMap& entries)
+{
+    WqAddressBookOutMap map;
+    for (const WqAddressBookPtr& entry : entries) {
+        map.insert(entry->getId(), entry);
+    }
+    return map;
+}
+
+/// The members of all the classifications, by id.
+template<class T>
+QMap<QString, QSharedPointer<T>> membersOf(const WqAddressBookOutMap& sets)
+{
+    QMap<QString, QSharedPointer<T>> members;
+    for (const WqAddressBookPtr& set : sets) {
+        const WqAddressBookOutMap children = set->getChildMap();
+        for (const WqAddressBookPtr& child : children) {
+            if (const auto member = qSharedPointerDynamicCast<T>(child)) {
+                members.insert(member->getId(), member);
+            }
+        }
+    }
+    return members;
 }
 
 /// The same entry as its classification shows it; null when it doesn't.
@@ -39,13 +61,6 @@ QSharedPointer<WqAddressBook> shownChild(const WqAddressBookOutMap& sets, const 
 {
     const auto set = sets.value(entry->getSetId());
     return set ? set->getChildMap().value(entry->getId()) : nullptr;
-}
-
-template<class T>
-QString setOf(const QMap<QString, QSharedPointer<T>>& entries, const QString& id)
-{
-    const auto entry = entries.value(id);
-    return entry ? entry->getSetId() : QString();
 }
 
 /// Moves the entries of one classification to another.
@@ -56,7 +71,7 @@ void moveAll(const QMap<QString, QSharedPointer<T>>& entries, const WqAddressBoo
     for (const QSharedPointer<T>& entry : entries) {
         if (entry->getSetId() == from) {
             entry->setSetId(to);
-            file(sets, entry);
+            file(sets, entry, to);
         }
     }
 }
@@ -126,6 +141,28 @@ bool WqAppContext::setRoomProfile(const QString& rid, const QString& key, const 
     return true;
 }
 
+void WqAppContext::setPersonDirectory(const WqAddressBookOutMap& sets, const QString& defaultSetId)
+{
+    const Private::Persons contacts = membersOf<WqPerson>(sets);
+    {
+        const Private::Lock lock(d->mutex);
+        d->personSets = byId(sets);
+        d->defaultPersonSet = defaultSetId;
+        d->userListOk = true;
+        if (d->enterprise) {
+            d->favorites = contacts;
+        } else {
+            d->persons.clear();
+        }
+        for (const WqUserPointer& contact : contacts) {
+            d->persons.insert(contact->getId(), contact);
+        }
+    }
+    for (const WqUserPointer& contact : contacts) {
+        emit sig_onAddressBookChange(WqAddressBook(contact));
+    }
+}
+
 void WqAppContext::addPerson(const QSharedPointer<WqPerson>& person)
 {
     if (!person) {
@@ -133,18 +170,42 @@ void WqAppContext::addPerson(const QSharedPointer<WqPerson>& person)
     }
     {
         const Private::Lock lock(d->mutex);
-        const QString id = person->getId();
-        d->persons.insert(id, person);
-        file(d->personSets, person, setOf(d->favorites, id));
+        d->persons.insert(person->getId(), person);
+        if (!d->enterprise) {
+            file(d->personSets, person, d->defaultPersonSet);
+        }
     }
     emit sig_onAddressBookChange(WqAddressBook(person));
+}
+
+void WqAppContext::addColleague(const QSharedPointer<WqPerson>& person)
+{
+    const QString id = person->getId();
+    WqUserPointer known;
+    {
+        const Private::Lock lock(d->mutex);
+        known = std::exchange(d->persons[id], person);
+    }
+    if (known && !known->getRemarkName().isEmpty()) {
+        person->setRemarkName(known->getRemarkName());
+    }
+    emit sig_onAddressBookChange(WqAddressBook(person));
+}
+
+void WqAppContext::movePerson(const QString& id, const QString& setId)
+{
+    const Private::Lock lock(d->mutex);
+    if (const auto person = (d->enterprise ? d->favorites : d->persons).value(id)) {
+        person->setSetId(setId);
+        file(d->personSets, person, d->defaultPersonSet);
+    }
 }
 
 void WqAppContext::delPerson(const QString& id)
 {
     const Private::Lock lock(d->mutex);
-    if (const auto person = d->persons.take(id)) {
-        unfile(d->personSets, person);
+    if (d->persons.remove(id) > 0 && !d->favorites.contains(id)) {
+        unfile(d->personSets, id);
     }
 }
 
@@ -158,7 +219,7 @@ void WqAppContext::updateRemarkName(const QString& userId, const QString& remark
         if (!person) {
             return;
         }
-        shown = qSharedPointerDynamicCast<WqPerson>(shownChild(d->personSets, person));
+        shown = d->favorites.value(userId);
     }
     person->setRemarkName(remark);
     if (shown && shown != person) {
@@ -190,16 +251,15 @@ void WqAppContext::addFavorite(const QSharedPointer<WqPerson>& person)
         return;
     }
     const Private::Lock lock(d->mutex);
-    const QString id = person->getId();
-    d->favorites.insert(id, person);
-    file(d->personSets, person, setOf(d->persons, id));
+    d->favorites.insert(person->getId(), person);
+    file(d->personSets, person, d->defaultPersonSet);
 }
 
 void WqAppContext::delFavorte(const QString& id)
 {
     const Private::Lock lock(d->mutex);
-    if (const auto person = d->favorites.take(id)) {
-        unfile(d->personSets, person);
+    if (d->favorites.remove(id) > 0) {
+        unfile(d->personSets, id);
     }
 }
 
@@ -271,8 +331,35 @@ bool WqAppContext::delClassification(const QString& id)
 void WqAppContext::userClassToDefault(const QString& id)
 {
     const Private::Lock lock(d->mutex);
-    moveAll(d->persons, d->personSets, id, d->defaultPersonSet);
+    if (!d->enterprise) {
+        moveAll(d->persons, d->personSets, id, d->defaultPersonSet);
+    }
     moveAll(d->favorites, d->personSets, id, d->defaultPersonSet);
+}
+
+void WqAppContext::setGroupDirectory(const WqAddressBookOutMap& sets, const QString& defaultSetId)
+{
+    Private::Groups groups = membersOf<WqGroup>(sets);
+    {
+        const Private::Lock lock(d->mutex);
+        d->groupSets = byId(sets);
+        d->defaultGroupSet = defaultSetId;
+        for (WqGroupPtr& group : groups) {
+            // Pages hold the record, and it has details and members that a list doesn't bring.
+            if (const WqGroupPtr known = d->groups.value(group->getId())) {
+                known->setName(group->getName());
+                known->setOrder(group->getOrder());
+                known->setPinyin(group->getPinyin());
+                known->setSetId(group->getSetId());
+                group = known;
+                file(d->groupSets, group, defaultSetId);
+            }
+        }
+        d->groups = groups;
+    }
+    for (const WqGroupPtr& group : qAsConst(groups)) {
+        emit sig_onAddressBookChange(WqAddressBook(group));
+    }
 }
 
 void WqAppContext::addGroup(const QSharedPointer<WqGroup>& group)
@@ -283,7 +370,7 @@ void WqAppContext::addGroup(const QSharedPointer<WqGroup>& group)
     {
         const Private::Lock lock(d->mutex);
         d->groups.insert(group->getId(), group);
-        file(d->groupSets, group);
+        file(d->groupSets, group, d->defaultGroupSet);
     }
     emit sig_onAddressBookChange(WqAddressBook(group));
 }
@@ -291,9 +378,8 @@ void WqAppContext::addGroup(const QSharedPointer<WqGroup>& group)
 void WqAppContext::delGroup(const QString& id)
 {
     const Private::Lock lock(d->mutex);
-    if (const auto group = d->groups.take(id)) {
-        unfile(d->groupSets, group);
-    }
+    d->groups.remove(id);
+    unfile(d->groupSets, id);
 }
 
 void WqAppContext::updateGroupName(const QString& id, const QString& name)
@@ -388,6 +474,12 @@ void WqAppContext::addDevice(const QSharedPointer<WqPerson>& device)
         const Private::Lock lock(d->mutex);
         d->devices.insert(id, device);
     }
+}
+
+void WqAppContext::setDevices(const WqAddressBookOutMap& devices)
+{
+    const Private::Lock lock(d->mutex);
+    d->devices = devices;
 }
 
 WqAddressBookOutMap WqAppContext::getDevices() const

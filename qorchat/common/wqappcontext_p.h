@@ -37,6 +37,7 @@ struct WqAppContext::Private
 
     // The session.
     QString userId;
+    QString tenantId;
     QString token;
     QString password;
     QString server = "";

@@ -22,6 +22,7 @@ using DevicePlaces = QMap<QString, WqLocalConfRoom>;
 
 // The session.
 TEXT(currentUserID, setCurrentUserID, userId)
+TEXT(currentTenantID, setCurrentTenantID, tenantId)
 TEXT(token, setToken, token)
 TEXT(getCurrentPassWord, setCurrentPassWord, password)
 TEXT(getLoginType, setLoginType, loginType)

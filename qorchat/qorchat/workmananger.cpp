@@ -47,6 +47,7 @@ WorkMananger::~WorkMananger()
     pMainFrame.reset();
     pLoginFrame.reset();
     pTrayIcon.reset();
+    closeStores();
     // Ends the SDK and the business thread, and with them what other threads still wait for.
     pQorUIInterface.reset();
     QThreadPool::globalInstance()->waitForDone();

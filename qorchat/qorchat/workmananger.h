@@ -115,6 +115,7 @@ private:
     void connectSession();
     void connectMeetings();
     void connectReminders();
+    void connectDirectory();
     void startLater();
 
     // Signing in.
@@ -125,6 +126,10 @@ private:
     bool isSignedInUser() const;
     void showMainFrame();
     void showWindow(bool show);
+
+    // What is stored for the user.
+    void openStores();
+    void closeStores();
 
     // Links.
     bool hasToWait() const;
@@ -172,6 +177,7 @@ private:
     bool m_isFormSignIn = true;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
+    QString m_storeFolder; ///< Where the open stores lie.
     /// While a link leads to another server.
     QString m_ownServer;
 };

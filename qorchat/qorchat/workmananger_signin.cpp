@@ -67,6 +67,7 @@ void WorkMananger::onUserSignedIn()
     pContext->setGuestLogin(false);
     pContext->setIsGuestLogging(false);
     createPath();
+    openStores();
     configMgr.setFirstTimeRun(false);
     const QString password = pLoginWgt->getPassword();
     if (m_isFormSignIn && configMgr.getRememberPwd() && !password.isEmpty()) {
@@ -149,7 +150,7 @@ bool WorkMananger::isSignedInUser() const
 
 void WorkMananger::createPath()
 {
-    for (const QString& folder : {pContext->myPath(), pContext->mySendFilePath(), pContext->myRecvFilePath(),
+    for (const QString& folder : {pContext->myTenantPath(), pContext->mySendFilePath(), pContext->myRecvFilePath(),
                                   pContext->remoteUserImagesPath()}) {
         QDir().mkpath(folder);
     }

@@ -16,6 +16,7 @@ void WorkMananger::connSlot()
     connectResults();
     connectMeetings();
     connectReminders();
+    connectDirectory();
 }
 
 /// From the hub to the business thread.

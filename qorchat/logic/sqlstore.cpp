@@ -1,0 +1,173 @@
+#include "logic/sqlstore.h"
+
+#include <algorithm>
+#include <QCoreApplication>
+#include <QDebug>
+#include <QDir>
+#include <QFileInfo>
+#include <QSqlDatabase>
+#include <QSqlError>
+#include <QThread>
+
+namespace {
+
+/// The stores whose threads run. For the GUI thread.
+QList<SqlStore*>& runningStores()
+{
+    static auto* const stores = new QList<SqlStore*>;
+    return *stores;
+}
+
+void stopAll()
+{
+    while (!runningStores().isEmpty()) {
+        runningStores().first()->stop();
+    }
+}
+
+bool meansDamage(const QSqlError& error)
+{
+    constexpr int corrupt = 11;
+    constexpr int noDatabase = 26;
+    const int code = error.nativeErrorCode().toInt() & 0xFF;
+    return code == corrupt || code == noDatabase;
+}
+
+} // namespace
+
+SqlStore::SqlStore(const QString& connectionName)
+    : m_connectionName(connectionName)
+    , m_thread(new QThread)
+{
+    if (runningStores().isEmpty()) {
+        qAddPostRoutine(stopAll);
+    }
+    runningStores().append(this);
+    m_thread->setObjectName(connectionName);
+    moveToThread(m_thread);
+    m_thread->start();
+}
+
+SqlStore::~SqlStore()
+{
+    stop();
+    delete m_thread;
+}
+
+void SqlStore::waitForAll()
+{
+    for (SqlStore* store : qAsConst(runningStores())) {
+        QMetaObject::invokeMethod(
+            store, [] {}, Qt::BlockingQueuedConnection);
+    }
+}
+
+void SqlStore::stop()
+{
+    if (!runningStores().removeOne(this)) {
+        return;
+    }
+    QMetaObject::invokeMethod(this, [this, home = QThread::currentThread()] {
+        QSqlDatabase::removeDatabase(m_connectionName);
+        m_path.clear();
+        moveToThread(home);
+        QThread::currentThread()->quit();
+    });
+    m_thread->wait();
+}
+
+bool SqlStore::open(const QString& path, const QStringList& schema, Damaged damaged)
+{
+    QDir().mkpath(QFileInfo(path).path());
+    m_path = path;
+    const bool isOpen = create(schema);
+    if (damaged == Damaged::Keep || (isOpen ? isIntact() : !m_isDamaged)) {
+        return isOpen;
+    }
+    close();
+    QFile::remove(path);
+    return create(schema);
+}
+
+bool SqlStore::create(const QStringList& schema)
+{
+    QSqlDatabase::removeDatabase(m_connectionName);
+    QSqlDatabase::addDatabase("QSQLITE", m_connectionName).setDatabaseName(m_path);
+    m_isSound = true;
+    m_isDamaged = false;
+    for (const QString& statement : schema) {
+        write(statement);
+    }
+    return m_isSound;
+}
+
+bool SqlStore::isIntact()
+{
+    QSqlQuery check = run("PRAGMA quick_check(1)");
+    return check.next() && check.value(0) == "ok";
+}
+
+void SqlStore::close()
+{
+    QSqlDatabase::database(m_connectionName, false).close();
+}
+
+QSqlDatabase SqlStore::database() const
+{
+    return QSqlDatabase::database(m_connectionName);
+}
+
+QSqlQuery SqlStore::run(const QString& statement, const QVariantList& values)
+{
+    QSqlQuery query(database());
+    query.setForwardOnly(true);
+    if (!query.prepare(statement) || !execute(query, values)) {
+        logFailure(statement, query.lastError());
+    }
+    return query;
+}
+
+bool SqlStore::write(const QString& statement, const QVariantList& values)
+{
+    return run(statement, values).isActive();
+}
+
+bool SqlStore::writeAll(const QString& statement, const QList<QVariantList>& rows)
+{
+    QSqlQuery query(database());
+    const auto store = [&](const QVariantList& values) { return execute(query, values); };
+    if (query.prepare(statement) && std::all_of(rows.begin(), rows.end(), store)) {
+        return true;
+    }
+    logFailure(statement, query.lastError());
+    return false;
+}
+
+bool SqlStore::execute(QSqlQuery& query, const QVariantList& values)
+{
+    for (int position = 0; position < values.size(); ++position) {
+        // A text that was never set is an empty one, not NULL.
+        const QVariant& value = values.at(position);
+        query.bindValue(position, value.type() == QVariant::String && value.isNull() ? QVariant("") : value);
+    }
+    return query.exec();
+}
+
+bool SqlStore::inTransaction(const std::function<bool()>& work)
+{
+    if (!write("BEGIN")) {
+        return false;
+    }
+    if (work() && write("COMMIT")) {
+        return true;
+    }
+    database().rollback();
+    return false;
+}
+
+void SqlStore::logFailure(const QString& statement, const QSqlError& error)
+{
+    m_isSound = false;
+    m_isDamaged = m_isDamaged || meansDamage(error);
+    qWarning() << m_connectionName << statement << error.text();
+}
