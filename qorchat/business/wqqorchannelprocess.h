@@ -1,21 +1,130 @@
 #pragma once
 
+#include "business/directoryload.h"
 #include "business/wqqorprocess.h"
+#include "dataDef/wqgroup.h"
 
+#include <QDeadlineTimer>
 #include <QObject>
 
-/// Chat groups and their classifications. It has no requests yet, and so takes no reply.
+struct Reply;
+
+/// Chat groups and their classifications.
+///
+/// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards. Replies
+/// bring their request with them, so that the operations need no arguments.
 class WqQorChannelProcess : public QObject, public WqQorProcess
 {
     Q_OBJECT
 
 public:
+    using MethodHandler = std::function<void(const QString& replyText)>;
+
     explicit WqQorChannelProcess(QObject* parent = nullptr);
 
     QString sign() override { return "WqQorChannel"; }
 
+    // Methods of the chat server have handlers of their own, which go first.
+    void addRocktDeal(const QString& command, const MethodHandler& handler);
+    bool canProcessRoccketReturn(const QString& command) const;
+    void handleReturnDipath(const QString& command, const QString& replyText) const;
+
+    // What is done to one group.
+    void groupCreatePrivate_WS();
+    void groupLeave_WS(const QString& groupId);
+    void groupDel_WS();
+    void changeChannelName();
+    void changeEncrypted();
+    void groupUpdtateAnnonce();
+    void inviteOther_WS();
+    void kickPersons_WS();
+    void groupQuivvelSetEnrollmentType();
+    void groupChangeOwner();
+    /// Whole calls of the chat server, for whoever sends them himself.
+    static QJsonObject createChannel(const QString& name, const QStringList& members);
+    static QJsonObject updateChannelInfo(const QString& roomId, const QString& setting, const QString& value);
+
+    // Details and members.
+    void groupGetOwner_WS();
+    void groupGetdetails_ws();
+    void group_getuserOfroom();
+    /// Whether the context holds the group, and the user isn't leaving it.
+    bool canGetDetail(const QString& groupId) const;
+    /// True once in ten seconds for each record of a group.
+    bool mayAskDetails(const QString& groupId);
+    /// Whatever was fetched before may be outdated.
+    void markAllChanged();
+    /// Fills in the groups from a list of their rooms.
+    void takeRooms(const Reply& reply);
+
+    // The user's groups in their classifications.
+    void set_list();
+    void contactGroup_list();
+    void set_add();
+    void set_del();
+    void set_reName();
+    void set_changeOrder();
+    void set_groupMove();
+
 signals:
-    void sig_onGroupFinished(WqAddressBookOutMap map);
     /// The classifications are there: the groups can be asked for.
     void sig_onGetClassfication();
+
+private:
+    using Take = void (WqQorChannelProcess::*)(const Reply& reply);
+
+    /// The reply to the command goes to the function, good or bad.
+    void expect(const QString& command, Take take);
+    /// For a change of the classifications. A refusal is told to the user instead.
+    void expectSetChange(const QString& command, Take take);
+    /// What a method's answer holds besides its "SUCCESS" when it was done.
+    enum class Proof { None, Data, DataResult };
+    /// For a method of the chat server. A refusal is told to the user instead.
+    void expectMethod(const QString& command, const char* method, Proof proof, Take take);
+    void sendErrorOut(const JsonReader& result);
+    void sendRocketErrorOut(const QString& method, const JsonReader& error);
+
+    void markRoomToDelete(const QString& groupId, bool toDelete);
+    /// The group that the request named; null when the context doesn't hold it.
+    WqGroupPtr groupOf(const Reply& reply) const;
+    void forgetGroup(const QString& groupId);
+
+    void takeCreated(const Reply& reply);
+    void takeLeft(const Reply& reply);
+    void takeDeleted(const Reply& reply);
+    void takeName(const Reply& reply);
+    void takeEncrypted(const Reply& reply);
+    void takeAnnouncement(const Reply& reply);
+    void takeInvited(const Reply& reply);
+    void takeKicked(const Reply& reply);
+    void takeEnrollmentType(const Reply& reply);
+    void takeNewOwner(const Reply& reply);
+
+    void takeRoles(const Reply& reply);
+    void handleReturn_groupGetDetails(const Reply& reply);
+    void handleRturn_getUserofRoom(const Reply& reply);
+    WqUserPointer memberOf(const JsonReader& json) const;
+    /// What the service's form of a room says about a group.
+    static void takeRoom(WqGroup& group, const JsonReader& room, const QStringList& ownerIds);
+
+    void handleReturn_setlist(const Reply& reply);
+    void handleReturn_contackGroupList(const Reply& reply);
+    WqGroupPtr contactGroupOf(const JsonReader& json) const;
+    void failLoad(const Reply& reply);
+    void handleReturn_setAdd(const Reply& reply);
+    void handleReturn_setDel(const Reply& reply);
+    void handleReturn_setReName(const Reply& reply);
+    void handleReturn_changeOrder(const Reply& reply);
+    void handleReturn_groupMove(const Reply& reply);
+
+    /// The last request for a group's details.
+    struct Asked
+    {
+        QWeakPointer<WqGroup> record;
+        QDeadlineTimer pause;
+    };
+
+    QMap<QString, MethodHandler> m_methodHandlers;
+    QMap<QString, Asked> m_askedDetails;
+    DirectoryLoad m_load{GROUP_DIRECTORY};
 };

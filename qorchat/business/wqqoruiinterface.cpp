@@ -104,7 +104,6 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     queue(m_users, &WqQorUserListProcess::sig_onCommonResult, &WqQorUIInterface::sig_onCommonResult);
     queue(m_users, &WqQorUserListProcess::sig_onReqFriends, &WqQorUIInterface::sig_onReqFriends);
     queue(m_users, &WqQorUserListProcess::sig_onGetClassfication, &WqQorUIInterface::slot_addressBook);
-    queue(m_groups, &WqQorChannelProcess::sig_onGroupFinished, &WqQorUIInterface::sig_onGroupFinished);
     queue(m_groups, &WqQorChannelProcess::sig_onGetClassfication, &WqQorUIInterface::slot_GroupList);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.

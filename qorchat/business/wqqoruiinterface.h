@@ -164,6 +164,8 @@ public slots:
     void slot_groupSetMove(const QString& groupid, const QString& setID);
 
     // Contacts and their classifications.
+    /// After a broken connection: what the service reported meanwhile is lost.
+    void slot_resumeDirectory();
     void slot_addressBook();
     void slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID = {});
     void slot_answerAddMe(const QString& userid, const QString& status);

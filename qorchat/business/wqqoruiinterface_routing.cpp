@@ -98,8 +98,11 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
 
 bool WqQorUIInterface::dispatchToSubProcess(const QString& command, const QString& data)
 {
-    return m_users->handleReturnDispath(command, data) || m_groups->handleReturnDispath(command, data) ||
-           m_conferences->handleReturnDispath(command, data);
+    if (m_groups->canProcessReturn(command) || m_groups->canProcessRoccketReturn(command)) {
+        m_groups->handleReturnDipath(command, data);
+        return true;
+    }
+    return m_users->handleReturnDispath(command, data) || m_conferences->handleReturnDispath(command, data);
 }
 
 void WqQorUIInterface::slot_onNotify(const QString& eventname, const QString& data)

@@ -6,6 +6,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
 
@@ -143,6 +144,8 @@ void WqQorUIInterface::dealBaseInfo()
     m_events->setIsOfflineMsgFinish(false);
     QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getAddMeList, Qt::QueuedConnection);
     QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_mySelfDetailInfo, Qt::QueuedConnection);
+    WqEnterpriseCacheCtrl::instance()->getPersonData();
+    WqEnterpriseCacheCtrl::instance()->getGroupData();
 }
 
 /// The transport tells of a failure only when somebody asked for the sign-in, or when the token has ended: it comes

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "business/directoryload.h"
 #include "business/wqqorprocess.h"
 #include "dataDef/wqperson.h"
 
@@ -8,8 +9,7 @@
 class JsonReader;
 struct Reply;
 
-/// People: the user's own record, single users and the enterprise's directory. Friends and the address book are
-/// still to come.
+/// People: the user's own record, single users, friends, the user's contacts and the enterprise's directory.
 ///
 /// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards.
 class WqQorUserListProcess : public QObject, public WqQorProcess
@@ -34,6 +34,23 @@ public:
     void user_getUserAvatar(const QString&) {}
     void user_getMySelfInfo() {}
     void rocket_myinfo() {}
+
+    // Friends and their requests.
+    void user_addFriends();
+    void user_getAddMeList();
+    void user_answerAddMe();
+    void user_delFriends();
+    void user_delRequest();
+    void user_setFriendsNote();
+
+    // The user's contacts in their classifications.
+    void addressClassfication_list();
+    void addressBookList();
+    void addressClassfication_add();
+    void addressClassfication_updateName();
+    void addressClassfication_del();
+    void addressClassfication_order();
+    void addressClassfication_move();
 
     // The enterprise's directory and favourites.
     void getCompanyInfo();
@@ -74,6 +91,8 @@ private:
     void expect(const QString& command, Take take);
     /// A refusal is told to the user instead.
     void expectGood(const QString& command, Take take);
+    /// The same for a change of the classifications. One that is gone has them loaded again.
+    void expectSetChange(const QString& command, Take take);
     /// Tells the user of a refused command.
     void sendErrorOut(const JsonReader& result);
     /// Tells the user of a method of the chat server that gave no data.
@@ -84,6 +103,25 @@ private:
     void takeOthersDetails(const WqUserPointer& person);
     void takeRoles(const Reply& reply);
     void takeSearchedUser(const Reply& reply);
+
+    void handleReturn_addFriends(const Reply& reply);
+    void handleReturn_addMeList(const Reply& reply);
+    void handleReturn_answerAddMe(const Reply& reply);
+    void handleReturn_delFriends(const Reply& reply);
+    void handleReturn_delRequest(const Reply& reply);
+    void handleReturn_friendNote(const Reply& reply);
+    /// The other side of a friend request.
+    WqUserPointer partnerOf(const JsonReader& request, const char* idName) const;
+
+    void handleReturn_addressSetList(const Reply& reply);
+    void handleReturn_addressBookList(const Reply& reply);
+    void handleReturn_addressSetAdd(const Reply& reply);
+    void handleReturn_addressSetUpdateName(const Reply& reply);
+    void handleReturn_addressSetDel(const Reply& reply);
+    void handleReturn_addresssetOrder(const Reply& reply);
+    void handleReturn_addresssetMove(const Reply& reply);
+    WqUserPointer contactOf(const JsonReader& json) const;
+    void failLoad(const Reply& reply);
 
     void takeCompany(const Reply& reply);
     void takeDepartment(const Reply& reply);
@@ -96,4 +134,5 @@ private:
     void setDepartment(WqPerson& person, const JsonReader& department) const;
 
     Callback m_callback;
+    DirectoryLoad m_load{PERSON_DIRECTORY};
 };

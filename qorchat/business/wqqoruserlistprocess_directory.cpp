@@ -38,7 +38,7 @@ void WqQorUserListProcess::getCompanyInfo()
 
 void WqQorUserListProcess::getDepartment(const QString&)
 {
-    expectGood(USER::DEPARTMENT, &WqQorUserListProcess::takeDepartment);
+    expect(USER::DEPARTMENT, &WqQorUserListProcess::takeDepartment);
 }
 
 void WqQorUserListProcess::getDepartmentBulk(const QStringList&)
@@ -77,8 +77,15 @@ void WqQorUserListProcess::takeCompany(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGetCompanyInfo(name);
 }
 
+/// A listing may be long: the pictures are left to those who show a row.
 void WqQorUserListProcess::takeDepartment(const Reply& reply)
 {
+    const QString departmentId = reply.request.text("departmentid");
+    if (!reply.succeeded()) {
+        sendErrorOut(reply.result);
+        emit pWqQorUIInterface()->sig_onDepartmentAnswered(departmentId, false, {});
+        return;
+    }
     WqAddressBookOutMap entries;
     for (const QJsonValue& element : reply.data().array("users")) {
         const JsonReader json(element.toObject());
@@ -92,15 +99,10 @@ void WqQorUserListProcess::takeDepartment(const Reply& reply)
         person->setPinyin(json.text("namePinYin"));
         person->setOrder(orderOf(json));
         person->setDepartmentId(departmentIdOf(json));
-        person->setType("enterprise_user");
-        showPicture(*person, false);
-        // What the user made of a contact stays.
-        if (const auto known = wqcontext()->getPersonByID(person->getId())) {
-            person->setRemarkName(known->getRemarkName());
-            person->setSetId(known->getSetId());
-        }
-        wqcontext()->addPerson(person);
-        entries.insert("user" + person->getPinyin() + person->getId(), person);
+        person->setType(COLLEAGUE_TYPE);
+        person->setLocalPath(wqcontext()->remoteUserAvatar(person->getId()));
+        wqcontext()->addColleague(person);
+        entries.insert(listingKey(*person), person);
     }
     for (const QJsonValue& element : reply.data().array("departments")) {
         const JsonReader json(element.toObject());
@@ -108,27 +110,22 @@ void WqQorUserListProcess::takeDepartment(const Reply& reply)
         department->setId(json.text("_id"));
         department->setName(json.text("name"));
         department->setDepartmentId(departmentIdOf(json));
-        department->setType("enterprise_classification");
+        department->setType(DEPARTMENT_TYPE);
         department->setOrder(orderOf(json));
-        entries.insert("department" + department->getId(), department);
+        entries.insert(listingKey(*department), department);
     }
     emit pWqQorUIInterface()->sig_onGetDepartment(entries);
+    emit pWqQorUIInterface()->sig_onDepartmentAnswered(departmentId, true, entries);
 }
 
 /// The client asks for one department at a time.
 void WqQorUserListProcess::takeDepartmentTime(const Reply& reply)
 {
-    if (!reply.succeeded()) {
-        emit pWqQorUIInterface()->sig_onGetDepartmentUpdateTime({}, 0);
-        return;
-    }
-    const QJsonObject departments = reply.data().toObject();
-    if (!departments.isEmpty()) {
-        const JsonReader department(departments.begin()->toObject());
-        const QString id = department.text("_id");
-        emit pWqQorUIInterface()->sig_onGetDepartmentUpdateTime(id == COMPANY_ID ? COMPANY : id,
-                                                                department.looseInteger64("ts"));
-    }
+    const QJsonObject departments = reply.succeeded() ? reply.data().toObject() : QJsonObject();
+    const JsonReader department(departments.isEmpty() ? QJsonObject() : departments.begin()->toObject());
+    const QString id = department.text("_id");
+    emit pWqQorUIInterface()->sig_onGetDepartmentUpdateTime(id == COMPANY_ID ? COMPANY : id,
+                                                            department.looseInteger64("ts"));
 }
 
 void WqQorUserListProcess::takeNewFavorite(const Reply& reply)
@@ -139,6 +136,7 @@ void WqQorUserListProcess::takeNewFavorite(const Reply& reply)
     person->setName(data.text("name"));
     person->setHeadUrl(data.text("headUrl"));
     person->setSetId(data.text("setId"));
+    person->setOrder(person->getName());
     showPicture(*person, false);
     wqcontext()->addFavorite(person);
     emit pWqQorUIInterface()->sig_onAddFavorite(person, person->getSetId());
@@ -160,8 +158,8 @@ void WqQorUserListProcess::takeDirectorySearch(const Reply& reply)
         person->setName(json.text("name"));
         person->setId(json.text("_id"));
         person->setHeadUrl(json.text("avatarUrl"));
-        person->setType("enterprise_user");
-        showPicture(*person, false);
+        person->setType(COLLEAGUE_TYPE);
+        person->setLocalPath(wqcontext()->remoteUserAvatar(person->getId()));
         found.insert(person->getId(), person);
     }
     emit pWqQorUIInterface()->sig_onSearchDepartment(reply.data().text("key"), found);

@@ -129,6 +129,7 @@ private:
 
     // What is stored for the user.
     void openStores();
+    void resumeDirectory();
     void closeStores();
 
     // Links.

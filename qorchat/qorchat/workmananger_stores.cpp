@@ -3,6 +3,7 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "logic/wqadbkctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "logic/wqgroupcachectrl.h"
 #include "qorchat/workmananger.h"
 
@@ -11,6 +12,7 @@
 void WorkMananger::connectDirectory()
 {
     auto* facade = pQorUIInterface.get();
+    WqEnterpriseCacheCtrl::instance()->setPWqQorUIInterface(facade);
     WqAdbkCtrl::Instance()->followContext();
     connect(WqAdbkCtrl::Instance(), &WqAdbkCtrl::sig_unknownUser, facade, &WqQorUIInterface::slot_lookUpUser,
             Qt::QueuedConnection);
@@ -22,17 +24,35 @@ void WorkMananger::connectDirectory()
 void WorkMananger::openStores()
 {
     if (m_storeFolder == pContext->myTenantPath()) {
+        resumeDirectory();
         return;
     }
     m_storeFolder = pContext->myTenantPath();
     const QDir folder(m_storeFolder);
+    WqEnterpriseCacheCtrl::instance()->createEnterpriseCacheDB(folder.filePath("EnterpriseCache.db"));
     WqGroupCacheCtrl::instance()->createGroupCacheDB(folder.filePath("GroupUserCache.db"));
     emit WqAdbkCtrl::Instance()->sig_createAndOpenTable(folder.filePath("TestAdbk2.db"));
+}
+
+/// What the service reported while the connection was broken is lost.
+void WorkMananger::resumeDirectory()
+{
+    if (!pMainFrame) { // Nothing was loaded: that follows the provisioning.
+        return;
+    }
+    QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_resumeDirectory, Qt::QueuedConnection);
+    WqEnterpriseCacheCtrl::instance()->getGroupData();
+    if (pContext->getIsEnterprise()) {
+        emit WqConnectManager::Instance()->sig_onDepartmentChanged(); // It has the favourites looked after as well.
+    } else {
+        WqEnterpriseCacheCtrl::instance()->getPersonData();
+    }
 }
 
 /// Nothing that was to be stored is lost, and no store uses the context afterwards.
 void WorkMananger::closeStores()
 {
+    WqEnterpriseCacheCtrl::instance()->closeEnterpriseCacheDB();
     WqGroupCacheCtrl::instance()->closeGroupCacheDB();
     emit WqAdbkCtrl::Instance()->sig_closeDb();
     SqlStore::waitForAll();

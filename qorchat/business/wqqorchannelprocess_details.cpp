@@ -1,0 +1,145 @@
+// A group's details and members.
+
+#include "business/reply.h"
+#include "business/wqqorchannelprocess.h"
+#include "business/wqqoruiinterface.h"
+#include "common/constants.h"
+#include "common/wqappcontext.h"
+#include "imsdk.h"
+#include "logic/wqgroupcachectrl.h"
+
+#include <chrono>
+#include <QDateTime>
+#include <QDebug>
+#include <QFile>
+
+namespace GROUP = QORCLOUD::IM::GROUP;
+
+namespace {
+
+constexpr std::chrono::seconds PAUSE_BETWEEN_DETAILS(10);
+
+} // namespace
+
+void WqQorChannelProcess::takeRoom(WqGroup& group, const JsonReader& room, const QStringList& ownerIds)
+{
+    const QString invitation = room.text("invitationType");
+    group.setAnnouncement(room.text("announcement"));
+    group.setIsEncrypted(room.flag("encrypted"));
+    group.setCreateTime(QDateTime::fromMSecsSinceEpoch(room.integer64("ts")).toString(DATE_FORMAT));
+    group.setInvitationType(invitation.isEmpty() ? "owner" : invitation);
+    group.setCreator(room.object("u").text("_id"));
+    if (!ownerIds.isEmpty()) {
+        group.setOwner(ownerIds.first());
+    }
+}
+
+void WqQorChannelProcess::takeRooms(const Reply& reply)
+{
+    for (const QJsonValue& element : reply.result.array("data")) {
+        const JsonReader room(element.toObject());
+        if (const WqGroupPtr group = wqcontext()->getGroupByID(room.text("_id"))) {
+            takeRoom(*group, room, room.texts("ownerId"));
+        }
+    }
+}
+
+bool WqQorChannelProcess::canGetDetail(const QString& groupId) const
+{
+    const WqGroupPtr group = wqcontext()->getGroupByID(groupId);
+    return group && !group->getToDeleted();
+}
+
+bool WqQorChannelProcess::mayAskDetails(const QString& groupId)
+{
+    const WqGroupPtr group = wqcontext()->getGroupByID(groupId);
+    Asked& asked = m_askedDetails[groupId];
+    if (asked.record == group && !asked.pause.hasExpired()) {
+        return false;
+    }
+    asked = {group, QDeadlineTimer(PAUSE_BETWEEN_DETAILS)};
+    return true;
+}
+
+void WqQorChannelProcess::markAllChanged()
+{
+    m_askedDetails.clear();
+    for (const WqGroupPtr& group : wqcontext()->getAllGroup()) {
+        group->setChanged(true);
+    }
+}
+
+void WqQorChannelProcess::groupGetdetails_ws()
+{
+    expectMethod(GROUP::GETDETAILS, "getRoomById", Proof::None, &WqQorChannelProcess::handleReturn_groupGetDetails);
+}
+
+void WqQorChannelProcess::handleReturn_groupGetDetails(const Reply& reply)
+{
+    const JsonReader room = reply.data().object("room");
+    const WqGroupPtr group = wqcontext()->getGroupByID(room.text("_id"));
+    if (!group) {
+        qDebug() << " nota cotian group";
+        return;
+    }
+    takeRoom(*group, room, reply.data().texts("ownerId"));
+    group->setHeadUrl(room.text("headUrl"));
+    showPicture(*group, true);
+    WqGroupCacheCtrl::instance()->getGroupUpdateTime(group->getId(), room.looseInteger64("updatedUserAt"));
+    emit pWqQorUIInterface()->sig_onGroupDetail(group);
+}
+
+void WqQorChannelProcess::groupGetOwner_WS()
+{
+    expectMethod(GROUP::GETOWNER, "getRoomRoles", Proof::None, &WqQorChannelProcess::takeRoles);
+}
+
+void WqQorChannelProcess::takeRoles(const Reply& reply)
+{
+    const WqGroupPtr group = groupOf(reply);
+    if (!group) {
+        return;
+    }
+    for (const QJsonValue& element : reply.result.array("data")) {
+        const JsonReader holder(element.toObject());
+        if (holder.texts("roles").contains("owner")) {
+            group->setOwner(holder.object("u").text("_id"));
+            emit pWqQorUIInterface()->sig_onGroupDetail(group);
+        }
+    }
+}
+
+void WqQorChannelProcess::group_getuserOfroom()
+{
+    expectMethod(GROUP::GETUSEROFROOM, "getUsersOfRoom", Proof::None, &WqQorChannelProcess::handleRturn_getUserofRoom);
+}
+
+WqUserPointer WqQorChannelProcess::memberOf(const JsonReader& json) const
+{
+    const auto member = WqUserPointer::create();
+    member->setId(json.text("_id"));
+    member->setUserName(json.text("username"));
+    member->setName(json.text("name"));
+    member->setHeadUrl(json.text("avatarUrl"));
+    member->setLocalPath(wqcontext()->remoteUserAvatar(member->getId()));
+    if (const WqUserPointer known = wqcontext()->getPersonByID(member->getId())) {
+        member->setRemarkName(known->getRemarkName());
+    }
+    if (!QFile::exists(member->getLocalPath())) {
+        showPicture(*member, true);
+    }
+    return member;
+}
+
+void WqQorChannelProcess::handleRturn_getUserofRoom(const Reply& reply)
+{
+    const QString groupId = reply.request.text("groupid");
+    wQUserPtrList members;
+    if (const WqGroupPtr group = groupOf(reply)) {
+        members = reply.data().list("list", [this](const JsonReader& json) { return memberOf(json); });
+        group->setMemberList(members);
+        group->setChanged(false);
+        WqGroupCacheCtrl::instance()->replaceGroupUsers(groupId, members);
+    }
+    emit pWqQorUIInterface()->sig_onGroupGetUserofRooms(members, groupId);
+}

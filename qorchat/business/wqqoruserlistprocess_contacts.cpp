@@ -1,0 +1,267 @@
+// Friends, their requests, and the user's contacts in their classifications.
+
+#include "business/reply.h"
+#include "business/wqqoruiinterface.h"
+#include "business/wqqoruserlistprocess.h"
+#include "common/wqappcontext.h"
+#include "imsdk.h"
+#include "tools/pinyin.h"
+
+namespace USER = QORCLOUD::IM::USER;
+
+void WqQorUserListProcess::user_addFriends()
+{
+    expectGood(USER::ADDFRIENDS, &WqQorUserListProcess::handleReturn_addFriends);
+}
+
+/// The person becomes a contact only when he agrees.
+void WqQorUserListProcess::handleReturn_addFriends(const Reply& reply)
+{
+    const WqUserPointer person = partnerOf(reply.data(), "receiveUserId");
+    person->setSetId(reply.data().text("setId"));
+    emit pWqQorUIInterface()->sig_onAddFriends(person);
+}
+
+WqUserPointer WqQorUserListProcess::partnerOf(const JsonReader& request, const char* idName) const
+{
+    const auto person = WqUserPointer::create();
+    person->setId(request.text(idName));
+    person->setReqStatus(request.text("status"));
+    person->setName(request.text("name"));
+    person->setUserName(request.text("username"));
+    person->setHeadUrl(request.text("headUrl"));
+    showPicture(*person, false);
+    return person;
+}
+
+void WqQorUserListProcess::user_getAddMeList()
+{
+    expectGood(USER::GETADDMELIST, &WqQorUserListProcess::handleReturn_addMeList);
+}
+
+void WqQorUserListProcess::handleReturn_addMeList(const Reply& reply)
+{
+    QList<WqReqFriend> requests;
+    WqAddressBookOutMap byApplicant;
+    for (const QJsonValue& element : reply.data().array("list")) {
+        const JsonReader json(element.toObject());
+        const JsonReader applicant = json.object("applyHumanResourceId");
+        if (applicant.isEmpty()) {
+            continue;
+        }
+        const auto request = WqReqFriendPtr::create();
+        request->setStatus(json.text("status"));
+        request->setRequestDetail(json.text("requestDetail"));
+        request->setApplicationId(json.text("_id"));
+        request->setId(applicant.text("userId"));
+        request->setName(applicant.text("name"));
+        request->setHeadUrl(applicant.text("headUrl"));
+        showPicture(*request, false);
+        requests.append(*request);
+        byApplicant.insert(request->getId(), request);
+    }
+    wqcontext()->setAddMelist(requests);
+    emit pWqQorUIInterface()->sig_onReqFriends(byApplicant);
+}
+
+void WqQorUserListProcess::user_answerAddMe()
+{
+    expectGood(USER::ANSWERADDME, &WqQorUserListProcess::handleReturn_answerAddMe);
+}
+
+void WqQorUserListProcess::handleReturn_answerAddMe(const Reply& reply)
+{
+    const WqUserPointer person = partnerOf(reply.data(), "applyUserId");
+    person->setReqStatus(reply.request.text("status"));
+    person->setSetId(wqcontext()->getAddressDefaultClassfication());
+    person->setOrder(person->getName());
+    if (person->getReqStatus() == "agree") {
+        wqcontext()->addPerson(person);
+    }
+    pWqQorUIInterface()->slot_getRoomInfo(directRoomWith(person->getId()));
+    emit pWqQorUIInterface()->sig_onAnswerAddMe(person);
+}
+
+void WqQorUserListProcess::user_delFriends()
+{
+    expectGood(USER::DELFRIENDS, &WqQorUserListProcess::handleReturn_delFriends);
+}
+
+void WqQorUserListProcess::handleReturn_delFriends(const Reply& reply)
+{
+    wqcontext()->delPerson(reply.data().text("userId"));
+    emit pWqQorUIInterface()->sig_onDelPerson(reply.data().text("userId"));
+}
+
+void WqQorUserListProcess::user_delRequest()
+{
+    expectGood(USER::DELREQUEST, &WqQorUserListProcess::handleReturn_delRequest);
+}
+
+void WqQorUserListProcess::handleReturn_delRequest(const Reply& reply)
+{
+    emit pWqQorUIInterface()->sig_onDelRequest(reply.data().text("_id"));
+}
+
+void WqQorUserListProcess::user_setFriendsNote()
+{
+    expectGood(USER::SETFRIENDSNOTE, &WqQorUserListProcess::handleReturn_friendNote);
+}
+
+void WqQorUserListProcess::handleReturn_friendNote(const Reply& reply)
+{
+    const JsonReader resource = reply.data().object("resource");
+    const QString id = resource.text("id");
+    const QString remark = resource.text("remarkName");
+    QString pinyin = reply.data().text("pinyin");
+    wqcontext()->updateRemarkName(id, remark);
+    if (const WqUserPointer person = wqcontext()->getPersonByID(id)) {
+        pinyin = pinyin.isEmpty() ? getChinese2Pinyin(person->getDisplayName()) : pinyin;
+        person->setPinyin(pinyin);
+    }
+    for (const WqGroupPtr& group : wqcontext()->getAllGroup()) {
+        if (const WqUserPointer member = group->getByUserID(id)) {
+            member->setRemarkName(remark);
+        }
+    }
+    auto* facade = pWqQorUIInterface();
+    emit facade->sig_onSetFriendsNote(id, remark);
+    emit facade->sig_onSetFriendsNoteUpdatePY(id, pinyin);
+    emit facade->sig_onUpdateFriendsNote(id, remark, pinyin);
+}
+
+void WqQorUserListProcess::failLoad(const Reply& reply)
+{
+    sendErrorOut(reply.result);
+    emit pWqQorUIInterface()->sig_onDirectoryFailed(PERSON_DIRECTORY.type);
+}
+
+void WqQorUserListProcess::addressClassfication_list()
+{
+    expect(USER::SETLIST, &WqQorUserListProcess::handleReturn_addressSetList);
+}
+
+void WqQorUserListProcess::handleReturn_addressSetList(const Reply& reply)
+{
+    if (!reply.succeeded()) {
+        failLoad(reply);
+        return;
+    }
+    m_load.takeSets(reply.data());
+    emit sig_onGetClassfication();
+}
+
+void WqQorUserListProcess::addressBookList()
+{
+    expect(USER::USERLIST, &WqQorUserListProcess::handleReturn_addressBookList);
+}
+
+WqUserPointer WqQorUserListProcess::contactOf(const JsonReader& json) const
+{
+    const JsonReader resource = json.object("resource");
+    const auto person = WqUserPointer::create();
+    person->setSetId(json.text("setId"));
+    person->setDefaultSetId(json.text("setId"));
+    person->setPinyin(json.text("pinyin"));
+    person->setName(resource.text("name"));
+    person->setUserName(resource.text("username"));
+    person->setRemarkName(resource.text("remarkName"));
+    person->setId(resource.text("id"));
+    person->setHeadUrl(resource.text("headUrl"));
+    person->setOrder(person->getName());
+    showPicture(*person, false);
+    return person;
+}
+
+void WqQorUserListProcess::handleReturn_addressBookList(const Reply& reply)
+{
+    if (!m_load.takeAnswer()) {
+        return;
+    }
+    if (!reply.succeeded()) {
+        failLoad(reply);
+        return;
+    }
+    for (const QJsonValue& element : reply.data().array("list")) {
+        m_load.addMember(contactOf(element.toObject()));
+    }
+    const WqAddressBookOutMap tree = m_load.takeTree();
+    wqcontext()->setPersonDirectory(tree, m_load.defaultSetId());
+    emit pWqQorUIInterface()->sig_onAddressAllUser(tree);
+}
+
+void WqQorUserListProcess::expectSetChange(const QString& command, Take take)
+{
+    addDeal(command, [this, take](const QJsonObject& envelope) {
+        const Reply reply(envelope);
+        const bool isGone = reply.result.text("type") == "SET_NOT_FOUND";
+        if (reply.succeeded()) {
+            (this->*take)(reply);
+        } else if (!isGone) {
+            sendErrorOut(reply.result);
+        }
+        // A load under way has the classifications as they were.
+        if (isGone || (reply.succeeded() && m_load.isWaiting())) {
+            pWqQorUIInterface()->slot_addressClassfication();
+        }
+    });
+}
+
+void WqQorUserListProcess::addressClassfication_add()
+{
+    expectSetChange(USER::SEt_ADD, &WqQorUserListProcess::handleReturn_addressSetAdd);
+}
+
+void WqQorUserListProcess::handleReturn_addressSetAdd(const Reply& reply)
+{
+    const WqClassificationPtr set = classificationOf(reply.data());
+    wqcontext()->updateClassification(set);
+    emit pWqQorUIInterface()->sig_onAddressClassfication_add(set);
+}
+
+void WqQorUserListProcess::addressClassfication_updateName()
+{
+    expectSetChange(USER::SET_RENAME, &WqQorUserListProcess::handleReturn_addressSetUpdateName);
+}
+
+void WqQorUserListProcess::handleReturn_addressSetUpdateName(const Reply& reply)
+{
+    const JsonReader data = reply.data();
+    renameClassification(wqcontext()->getCacheClassification(), data);
+    emit pWqQorUIInterface()->sig_onAddressClassfication_updateName(data.text("_id"), data.text("name"));
+}
+
+void WqQorUserListProcess::addressClassfication_del()
+{
+    expectSetChange(USER::SET_DEL, &WqQorUserListProcess::handleReturn_addressSetDel);
+}
+
+void WqQorUserListProcess::handleReturn_addressSetDel(const Reply& reply)
+{
+    wqcontext()->delClassification(reply.data().text("_id"));
+    emit pWqQorUIInterface()->sig_onAddressClassfication_del(reply.data().text("_id"));
+}
+
+void WqQorUserListProcess::addressClassfication_order()
+{
+    expectSetChange(USER::SET_ORDER, &WqQorUserListProcess::handleReturn_addresssetOrder);
+}
+
+void WqQorUserListProcess::handleReturn_addresssetOrder(const Reply& reply)
+{
+    emit pWqQorUIInterface()->sig_onAddressClassfication_order(
+        reorderClassifications(wqcontext()->getCacheClassification(), reply.data()));
+}
+
+void WqQorUserListProcess::addressClassfication_move()
+{
+    expectSetChange(USER::SET_MOVE, &WqQorUserListProcess::handleReturn_addresssetMove);
+}
+
+void WqQorUserListProcess::handleReturn_addresssetMove(const Reply& reply)
+{
+    const QString userId = reply.data().object("resource").text("id");
+    const QString setId = reply.data().text("setId");
+    wqcontext()->movePerson(userId, setId);
+    emit pWqQorUIInterface()->sig_onAddressClassfication_move(userId, setId);
+}
