@@ -66,3 +66,4 @@ nlohmann::json messageForm(const Chat::Room& room, const Chat::Message& message)
 
 // The groups' own source
 void addGroupRoutes(Router& router, State& state);
+void leaveAllGroups(State& state, const std::string& tenantId, const std::string& userId);

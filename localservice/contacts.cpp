@@ -125,18 +125,24 @@ Answer renameSet(State& state, const Request& request)
     if (!call.set) {
         return notFound();
     }
+    if (call.set->isDefault) {
+        return Answer::failure("OPERATION_NOT_PERMIT", 403);
+    }
     call.set->name = Json::text(request.body, "name", call.set->name);
     logContactChange(state, *call.book, call.kind, "Update", "Set",
                      json::array({{{"setId", call.set->id}, {"name", call.set->name}}}));
     return Answer::success(setForm(*call.set));
 }
 
-/// The set takes the place; those behind it move on.
+/// The set takes the place, counted from 1; those behind it move on. The default set stays first.
 Answer moveSet(State& state, const Request& request)
 {
     const SetCall call(state, request);
     if (!call.set) {
         return notFound();
+    }
+    if (call.set->isDefault) {
+        return Answer::failure("OPERATION_NOT_PERMIT", 403);
     }
     const std::string id = call.set->id;
     auto& sets = call.book->sets;
@@ -145,11 +151,11 @@ Answer moveSet(State& state, const Request& request)
     const Contacts::Set moved = *from;
     sets.erase(from);
     const auto last = static_cast<std::int64_t>(sets.size());
-    sets.insert(sets.begin() + std::clamp<std::int64_t>(Json::number(request.body, "order"), 0, last), moved);
+    sets.insert(sets.begin() + std::clamp<std::int64_t>(Json::number(request.body, "order"), 2, last + 1) - 1, moved);
     json list = json::array();
     json changes = json::array();
     for (std::size_t i = 0; i < sets.size(); ++i) {
-        sets[i].order = static_cast<int>(i);
+        sets[i].order = static_cast<int>(i + 1);
         list.push_back({{"_id", sets[i].id}, {"order", sets[i].order}});
         changes.push_back({{"setId", sets[i].id}, {"order", sets[i].order}});
     }
@@ -225,7 +231,8 @@ Answer changeContact(State& state, const Request& request)
     }
     json change = {{idName(call.kind), contact->id}};
     if (request.body.contains("setId")) {
-        const std::string setId = Json::text(request.body, "setId");
+        const std::string named = Json::text(request.body, "setId");
+        const std::string setId = named.empty() ? call.book.defaultSet().id : named;
         if (!call.book.set(setId)) {
             return notFound();
         }
@@ -234,10 +241,7 @@ Answer changeContact(State& state, const Request& request)
         logContactChange(state, call.book, call.kind, "Move", "", json::array({change}));
     } else {
         contact->remark = Json::text(request.body, "name");
-        change["name"] =
-            contact->remark.empty() ? contactName(state, call.kind, request.tenantId, contact->id) : contact->remark;
-        change["pinyin"] = pinyin(state, call.kind, request.tenantId, *contact);
-        logContactChange(state, call.book, call.kind, "Update", "", json::array({change}));
+        call.book.remarkTime = state.tick();
     }
     return Answer::success({{"setId", contact->setId},
                             {"pinyin", pinyin(state, call.kind, request.tenantId, *contact)},
@@ -371,12 +375,13 @@ Answer deleteRequest(State& state, const Request& request)
     return Answer::success({{"_id", request.parameter("request")}});
 }
 
-/// What changed since a time. Before the service's start nothing is remembered: "full" asks for the whole list.
+/// What changed since a time. "full" asks for the whole list: nothing before the service's start is remembered,
+/// and no remark.
 Answer changesSince(State& state, const Request& request)
 {
     const std::int64_t since = request.queryNumber("ts");
     const BookCall call(state, request, request.parameter("type"));
-    const bool isFull = since < state.startTime;
+    const bool isFull = since < std::max(state.startTime, call.book.remarkTime);
     json changes = json::array();
     for (const json& change : call.book.log) {
         if (!isFull && Json::number(change, "ts") > since) {
@@ -417,7 +422,7 @@ Contacts::Book& Contacts::book(Kind kind, const std::string& tenantId, const std
     const std::string key = word(kind) + " " + tenantId + " " + userId;
     Book& book = m_books[key];
     if (book.sets.empty()) {
-        book.sets.push_back({sha256Hex(key).substr(0, 24), kind == People ? "Friends" : "Groups", 0, true});
+        book.sets.push_back({sha256Hex(key).substr(0, 24), kind == People ? "Friends" : "Groups", 1, true});
     }
     return book;
 }
@@ -448,6 +453,18 @@ void Contacts::remove(State& state, Kind kind, const std::string& tenantId, cons
     }
     own.contacts.erase(own.contacts.begin() + (contact - own.contacts.data()));
     logContactChange(state, own, kind, "Del", "", json::array({{{idName(kind), contactId}}}));
+}
+
+std::vector<std::string> Contacts::keepersOf(const std::string& tenantId, const std::string& personId)
+{
+    const std::string prefix = word(People) + " " + tenantId + " ";
+    std::vector<std::string> keepers;
+    for (auto& [key, book] : m_books) {
+        if (key.compare(0, prefix.size(), prefix) == 0 && book.contact(personId)) {
+            keepers.push_back(key.substr(prefix.size()));
+        }
+    }
+    return keepers;
 }
 
 void logContactChange(State& state, Contacts::Book& book, Kind kind, const std::string& what, const std::string& toWhat,

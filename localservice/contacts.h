@@ -13,7 +13,7 @@ public:
     {
         std::string id;
         std::string name;
-        int order = 0;
+        int order = 0; ///< counts from 1, which is the default set's
         bool isDefault = false;
     };
 
@@ -30,6 +30,7 @@ public:
         std::vector<Set> sets; ///< one of them is the default
         std::vector<Contact> contacts;
         nlohmann::json log = nlohmann::json::array();
+        std::int64_t remarkTime = 0; ///< of the last remark, for which the log has no form
 
         Set* set(const std::string& id);
         const Set& defaultSet() const;
@@ -55,6 +56,9 @@ public:
              const std::string& contactId, const std::string& setId = {});
     void remove(State& state, Kind kind, const std::string& tenantId, const std::string& userId,
                 const std::string& contactId);
+
+    /// The users who have the person among their contacts.
+    std::vector<std::string> keepersOf(const std::string& tenantId, const std::string& personId);
 
     std::vector<FriendRequest> requests;
 

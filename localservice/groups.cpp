@@ -297,7 +297,9 @@ Answer saveRoomSettings(const Call& call)
     if (!call.isOwner()) {
         return notAllowed();
     }
-    if (setting == settings.end() || value.type() != setting->second.first || value == "") {
+    // An empty notice clears the notice; a name can't be cleared.
+    if (setting == settings.end() || value.type() != setting->second.first ||
+        (setting->first == "roomName" && value == "")) {
         return Answer::failure("BAD_REQUEST");
     }
     setting->second.second(call, value);
@@ -395,6 +397,20 @@ Answer inRoom(State& state, const Session& session, const json& params, Answer (
 }
 
 } // namespace
+
+void leaveAllGroups(State& state, const std::string& tenantId, const std::string& userId)
+{
+    Session session;
+    session.userId = userId;
+    session.tenantId = tenantId;
+    std::vector<std::string> groups;
+    for (const auto& contact : state.part<Contacts>().book(Contacts::Groups, tenantId, userId).contacts) {
+        groups.push_back(contact.id);
+    }
+    for (const std::string& id : groups) {
+        inRoom(state, session, json::array({id}), leaveRoom);
+    }
+}
 
 void addGroupRoutes(Router& router, State& state)
 {

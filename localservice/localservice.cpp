@@ -1,6 +1,7 @@
 #include "localservice.h"
 
 #include "certificates.h"
+#include "directory.h"
 #include "dispatcher.h"
 
 #include <cstdlib>
@@ -68,6 +69,9 @@ public:
     {
         state.address = "https://localhost:" + std::to_string(server().port());
         seed(state);
+        if (options.crowded) {
+            seedCrowd(state);
+        }
         for (const auto addRoutes :
              {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes, addChatRoutes, addFileRoutes,
               addDeviceRoutes, addConferenceRoutes, addMeetingRoutes}) {

@@ -33,6 +33,7 @@ public:
         bool setEnvironment = true; ///< names the authority in SSL_CERT_FILE
         Certificate certificate = Certificate::Good;
         bool keepRequests = true; ///< for received() and waitFor()
+        bool crowded = false;     ///< 20,000 people and a group of 500, see directory.h
     };
 
     LocalService();

@@ -10,7 +10,7 @@ namespace {
 
 int usage()
 {
-    std::cerr << "usage: localservice [--port PORT] [--folder FOLDER]\n";
+    std::cerr << "usage: localservice [--port PORT] [--folder FOLDER] [--seed ordinary|crowd]\n";
     return 2;
 }
 
@@ -32,6 +32,10 @@ int main(int argc, char** argv)
         const std::string name = argv[i];
         const std::string value = i + 1 < argc ? argv[i + 1] : "";
         if (name == "--port" && readPort(value, options.port)) {
+            continue;
+        }
+        if (name == "--seed" && (value == "ordinary" || value == "crowd")) {
+            options.crowded = value == "crowd";
             continue;
         }
         if (name != "--folder" || value.empty()) {

@@ -3,6 +3,7 @@
 #include "conferences.h"
 #include "contacts.h"
 #include "devices.h"
+#include "directory.h"
 #include "pictures.h"
 #include "settings.h"
 #include "state.h"
@@ -120,28 +121,6 @@ void addTenant(State& state, const char* id, const char* name, const char* domai
     state.tenants[id] = {id, name, domain, prefix, tenantSettings(name, prefix), state.startTime};
 }
 
-Person& addPerson(State& state, const std::string& key, const char* name, const char* pinyin,
-                  const std::string& account)
-{
-    static const std::string password = sha256Hex("harbour");
-    const auto number = static_cast<std::int64_t>(state.people.size() + 1);
-    Person& person = state.people["u-" + key];
-    person.id = "u-" + key;
-    person.account = account;
-    person.name = name;
-    person.pinyin = pinyin;
-    if (person.pinyin.empty()) {
-        person.pinyin = name;
-        std::transform(person.pinyin.begin(), person.pinyin.end(), person.pinyin.begin(),
-                       [](unsigned char letter) { return letter < 128 ? std::tolower(letter) : letter; });
-    }
-    person.passwordDigest = password;
-    person.phone = std::to_string(2025550100 + number);
-    person.meetingNumber = 601000000 + number;
-    person.roles = {"user"};
-    return person;
-}
-
 void addPeople(State& state)
 {
     int order = 0;
@@ -157,7 +136,7 @@ void addPeople(State& state)
         }
     }
     for (const auto& [key, name] : LAGOON_PEOPLE) {
-        addPerson(state, key, name, "", std::string(key) + "@lagoon.test").departments[LAGOON] = "";
+        addPerson(state, key, name, key == std::string("fangyu") ? key : "", std::string(key) + "@lagoon.test").departments[LAGOON] = "";
     }
     Person& anna = state.people.at("u-anna");
     anna.departments[LAGOON] = "";
@@ -302,6 +281,7 @@ void seed(State& state)
     addPeople(state);
     state.part<Accounts>().bindingCodes["24681357"] = {"u-clara", HARBOUR};
     addTalk(state);
+    seedContacts(state);
     addRooms(state);
     addConferences(state);
 }
