@@ -136,7 +136,8 @@ void addPeople(State& state)
         }
     }
     for (const auto& [key, name] : LAGOON_PEOPLE) {
-        addPerson(state, key, name, key == std::string("fangyu") ? key : "", std::string(key) + "@lagoon.test").departments[LAGOON] = "";
+        addPerson(state, key, name, key == std::string("fangyu") ? key : "", std::string(key) + "@lagoon.test")
+            .departments[LAGOON] = "";
     }
     Person& anna = state.people.at("u-anna");
     anna.departments[LAGOON] = "";

@@ -44,8 +44,8 @@ void WqQorChannelProcess::expectMethod(const QString& command, const char* metho
 {
     addRocktDeal(command, [this, command, method, proof, take](const QString& text) {
         const Reply reply(WqJsonConvert::stringToObject(text));
-        const bool isProven = proof == Proof::None ||
-                              (proof == Proof::Data ? reply.result.flag("data") : reply.data().flag("result"));
+        const bool isProven =
+            proof == Proof::None || (proof == Proof::Data ? reply.result.flag("data") : reply.data().flag("result"));
         if (reply.succeeded() && isProven) {
             (this->*take)(reply);
             return;

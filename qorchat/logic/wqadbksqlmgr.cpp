@@ -6,7 +6,8 @@ constexpr char COLUMNS[] = " INTO addressbook (Type, Name, Pinyin, HeadUrl, Avat
 
 QVariantList valuesOf(const WqAddressBook& entry)
 {
-    return {entry.getType(), entry.getName(), entry.getPinyin(), entry.getHeadUrl(), entry.getLocalPath(), entry.getId()};
+    return {entry.getType(),    entry.getName(),      entry.getPinyin(),
+            entry.getHeadUrl(), entry.getLocalPath(), entry.getId()};
 }
 
 WqAddressBook entryOf(const QSqlQuery& row)

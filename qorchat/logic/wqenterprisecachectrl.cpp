@@ -19,7 +19,8 @@ void providePictures(const WqAddressBookOutMap& sets)
     for (const WqAddressBookPtr& set : sets) {
         const WqAddressBookOutMap members = set->getChildMap();
         for (const WqAddressBookPtr& member : members) {
-            WqAvatarManager::Instance()->getAvatar(member->getId(), {}, member->getName(), member->getLocalPath(), false);
+            WqAvatarManager::Instance()->getAvatar(member->getId(), {}, member->getName(), member->getLocalPath(),
+                                                   false);
         }
     }
 }

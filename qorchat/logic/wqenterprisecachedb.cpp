@@ -257,9 +257,9 @@ void WqEnterpriseCacheDB::slot_updateDepartmentData(const WqAddressBookOutMap& d
 /// A directory always has a classification: one without was never stored.
 qint64 WqEnterpriseCacheDB::readTime(const Tables& tables)
 {
-    QSqlQuery row =
-        run("select UpdateTime from " + tables.time + " where exists (select 1 from " + tables.entries + " where Type=?)",
-            {SET_TYPE});
+    QSqlQuery row = run("select UpdateTime from " + tables.time + " where exists (select 1 from " + tables.entries +
+                            " where Type=?)",
+                        {SET_TYPE});
     return isSound() && row.next() ? row.value(0).toLongLong() : 0;
 }
 
@@ -305,11 +305,12 @@ void WqEnterpriseCacheDB::storeDirectory(const Tables& tables, const WqAddressBo
 
 WqAddressBookOutMap WqEnterpriseCacheDB::readDirectory(const Tables& tables, QString& defaultSetId)
 {
-    const QString select = "select * from " + tables.entries + " where Type=? order by cast(MyOrder as integer) % 100000";
+    const QString select =
+        "select * from " + tables.entries + " where Type=? order by cast(MyOrder as integer) % 100000";
     WqAddressBookOutMap sets;
     for (QSqlQuery row = run(select, {SET_TYPE}); row.next();) {
-        const WqClassificationPtr set =
-            makeClassification(row.value("Id").toString(), row.value("Name").toString(), row.value("MyOrder").toString());
+        const WqClassificationPtr set = makeClassification(row.value("Id").toString(), row.value("Name").toString(),
+                                                           row.value("MyOrder").toString());
         // The first of that name: a later one is the user's own.
         if (defaultSetId.isEmpty() && set->getName() == tables.kind.defaultSetName) {
             defaultSetId = set->getId();

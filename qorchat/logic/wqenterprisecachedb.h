@@ -83,6 +83,7 @@ private:
     bool storeTime(const Tables& tables, qint64 time);
     void advanceTime(const Tables& tables, qint64 time);
     void storeEntry(const Tables& tables, const WqAddressBookPtr& entry);
-    void storeDirectory(const Tables& tables, const WqAddressBookOutMap& sets, const QString& defaultSetId, qint64 time);
+    void storeDirectory(const Tables& tables, const WqAddressBookOutMap& sets, const QString& defaultSetId,
+                        qint64 time);
     WqAddressBookOutMap readDirectory(const Tables& tables, QString& defaultSetId);
 };

@@ -26,7 +26,8 @@ WqGroupCacheCtrl::WqGroupCacheCtrl()
 {
     connect(m_groupCacheDB, &WqGroupUserCacheDB::sig_onSelectGroupUpdateTime, this,
             &WqGroupCacheCtrl::slot_onSelectGroupUpdateTime);
-    connect(m_groupCacheDB, &WqGroupUserCacheDB::sig_onSelectGroupUser, this, &WqGroupCacheCtrl::slot_onSelectGroupUser);
+    connect(m_groupCacheDB, &WqGroupUserCacheDB::sig_onSelectGroupUser, this,
+            &WqGroupCacheCtrl::slot_onSelectGroupUser);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onUpdateFavorite, m_groupCacheDB,
             &WqGroupUserCacheDB::sig_updateUser, Qt::DirectConnection);
 }

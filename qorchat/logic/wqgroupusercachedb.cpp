@@ -112,7 +112,8 @@ bool WqGroupUserCacheDB::slot_deleteAllGroupUser(const QString& groupId)
 void WqGroupUserCacheDB::slot_selectGroupUser(const QString& groupId)
 {
     wQUserPtrList users;
-    const QString select = "select UserId,Name,AvatarLocalPath,AvatarUrl from groupUserCache where GroupId=? order by Id";
+    const QString select =
+        "select UserId,Name,AvatarLocalPath,AvatarUrl from groupUserCache where GroupId=? order by Id";
     for (QSqlQuery row = run(select, {groupId}); row.next();) {
         const auto user = WqUserPointer::create();
         user->setId(row.value(0).toString());

@@ -178,7 +178,7 @@ private:
     bool m_isFormSignIn = true;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
-    QString m_storeFolder; ///< Where the open stores lie.
+    QString m_storeFolder;                 ///< Where the open stores lie.
     /// While a link leads to another server.
     QString m_ownServer;
 };

@@ -98,10 +98,8 @@ TEST_F(People, setsSortTheContactsAndTheLogTellsOfIt)
     const std::string set = "/contactgroup/" + work["_id"].get<std::string>();
     EXPECT_EQ(book(anna, "put", "/contact/u-ben", {{"setId", work["_id"]}, {"type", "HUMANS"}})["data"]["setId"],
               work["_id"]);
-    EXPECT_EQ(
-        book(anna, "put", "/contact/u-ben", {{"name", "Benny"}, {"type", "HUMANS"}})["data"]["resource"]["remarkName"],
-        "Benny");
-    EXPECT_EQ(book(anna, "put", set + "/order", {{"order", 0}})["data"]["list"][0]["_id"], work["_id"]);
+    const json second = {{"_id", work["_id"]}, {"order", 2}};
+    EXPECT_EQ(book(anna, "put", set + "/order", {{"order", 1}})["data"]["list"][1], second); // The default stays first.
     EXPECT_EQ(book(anna, "put", set, {{"name", "Office"}})["data"]["name"], "Office");
     EXPECT_EQ(book(anna, "delete", set)["type"], "SUCCESS");
     EXPECT_EQ(book(anna, "delete", set)["type"], "SET_NOT_FOUND");
@@ -115,9 +113,12 @@ TEST_F(People, setsSortTheContactsAndTheLogTellsOfIt)
     for (const json& change : log["result"]) {
         types.push_back(change["type"]);
     }
-    EXPECT_EQ(types, json({"AddPersonSet", "MovePerson", "UpdatePerson", "OrderPersonSet", "UpdatePersonSet",
-                           "DelPersonSet"}));
+    EXPECT_EQ(types, json({"AddPersonSet", "MovePerson", "OrderPersonSet", "UpdatePersonSet", "DelPersonSet"}));
     EXPECT_EQ(changes(1)["full"], true);
+    EXPECT_EQ(
+        book(anna, "put", "/contact/u-ben", {{"name", "Benny"}, {"type", "HUMANS"}})["data"]["resource"]["remarkName"],
+        "Benny");
+    EXPECT_EQ(changes(start)["full"], true);
     const json contacts = book(anna, "get", "/contact/?type=HUMANS")["data"];
     for (const json& contact : contacts["list"]) {
         EXPECT_NE(contact["setId"], work["_id"]);
