@@ -1,14 +1,233 @@
+// The frame of every answer, and those that read and change scheduled conferences.
+
 #include "business/wqqorconfprocess.h"
 
+#include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
+#include "common/wqappcontext.h"
 #include "confsdk_names.h"
+
+#include <algorithm>
+#include <QDebug>
+
+namespace CONF = QORCLOUD::CONF;
+
+namespace {
+
+using Facade = WqQorUIInterface;
+using Askers = QMap<unsigned int, void (Facade::*)(WqConference)>;
+
+constexpr std::chrono::seconds CREATION_GAP(2);
+
+const Askers DETAIL_ASKERS{
+    {RequestTag::NONE, &Facade::sig_onConfInfo},
+    {RequestTag::HISTORY_INFO, &Facade::sig_onHistConfInfo},
+    {RequestTag::EDIT, &Facade::sig_onConfInfoToEdit},
+    {RequestTag::EDIT_OCCURRENCE, &Facade::sig_onConfInfoToRecurEdit},
+    {RequestTag::EDIT_SERIES, &Facade::sig_onConfInfoToRecurBatEdit},
+};
+
+const Askers SHORT_DETAIL_ASKERS{
+    {RequestTag::NONE, &Facade::sig_onShortConfInfo},
+    {RequestTag::DELETE_CONFERENCE, &Facade::sig_onConfInfoToDel},
+    {RequestTag::DELETE_OCCURRENCE, &Facade::sig_onConfInfoToRecurDel},
+    {RequestTag::DELETE_SERIES, &Facade::sig_onConfInfoToRecurBatDel},
+    {RequestTag::CONFLICT, &Facade::sig_onConfInfoForConflict},
+};
+
+WqConference conferenceOf(const JsonReader& json)
+{
+    return WqConference(json.toObject());
+}
+
+QMap<QString, WqConferenceList> conferencesByDay(const JsonReader& days)
+{
+    QMap<QString, WqConferenceList> preview;
+    for (const QString& day : days.toObject().keys()) {
+        preview.insert(day, days.list(day.toLatin1().constData(), conferenceOf));
+    }
+    return preview;
+}
+
+} // namespace
 
 WqQorConfProcess::WqQorConfProcess(QObject* parent)
     : QObject(parent)
 {
+    takeQueries();
+    takeChanges();
+    takeRooms();
+    takeFreeRooms();
+    takePlaces();
+    takeTemplates();
+    takeControls();
+    takeAttendance();
+    takeExtension();
+    takeEndpoints();
 }
 
-/// The reply tells nothing that the client needs.
-void WqQorConfProcess::confSyncdata(const QString&, bool)
+void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take& refused)
 {
-    addDeal(QORCLOUD::CONF::SYNCDATA, [](const QJsonObject&) {});
+    addDeal(command, [this, command, succeeded, refused](const QJsonObject& reply) {
+        const Answer answer{reply, takeTag(command, reply.value("reqdata").toString())};
+        if (answer.succeeded()) {
+            succeeded(answer);
+            return;
+        }
+        qDebug() << command << "was refused:" << answer.result.text("type");
+        if (refused) {
+            refused(answer);
+        } else {
+            sendErrorOut(answer);
+        }
+        emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"),
+                                                         answer.result.toObject());
+    });
+}
+
+void WqQorConfProcess::expect(const QString& command, const QString& request, unsigned int tag)
+{
+    m_tags[command].append({request, tag});
+}
+
+unsigned int WqQorConfProcess::takeTag(const QString& command, const QString& request)
+{
+    QList<Tagged>& waiting = m_tags[command];
+    const auto found =
+        std::find_if(waiting.begin(), waiting.end(), [&](const Tagged& one) { return one.request == request; });
+    if (found == waiting.end()) {
+        return RequestTag::NONE;
+    }
+    const unsigned int tag = found->tag;
+    waiting.erase(found);
+    return tag;
+}
+
+void WqQorConfProcess::sendErrorOut(const Answer& answer) const
+{
+    emit pWqQorUIInterface()->sig_onCommonResult("WqQorConfProcess", answer.result.text("errMsg"));
+}
+
+void WqQorConfProcess::takeQueries()
+{
+    const auto tell = [this](const Askers& askers) {
+        return [this, &askers](const Answer& answer) {
+            if (const auto signal = askers.value(answer.tag)) {
+                emit(pWqQorUIInterface()->*signal)(conferenceOf(answer.data()));
+            }
+        };
+    };
+    on(
+        CONF::SEARCH, [this](const Answer& answer) { handleReturn_confSearch(answer); },
+        [this](const Answer& answer) {
+            emit pWqQorUIInterface()->sig_onConfSearchFailed();
+            sendErrorOut(answer);
+        });
+    on(CONF::CALENDARPREVIEW, [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfCalendarPreview(conferencesByDay(answer.data()));
+    });
+    on(CONF::INFO, tell(DETAIL_ASKERS), [this](const Answer& answer) {
+        if (answer.request.text("confid") == wqcontext()->getCurConf().getId()) {
+            wqcontext()->setInviteAfterConfInfo(false);
+        }
+        sendErrorOut(answer);
+    });
+    on(CONF::SHORTINFO, tell(SHORT_DETAIL_ASKERS), [this](const Answer& answer) {
+        wqcontext()->takeJoinNowAfterConfInfo(answer.request.text("confid"));
+        wqcontext()->setAdhocConfByCreate({});
+        sendErrorOut(answer);
+    });
+    on(CONF::SHAREDLINK, [this](const Answer& answer) {
+        const QString content = answer.data().text("content");
+        const QString link = answer.data().text("link");
+        if (answer.tag == RequestTag::LINK_FOR_PANEL) {
+            emit pWqQorUIInterface()->sig_onSharingConfInfoForDisp(content, link);
+        } else {
+            emit pWqQorUIInterface()->sig_onSharingConfInfo(content, link, answer.request.text("conferenceid"),
+                                                            answer.tag);
+        }
+    });
+}
+
+void WqQorConfProcess::handleReturn_confSearch(const Answer& answer)
+{
+    const WqConferenceList page = answer.data().list("list", conferenceOf);
+    Facade* facade = pWqQorUIInterface();
+    if (answer.tag == RequestTag::NONE) {
+        wqcontext()->addConfPage(page, true);
+        emit facade->sig_onConfSearch(wqcontext()->getWqconfList());
+    } else if (answer.tag == RequestTag::HISTORY_LIST) {
+        emit facade->sig_onReqConfHistList(page);
+    } else if (answer.tag != RequestTag::NEXT_PAGE) {
+        return;
+    } else if (page.isEmpty() && !wqcontext()->getWqconfList().isEmpty()) {
+        emit facade->sig_onConfSearchNoMore();
+    } else {
+        wqcontext()->addConfPage(page, false);
+        emit facade->sig_onConfSearchMore(wqcontext()->getWqconfList());
+    }
+}
+
+void WqQorConfProcess::takeChanges()
+{
+    on(CONF::UPDATE, [this](const Answer& answer) { handleReturn_confupdate(answer); });
+    on(
+        CONF::CREATE, [this](const Answer& answer) { handleReturn_confcreate(answer); },
+        [this](const Answer& answer) { onCreationRefused(answer); });
+    on(CONF::CONFDELETE,
+       [this](const Answer& answer) { emit pWqQorUIInterface()->sig_onConfDel(answer.data().text("conferenceid")); });
+}
+
+void WqQorConfProcess::handleReturn_confupdate(const Answer& answer)
+{
+    const WqConference updated = conferenceOf(answer.data());
+    const WqConference listed = wqcontext()->getConfById(updated.getId());
+    if (!listed.getId().isEmpty()) {
+        wqcontext()->putConf(updated);
+        emit pWqQorUIInterface()->sig_onConfDelNotify(listed);
+    }
+    emit pWqQorUIInterface()->sig_onConfUpdate(updated);
+}
+
+bool WqQorConfProcess::beginCreation()
+{
+    const auto now = std::chrono::steady_clock::now();
+    if (!m_lastCreation || now - *m_lastCreation > CREATION_GAP) {
+        m_lastCreation = now;
+        return true;
+    }
+    wqcontext()->setCreateTempMeanwhile(false, {});
+    emit pWqQorUIInterface()->sig_onCommonResult("local_200002_confCreateTooMuch", {});
+    emit pWqQorUIInterface()->sig_onConfCreateFailed("confCreateTooMuch");
+    emit pWqQorUIInterface()->sig_onConfRequestEnded(CONF::CREATE, "confCreateTooMuch", {});
+    return false;
+}
+
+void WqQorConfProcess::handleReturn_confcreate(const Answer& answer)
+{
+    WqConference created;
+    created.setId(answer.result.text("data"));
+    emit pWqQorUIInterface()->sig_onConfCreate(created);
+
+    bool withTemplate = false;
+    WqConference confTemplate;
+    wqcontext()->getCreateTempMeanwhile(withTemplate, confTemplate);
+    if (withTemplate) {
+        pWqQorUIInterface()->slot_confTemplateCreate(confTemplate);
+    }
+    wqcontext()->setAdhocConfByCreate({});
+    emit pWqQorUIInterface()->sig_hideLoadingIndicator();
+}
+
+void WqQorConfProcess::onCreationRefused(const Answer& answer)
+{
+    m_lastCreation.reset(); // Nothing was booked, so the next attempt needn't wait.
+    wqcontext()->setCreateTempMeanwhile(false, {});
+    const QString callType = wqcontext()->getAdhocConfByCreate().getCallType();
+    if (answer.result.text("type") == "CONFERENCE_ADHOC_CONFLICT" && (callType == "ADHOC" || callType == "P2P")) {
+        emit pWqQorUIInterface()->sig_onConfCreateConflict(answer.result.text("errMsg"));
+    } else {
+        sendErrorOut(answer);
+    }
+    emit pWqQorUIInterface()->sig_hideLoadingIndicator();
 }

@@ -195,7 +195,8 @@ public slots:
     void slot_lookUpUser(const QString& userid);
     void slot_userRoleByUid(const QString& userid);
 
-    // Scheduled conferences. Times are milliseconds since the epoch.
+    // Scheduled conferences. Times are milliseconds since the epoch. Searches, details, free rooms, invitation texts and
+    // endpoints take the context's tag of their command at once, on the thread that calls: connect them directly.
     void slot_confPing(const QString& conferenceid, const QString& externaldeviceid);
     void slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                          const QString& participantID = {});
@@ -380,6 +381,8 @@ signals:
     void sig_onWhiteboardNotify(QJsonObject info);
 
     // Scheduled conferences and their templates.
+    /// After every refusal, lost connection or silence, and after a template's creation, change or deletion.
+    void sig_onConfRequestEnded(QString command, QString type, QJsonObject result);
     void sig_onConfSearch(WqConferenceList list);
     void sig_onConfSearchMore(WqConferenceList list);
     void sig_onConfSearchNoMore();
@@ -401,7 +404,7 @@ signals:
     void sig_onConfCreateConflict(QString msg);
     void sig_onConfUpdate(WqConference confinfo);
     void sig_onConfDel(QString confid);
-    void sig_onSharingConfInfo(QString strConfInfo, QString strConfLink);
+    void sig_onSharingConfInfo(QString strConfInfo, QString strConfLink, QString confid, uint tag);
     void sig_onSharingConfInfoForDisp(QString strConfInfo, QString strConfLink);
     void sig_onConfTemplateDetail(WqConference confTemplate);
     void sig_onConfTemplateUpdate(WqConference confTemplate);
@@ -454,7 +457,7 @@ signals:
     void sig_onConfControlauthority(QString userid, bool authriz);
     void sig_onConfControlhandup(QString devieceid, bool ishandup);
     void sig_onConfControlcontentshare(QString devieceid, int nRet);
-    void sig_onEndpoints(WqConfChange confchange, WqUserList endpoints);
+    void sig_onEndpoints(WqConfChange confchange, WqUserList endpoints, uint tag);
     void sig_onRefuseJoin(QString confid, bool operationOK);
     void sig_onConfSyncdata(QString deviceType, bool bExist);
     void sig_onconfSigning(QString deviceId, bool bSigned);
@@ -539,6 +542,11 @@ private:
     void onSignedIn(const JsonReader& report);
     void onSignInFailed(const char* status, const JsonReader& report);
     void onConnected(bool connected);
+
+    // Requests to the conference library. Each ends with an answer, also without the library.
+    void askConference(const char* command, const QJsonObject& request);
+    void askConferenceText(const char* command, const QString& request);
+    void askWithTag(const char* command, const QJsonObject& request);
 
     // The running conference.
     void onConferenceError(const JsonReader& error);

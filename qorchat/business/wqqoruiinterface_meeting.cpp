@@ -1,6 +1,5 @@
 // What the conference library reports.
 
-#include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -170,7 +169,6 @@ void WqQorUIInterface::slot_confSyncdata(const QString& deviceType, bool bExist)
     if (conference.isEmpty()) {
         return;
     }
-    m_conferences->confSyncdata(deviceType, bExist);
     if (deviceType != "microphone" && deviceType != "camera") {
         return;
     }

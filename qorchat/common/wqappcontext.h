@@ -170,8 +170,6 @@ public:
     void setCheckedLimit(int limit);
     int getCheckedCount() const;
     void setCheckedCount(int count);
-    bool reqNoRsp() const;
-    void setReqNoRsp(bool noAnswer);
     /// Reading it resets it: the first who asks acts.
     OperationAfterGetUserinfo getOperationAfterGetUserinfo();
     void setOperationAfterGetUserinfo(const OperationAfterGetUserinfo& operation);
@@ -287,6 +285,14 @@ public:
     void setCurConf(const WqConference& conference);
     QList<WqConference> getWqconfList() const;
     void setWqconfList(const QList<WqConference>& conferences);
+    /// The first page of a search replaces the list. On a later one, a conference that is listed keeps its place.
+    void addConfPage(const QList<WqConference>& page, bool isFirst);
+    /// Where the next page begins: what a push has brought doesn't count.
+    uint confPageOffset() const;
+    /// In the place of the one with its id, else at the end.
+    void putConf(const WqConference& conference);
+    /// A series goes with its occurrences.
+    void removeConf(const QString& id);
     WqConference getConfById(const QString& id) const;
     QList<WqConference> getConfTempList() const;
     void setConfTempList(const QList<WqConference>& templates);
@@ -330,8 +336,10 @@ public:
     void setCreateP2pConf_person(const WqPerson& person);
     bool getJoinConfByGuest() const;
     void setJoinConfByGuest(bool guest);
-    bool getJoinNowAfterConfInfo() const;
-    void setJoinNowAfterConfInfo(bool join);
+    /// The conference is joined when its short details come.
+    void setJoinNowAfterConfInfo(const QString& conferenceId);
+    /// Whether this is that conference; it is then forgotten.
+    bool takeJoinNowAfterConfInfo(const QString& conferenceId);
     bool getInviteAfterConfInfo() const;
     void setInviteAfterConfInfo(bool invite);
     bool getConfIsOnline() const;

@@ -22,6 +22,17 @@ T firstWith(const QList<T>& records, Text (T::*field)() const, const QString& te
     return found == records.end() ? T() : *found;
 }
 
+void put(QList<WqConference>& conferences, const WqConference& conference)
+{
+    const auto found = std::find_if(conferences.begin(), conferences.end(),
+                                    [id = conference.getId()](const WqConference& one) { return one.getId() == id; });
+    if (found == conferences.end()) {
+        conferences.append(conference);
+    } else {
+        *found = conference;
+    }
+}
+
 QString historyFile()
 {
     const QDir cache(QStandardPaths::writableLocation(QStandardPaths::CacheLocation));
@@ -40,6 +51,59 @@ WqAppContext::Private::Requests* WqAppContext::Private::requestsOf(const QString
         return nullptr;
     }
     return &*found;
+}
+
+void WqAppContext::addConfPage(const QList<WqConference>& page, bool isFirst)
+{
+    const Private::Lock lock(d->mutex);
+    if (isFirst) {
+        d->conferences = page;
+        d->pagedConferences.clear();
+    }
+    for (const WqConference& conference : page) {
+        if (!isFirst) {
+            put(d->conferences, conference);
+        }
+        d->pagedConferences.insert(conference.getId());
+    }
+}
+
+uint WqAppContext::confPageOffset() const
+{
+    const Private::Lock lock(d->mutex);
+    return uint(std::count_if(d->conferences.cbegin(), d->conferences.cend(),
+                              [this](const WqConference& one) { return d->pagedConferences.contains(one.getId()); }));
+}
+
+void WqAppContext::putConf(const WqConference& conference)
+{
+    const Private::Lock lock(d->mutex);
+    put(d->conferences, conference);
+}
+
+void WqAppContext::removeConf(const QString& id)
+{
+    const auto goes = [&id](const WqConference& one) {
+        return one.getId() == id || (one.isRecurrConf() && one.getParentId() == id);
+    };
+    const Private::Lock lock(d->mutex);
+    d->conferences.erase(std::remove_if(d->conferences.begin(), d->conferences.end(), goes), d->conferences.end());
+}
+
+void WqAppContext::setJoinNowAfterConfInfo(const QString& conferenceId)
+{
+    const Private::Lock lock(d->mutex);
+    d->joinAfterInfo = conferenceId;
+}
+
+bool WqAppContext::takeJoinNowAfterConfInfo(const QString& conferenceId)
+{
+    const Private::Lock lock(d->mutex);
+    if (conferenceId.isEmpty() || conferenceId != d->joinAfterInfo) {
+        return false;
+    }
+    d->joinAfterInfo.clear();
+    return true;
 }
 
 WqConference WqAppContext::getConfById(const QString& id) const

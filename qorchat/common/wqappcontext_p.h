@@ -7,6 +7,7 @@
 
 #include <confsdk_names.h>
 #include <mutex>
+#include <QSet>
 
 /// What the context holds. The records inside are shared and guard themselves.
 struct WqAppContext::Private
@@ -94,7 +95,6 @@ struct WqAppContext::Private
     bool firstRun = false;
     int checkedLimit = 0;
     int checkedCount = 0;
-    bool noAnswer = false;
     OperationAfterGetUserinfo operation = NO_OPERATION;
     QString updatePackage;
     QString volumeBeforeConf = "";
@@ -118,6 +118,7 @@ struct WqAppContext::Private
     // Conferences.
     WqConference conference;
     QList<WqConference> conferences;
+    QSet<QString> pagedConferences; ///< Those that the pages of the last search have brought.
     QList<WqConference> templates;
     QList<WqConferenceRoom> confRooms;
     QList<WqLocalConfRoom> localRooms;
@@ -139,7 +140,7 @@ struct WqAppContext::Private
     WqConference adhocConference;
     WqPerson p2pPerson;
     bool joinByGuest = false;
-    bool joinAfterInfo = false;
+    QString joinAfterInfo;
     bool inviteAfterInfo = false;
     bool confOnline = false;
     bool createWgtShown = false;

@@ -25,3 +25,28 @@ void Participant::readIdentity(const JsonReader& json, WqPerson& person)
     person.setLocalPath(Session::avatarPath(person.getId()));
     Session::provideAvatar(person);
 }
+
+void Participant::readState(const JsonReader& json, WqPerson& person)
+{
+    readRoles(json, person);
+    person.setId(json.text("userId"));
+    person.setName(json.text("name"));
+    person.setExternalGuid(json.text("externalGuid"));
+    person.setExternalDeviceid(json.text("externalDeviceId"));
+    person.setLocalMuteAudio(json.flag("localMute"));
+    person.setAdminMuteAudio(json.flag("adminMute"));
+    person.setVideoMute(json.flag("videoMute"));
+    person.setConnection(json.flag("connection"));
+    person.setIsHandUp(json.flag("handUp"));
+    person.setReject(json.flag("reject"));
+    person.setBlocked(json.flag("blocked"));
+}
+
+void Participant::readDevices(const JsonReader& json, WqPerson& person)
+{
+    person.setEndpointType(json.text("endpointType"));
+    person.setAudioMute(json.flag("adminMute"));
+    person.setHaveCamera(json.flag("camera"));
+    person.setHaveMicphone(json.flag("microphone"));
+    readIdentity(json, person);
+}

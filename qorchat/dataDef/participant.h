@@ -10,5 +10,9 @@ namespace Participant {
 void readRoles(const JsonReader& json, WqPerson& person);
 /// A meeting-room device, or a user, who then gets a picture.
 void readIdentity(const JsonReader& json, WqPerson& person);
+/// The roles, and how somebody stands in the meeting.
+void readState(const JsonReader& json, WqPerson& person);
+/// What an endpoint has beyond that: its identity, its kind, its camera and its microphone.
+void readDevices(const JsonReader& json, WqPerson& person);
 
 } // namespace Participant

@@ -34,4 +34,7 @@ struct QuickJoinData
     QorConfSDKWrapper::StartConfSetting startSetting;
     JoinWay joinWay = JoinWay::Page;
     WqConference conference;
+    // What a link has brought.
+    QString zak = {};
+    QString extension = {};
 };

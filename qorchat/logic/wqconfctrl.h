@@ -1,6 +1,7 @@
 #pragma once
 
 #include "avsdk.h"
+#include "conflayout.h"
 #include "dataDef/quickjoindata.h"
 #include "dataDef/wqconfchange.h"
 #include "dataDef/wqconference.h"
@@ -45,6 +46,9 @@ public:
     /// Connects the requests and results to the business facade. To be called once, before the facade's thread starts.
     void setPWqQorUIInterface(WqQorUIInterface* facade);
 
+    /// 0 once the call is on its way. During a meeting nothing changes, and that one comes to the front. The attempt,
+    /// with what a link has brought for it, stays in the context's quick-join data until the next.
+    int start_conference(const WqConference& confinfo, const QString& displayName);
     int leave_conference();
     int end_conference();
     int reject_conference();
@@ -52,6 +56,47 @@ public:
     void extend_conference(int minutes, const QStringList& conferenceIds);
     /// The purpose decides which of the three sig_onEndpoints signals brings the answer.
     void reqEndpoints(const QString& conferenceId, ReqEndpointOp purpose);
+
+    // Requests about the current conference; without one, or without the device's id, nothing happens.
+    void reqContentShare(bool open);
+    void reqLockConference(bool lock);
+    void reqHandUp(const QString& deviceId, bool raise);
+    void reqOperator(const QString& deviceId, bool grant);
+    void reqSetHost(const QString& deviceId, bool make);
+    void reqReclaimHost(const QString& deviceId);
+    void reqSetCoHost(const QString& deviceId, bool make);
+    void reqLocalMute(bool mute);
+    void reqAdminMute(const QString& deviceId, bool mute);
+    void reqAudioMute(const QString& deviceId, bool mute) { reqAdminMute(deviceId, mute); }
+    void reqVideoMute(const QString& deviceId, bool mute);
+    void reportSigningResult();
+    void reportRollingResult(bool answered);
+    void reqStartCloudRecording();
+    void reqStopCloudRecording();
+    void reqKick(const QString& deviceId, bool = false);
+
+    // These go to the engine; -1 without one.
+    int reqStartLocalRecording();
+    int reqStopLocalRecording();
+    int startCloudRecording();
+    int stopCloudRecording();
+    int choseEncoder(int encoder);
+    int login(const QString& userName, const QString& password);
+    bool isSupportPhoneFeature() const;
+    static QString getErrorCodeDescribe(int code);
+
+    // The order of the current conference's participants, and where their pictures go.
+    void saveSortIndexConfig(const QStringList& deviceIds);
+    /// Each of them once.
+    wqUserPtrList sortIndexByConfig(const wqUserPtrList& persons) const;
+    void getAspectRatio(QORCLOUD::QorRECT rect, int layoutModel, int count, int& width, int& height) const;
+    QORCLOUD::QorRECT CalulateAspectRatioRect(QORCLOUD::QorRECT rect, int width, int height) const;
+    QORCLOUD::QorRECT CalulateElementRect(QORCLOUD::QorRECT rect, int layoutModel, int count, int index) const;
+    QORCLOUD::QorRECT CalulateCustomRect(const QORCLOUD::CONF::CustomLayoutInfo& info) const;
+    // The engine places and draws the participants by itself.
+    void setLayout(const std::vector<QORCLOUD::CONF::UserLayout>&, QORCLOUD::QorRECT*, double) {}
+    bool checkDeviceInLayout(const QString&) const { return false; }
+    bool setPersonAvatar(const QString&, const QString&) { return true; }
 
     void setJoinWay(const JoinWay& way);
     JoinWay getJoinWay() const;
@@ -131,7 +176,7 @@ public slots:
 
     // Invitation texts and links.
     void slot_sharingConfInfo(const QString& confId, ShareType shareType);
-    void slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink);
+    void slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink, const QString& confId, uint tag);
     void slot_onSharingConfroomInfo(const QString& strConfInfo, const QString& strConfLink);
     void slot_onSharingConfroomLink(const QString& strConfInfo, const QString& strConfLink);
 
@@ -141,7 +186,7 @@ public slots:
     void slot_onGetPrivacyurl(const QJsonObject& dataObj);
 
     // Who is in the meeting.
-    void slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints);
+    void slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints, uint purpose);
     void slot_onSdkNotifyEnpointChange(const std::string& data);
     /// Tells the name under which the directory knows him now.
     void slot_onUserNameChange(const QString& userid, const QString& name = {});
@@ -224,6 +269,9 @@ signals:
     void sig_changeInviteMode(QString confid, QString inviteMode);
 
     // Results, and what the service reports by itself.
+    /// Follows the result signals of every request that was refused, lost with the connection or never answered, and of
+    /// a template's creation, change and deletion ("SUCCESS"). The refusal's text has been shown to the user.
+    void sig_onConfRequestEnded(QString command, QString type, QJsonObject result);
     void sig_onConfTemplateCreate(WqConference confTemplate);
     void sig_onConfTemplateUpdate(WqConference confTemplate);
     void sig_onConfTemplateDelete(QString confTemplateID);
@@ -406,9 +454,15 @@ private:
 
     void connectRequests();
     void connectResults();
+    void connectRoomAnswers();
     void connectServerRequests();
     void connectOwnAnswers();
     void connectToItself();
+
+    void publishMeetingPanel();
+    /// Emits the request with the current conference's id and the device's, if there are both.
+    template<class Signal, class... Values>
+    void requestFor(const QString& deviceId, Signal signal, Values... values);
 
     void announceConferenceChange(const JsonReader& message, WqConfChange& notice);
     void announceEndpointChange(const JsonReader& endpoint, WqConfChange& notice);
@@ -418,10 +472,6 @@ private:
     std::atomic<QORCLOUD::AVSDK*> m_media{nullptr};
     std::atomic<JoinWay> m_joinWay{JoinWay::Page};
     SDK_Notififer m_notifier;
-    // Of the last request.
-    ShareType m_shareType = SHARE_TEXT;
-    QString m_shareConferenceId;
-    ReqEndpointOp m_endpointPurpose = ENDPOINTS_FOR_LIST;
     QJsonObject m_meetingPanel;
 };
 

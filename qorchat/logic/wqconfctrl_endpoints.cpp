@@ -2,10 +2,9 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
-
-#include <utility>
 
 namespace {
 
@@ -52,13 +51,13 @@ WqPerson personOf(const JsonReader& endpoint)
 
 void WqConfCtrl::reqEndpoints(const QString& conferenceId, ReqEndpointOp purpose)
 {
-    m_endpointPurpose = purpose;
+    appContext()->insertRequestMap(QORCLOUD::CONF::ENDPOINTS, purpose);
     emit sig_endpoints(conferenceId);
 }
 
-void WqConfCtrl::slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints)
+void WqConfCtrl::slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints, uint purpose)
 {
-    switch (std::exchange(m_endpointPurpose, ENDPOINTS_FOR_LIST)) {
+    switch (purpose) {
     case ENDPOINTS_FOR_LIST:
         emit sig_onEndpoints(confchange, endpoints);
         break;

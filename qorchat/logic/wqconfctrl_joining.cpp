@@ -1,17 +1,80 @@
-// The small steps around a join.
+// A join, and the small steps around it.
 
 #include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk.h"
+#include "dataDef/wqjsonconvert.h"
 #include "filemanager/wqavatarmanager.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqconfrecordctrl.h"
 #include "sdkmanager.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 
+#include <QDebug>
 #include <QThreadPool>
 
 using QORCLOUD::SDKManager;
+
+namespace {
+
+/// What a link has left in the context serves one start.
+QString takeLinkValue(QString (WqAppContext::*get)() const, void (WqAppContext::*set)(const QString&),
+                      const QString& otherwise = {})
+{
+    const QString value = (appContext()->*get)();
+    (appContext()->*set)({});
+    return value.isEmpty() ? otherwise : value;
+}
+
+QuickJoinData attemptAt(WqConference conference, const QString& displayName, JoinWay way)
+{
+    using C = WqAppContext;
+    conference.setStreamUrl(takeLinkValue(&C::getStreamUrl, &C::setStreamUrl, conference.getStreamUrl()));
+    conference.setStreamKey(takeLinkValue(&C::getStreamKey, &C::setStreamKey, conference.getStreamKey()));
+    conference.setPageUrl(takeLinkValue(&C::getPageUrl, &C::setPageUrl, conference.getPageUrl()));
+    return {displayName.isEmpty() ? appContext()->getVideoDisplayName() : displayName,
+            appContext()->getStartSetting(),
+            way,
+            conference,
+            takeLinkValue(&C::getZak, &C::setZak),
+            takeLinkValue(&C::getExtension, &C::setExtension)};
+}
+
+std::string startRequest(const QuickJoinData& attempt)
+{
+    QJsonObject request = attempt.conference.toJson();
+    request.insert("dispname", attempt.displayName);
+    if (!attempt.zak.isEmpty()) {
+        request.insert("zak", attempt.zak);
+    }
+    if (!attempt.extension.isEmpty()) {
+        request.insert("extension", attempt.extension);
+    }
+    return WqJsonConvert::QJsonToString(request).toStdString();
+}
+
+} // namespace
+
+int WqConfCtrl::start_conference(const WqConference& confinfo, const QString& displayName)
+{
+    const QuickJoinData attempt = attemptAt(confinfo, displayName, m_joinWay);
+    if (getSdkIsRunning()) {
+        emit sig_activeConfWindow();
+        return 0;
+    }
+    auto* manager = SDKManager::getInstance();
+    if (!manager->getConfService()) {
+        return -1;
+    }
+    qDebug() << "开始加入会议";
+    // All is in place before the call begins: other threads report on it at once.
+    appContext()->setQuickJoinData(attempt);
+    appContext()->setCurConf(attempt.conference);
+    manager->setMeetingPanel(WqJsonConvert::QJsonToString(confinfo.toJson()).toStdString());
+    emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+    return manager->sendCommand("CONF", QORCLOUD::CONF::STARTCONF, startRequest(attempt));
+}
 
 void WqConfCtrl::slot_checkBellRing(const WqConference& info)
 {
@@ -27,7 +90,7 @@ void WqConfCtrl::slot_checkBellRing(const WqConference& info)
     notice->notifyReject();
     WqAppContext* context = appContext();
     if (context->getIsConfroomMode()) {
-        context->setJoinNowAfterConfInfo(true);
+        context->setJoinNowAfterConfInfo(info.getId());
         emit sig_shortConfInfo(info.getId(), info.getOrder().section('_', 0, 0));
     } else {
         emit sig_confBeginJoin(info);

@@ -1,6 +1,7 @@
 // A conference's invitation text and link: for the clipboard, for a mail, and for the meeting's information panel.
 
 #include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -19,10 +20,6 @@
 
 namespace {
 
-// Tags that bring the answers to the panel.
-constexpr unsigned int LINK_FOR_PANEL = 17;
-constexpr unsigned int PRIVACY_FOR_PANEL = 22;
-
 QString encoded(const QString& text)
 {
     return QString::fromLatin1(QUrl::toPercentEncoding(text));
@@ -38,26 +35,23 @@ void copy(const QString& text)
 
 void WqConfCtrl::slot_sharingConfInfo(const QString& confId, ShareType shareType)
 {
-    m_shareConferenceId = confId;
-    m_shareType = shareType;
+    static const QMap<ShareType, unsigned int> tags{{SHARE_LINK, RequestTag::COPY_LINK},
+                                                    {SHARE_MAIL, RequestTag::SEND_MAIL}};
     if (m_facade) {
+        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, tags.value(shareType, RequestTag::NONE));
         m_facade->slot_sharingConfInfo(confId);
     }
 }
 
-void WqConfCtrl::slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink)
+void WqConfCtrl::slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink, const QString& confId,
+                                        uint tag)
 {
     const QString text = QString(strConfInfo).remove('"');
-    switch (m_shareType) {
-    case SHARE_TEXT:
-        copy(text);
-        break;
-    case SHARE_LINK:
-        copy(strConfLink);
-        break;
-    case SHARE_MAIL:
-        const QString title = appContext()->getConfById(m_shareConferenceId).getTitle();
+    if (tag == RequestTag::SEND_MAIL) {
+        const QString title = appContext()->getConfById(confId).getTitle();
         QDesktopServices::openUrl(QUrl("mailto:?subject=" + encoded(title) + "&body=" + encoded(text)));
+    } else {
+        copy(tag == RequestTag::COPY_LINK ? strConfLink : text);
     }
 }
 
@@ -80,12 +74,12 @@ void WqConfCtrl::slot_prepareMeetingPanel()
                       {"startTime", start.toString("hh:mm")},
                       {"ownerName", conference.getOwnerDisplayName()},
                       {"passcode", conference.getPassCode()}};
+    publishMeetingPanel();
     if (conference.getUsePmi()) {
-        appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, LINK_FOR_PANEL);
+        appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, RequestTag::LINK_FOR_PANEL);
         emit sig_sharingConfRoomInfo(conference.getRoomId());
     } else if (m_facade) {
-        // Past slot_sharingConfInfo(): what the user has asked for meanwhile keeps its purpose.
-        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, LINK_FOR_PANEL);
+        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, RequestTag::LINK_FOR_PANEL);
         m_facade->slot_sharingConfInfo(conference.getId());
     }
 }
@@ -93,7 +87,8 @@ void WqConfCtrl::slot_prepareMeetingPanel()
 void WqConfCtrl::slot_onSharingConfInfoForDisp(const QString&, const QString& strConfLink)
 {
     m_meetingPanel.insert("inviteLink", strConfLink);
-    appContext()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, PRIVACY_FOR_PANEL);
+    publishMeetingPanel();
+    appContext()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, RequestTag::PRIVACY_FOR_PANEL);
     emit WqConnectManager::Instance()->sig_getPrivacyurl();
 }
 
@@ -103,5 +98,11 @@ void WqConfCtrl::slot_onGetPrivacyurl(const QJsonObject& dataObj)
                                            "?tid=" + encoded(WqConfigMgr().getTenantId()) +
                                            "&cid=" + encoded(appContext()->getCurConf().getId()) +
                                            "&wid=" + encoded(appContext()->currentUserID()));
+    publishMeetingPanel();
+}
+
+/// After each step, since the next answer may never come.
+void WqConfCtrl::publishMeetingPanel()
+{
     QORCLOUD::SDKManager::getInstance()->setMeetingPanel(WqJsonConvert::QJsonToString(m_meetingPanel).toStdString());
 }

@@ -1,7 +1,10 @@
 // The one place that ties the conference controller to the business facade.
 
 #include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 
 namespace {
@@ -16,6 +19,7 @@ void WqConfCtrl::setPWqQorUIInterface(WqQorUIInterface* facade)
     m_facade = facade;
     connectRequests();
     connectResults();
+    connectRoomAnswers();
     connectServerRequests();
     connectOwnAnswers();
     // On the thread that reports.
@@ -36,15 +40,8 @@ void WqConfCtrl::connectRequests()
     later(&Controller::sig_confRoomdel, &Facade::slot_confRoomdel);
     later(&Controller::sig_confRoomChangePassWord, &Facade::slot_confRoomChangePassWord);
     later(&Controller::sig_confRoomupdate, &Facade::slot_confRoomupdate);
-    later(&Controller::sig_confRoomAvaliable, &Facade::slot_confRoomAvaliable);
-    later(&Controller::sig_confRoomAvaliableRecurr, &Facade::slot_confRoomAvaliableRecurr);
-    later(&Controller::sig_sharingConfRoomInfo, &Facade::slot_sharingConfRoomInfo);
     later(&Controller::sig_localConfRoomDetail, &Facade::slot_localConfRoomDetail);
     later(&Controller::sig_localConfRoomSearch, &Facade::slot_localConfRoomSearch);
-    later(&Controller::sig_confSearch, &Facade::slot_confSearch);
-    later(&Controller::sig_confSearchWithLimit, &Facade::slot_confSearchWithLimit);
-    later(&Controller::sig_confInfo, &Facade::slot_confInfo);
-    later(&Controller::sig_shortConfInfo, &Facade::slot_shortConfInfo);
     later(&Controller::sig_confCreate, &Facade::slot_confCreate);
     later(&Controller::sig_confUpdate, &Facade::slot_confUpdate);
     later(&Controller::sig_confDel, &Facade::slot_confDel);
@@ -53,7 +50,6 @@ void WqConfCtrl::connectRequests()
     later(&Controller::sig_confTemplateUpdate, &Facade::slot_confTemplateUpdate);
     later(&Controller::sig_confTemplateDelete, &Facade::slot_confTemplateDelete);
     later(&Controller::sig_confTemplateSearch, &Facade::slot_confTemplateSearch);
-    later(&Controller::sig_endpoints, &Facade::slot_endpoints);
     later(&Controller::sig_confPrerecord, &Facade::slot_confPrerecord);
     later(&Controller::sig_confSyncdata, &Facade::slot_confSyncdata);
     later(&Controller::sig_confSigning, &Facade::slot_confSigning);
@@ -85,6 +81,16 @@ void WqConfCtrl::connectRequests()
     atOnce(&Controller::sig_confControlendmeeting, &Facade::slot_confControlendmeeting);
     atOnce(&Controller::sig_confControlleavemeeting, &Facade::slot_confControlleavemeeting);
     atOnce(&Controller::sig_changeInviteMode, &Facade::slot_changeInviteMode);
+
+    // These take their tag along before the next request can overwrite it, and go on to the business thread themselves.
+    atOnce(&Controller::sig_confRoomAvaliable, &Facade::slot_confRoomAvaliable);
+    atOnce(&Controller::sig_confRoomAvaliableRecurr, &Facade::slot_confRoomAvaliableRecurr);
+    atOnce(&Controller::sig_sharingConfRoomInfo, &Facade::slot_sharingConfRoomInfo);
+    atOnce(&Controller::sig_confSearch, &Facade::slot_confSearch);
+    atOnce(&Controller::sig_confSearchWithLimit, &Facade::slot_confSearchWithLimit);
+    atOnce(&Controller::sig_confInfo, &Facade::slot_confInfo);
+    atOnce(&Controller::sig_shortConfInfo, &Facade::slot_shortConfInfo);
+    atOnce(&Controller::sig_endpoints, &Facade::slot_endpoints);
 }
 
 // What both call alike.
@@ -92,12 +98,9 @@ void WqConfCtrl::connectRequests()
 
 void WqConfCtrl::connectResults()
 {
+    RELAY(sig_onConfRequestEnded);
     RELAY(sig_onConfRoomSearch);
-    RELAY(sig_onConfRoominfo);
-    RELAY(sig_onConfRoominfoError);
     RELAY(sig_onConfRoomdel);
-    RELAY(sig_onConfRoomupdate);
-    RELAY(sig_onConfRoomupdateFailed);
     RELAY(sig_onConfRoomAvaliable);
     RELAY(sig_onConfRoomAvaliableFailed);
     RELAY(sig_onConfRoomAvaliableForCreate);
@@ -208,6 +211,26 @@ void WqConfCtrl::connectServerRequests()
 }
 
 #undef RELAY
+
+/// Pages queue an id for these, which leaves the queue with the answer also when its page has closed.
+void WqConfCtrl::connectRoomAnswers()
+{
+    const auto announce = [this](const char* command, auto answer, auto signal) {
+        connect(m_facade, answer, this, [this, command, signal](const WqConferenceRoom& room) {
+            appContext()->announceAnswer(command, [&] { emit(this->*signal)(room); });
+        }, Qt::QueuedConnection);
+    };
+    const auto announceRefusal = [this](const char* command, auto refusal, auto signal) {
+        connect(m_facade, refusal, this, [this, command, signal] {
+            appContext()->announceAnswer(command, [&] { emit(this->*signal)(); });
+        }, Qt::QueuedConnection);
+    };
+    announce(QORCLOUD::CONF::ROOMINFO, &Facade::sig_onConfRoominfo, &Controller::sig_onConfRoominfo);
+    announceRefusal(QORCLOUD::CONF::ROOMINFO, &Facade::sig_onConfRoominfoError, &Controller::sig_onConfRoominfoError);
+    announce(QORCLOUD::CONF::ROOMUPDATE, &Facade::sig_onConfRoomupdate, &Controller::sig_onConfRoomupdate);
+    announceRefusal(QORCLOUD::CONF::ROOMUPDATE, &Facade::sig_onConfRoomupdateFailed,
+                    &Controller::sig_onConfRoomupdateFailed);
+}
 
 /// What the controller acts on itself, after the windows have heard of it.
 void WqConfCtrl::connectOwnAnswers()

@@ -1,0 +1,114 @@
+// The answers to what the user does in the running conference.
+
+#include "business/wqqorconfprocess.h"
+#include "business/wqqoruiinterface.h"
+#include "confsdk_names.h"
+#include "dataDef/participant.h"
+
+namespace CONF = QORCLOUD::CONF;
+
+namespace {
+
+using Facade = WqQorUIInterface;
+
+WqPerson endpointOf(const JsonReader& json)
+{
+    WqPerson person;
+    Participant::readState(json, person);
+    Participant::readDevices(json, person);
+    const QString shownName = json.text("dispUserName");
+    person.setDispUserName(shownName.isEmpty() ? json.text("deviceName") : shownName);
+    return person;
+}
+
+} // namespace
+
+void WqQorConfProcess::takeControls()
+{
+    on(CONF::JOIN, [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfControljoin(WqConference(answer.data().toObject()));
+    });
+    const auto terminated = [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfControlterminate(answer.succeeded() ? "ok" : "failed");
+    };
+    on(CONF::TERMINATE, terminated, terminated);
+    for (const auto& [command, signal] : {std::pair(CONF::TURNASCONTROLLER, &Facade::sig_onConfControlTurnAsController),
+                                          std::pair(CONF::ADDPARTICIPANT, &Facade::sig_onConfControlAddParticipant)}) {
+        on(
+            command, [this, signal = signal](const Answer&) { emit(pWqQorUIInterface()->*signal)("ok", {}); },
+            [this, signal = signal](const Answer& answer) {
+                sendErrorOut(answer);
+                emit(pWqQorUIInterface()->*signal)("failed", {});
+            });
+    }
+    on(CONF::LAYOUT, [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfControllayout(answer.request.text("layout"));
+    });
+
+    // These tell whom they were about, and what he was switched to.
+    const auto onSwitch = [this](const char* command, auto signal, const char* who, const char* state) {
+        on(command, [this, signal, who, state](const Answer& answer) {
+            emit(pWqQorUIInterface()->*signal)(answer.request.text(who), answer.request.flag(state));
+        });
+    };
+    onSwitch(CONF::MUTEAUDIO, &Facade::sig_onConfControlmuteaudio, "guid", "mute");
+    onSwitch(CONF::ADMINALLOWUNMUTE, &Facade::sig_onConfControlAdminAllowUnmute, "confid", "allow");
+    onSwitch(CONF::HANDUP, &Facade::sig_onConfControlhandup, "guid", "ishandup");
+
+    const auto shared = [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfControlcontentshare(
+            answer.request.text("externalDeviceId"), answer.succeeded() ? int(answer.request.flag("isOpen")) : -1);
+    };
+    on(CONF::CONTENTSHARE, shared, shared);
+
+    // Their answers tell nothing that the client needs.
+    for (const char* command : {CONF::ROLLING, CONF::PRERECORD, CONF::SYNCDATA}) {
+        addDeal(command, [](const QJsonObject&) {});
+    }
+}
+
+void WqQorConfProcess::takeAttendance()
+{
+    on(CONF::SIGNING, [this](const Answer& answer) {
+        const JsonReader result = answer.request.object("signResult");
+        emit pWqQorUIInterface()->sig_onconfSigning(result.text("externalDeviceId"), result.flag("result"));
+    });
+    const auto refusedJoin = [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onRefuseJoin(answer.request.text("participantid"), answer.succeeded());
+    };
+    on(CONF::REFUSE, refusedJoin, refusedJoin);
+    const auto removed = [this](const Answer& answer) {
+        if (!answer.succeeded()) {
+            sendErrorOut(answer);
+        }
+        emit pWqQorUIInterface()->sig_onconfDisconnectparticipant(answer.request.text("externalDeviceId"),
+                                                                  answer.succeeded());
+    };
+    on(CONF::DISCONNECTPARTICIPANT, removed, removed);
+}
+
+void WqQorConfProcess::takeExtension()
+{
+    const auto extended = [this](const Answer& answer) {
+        if (!answer.succeeded() && answer.result.text("type") != "CONFERENCE_ROOM_CONFLICT") {
+            sendErrorOut(answer);
+            return;
+        }
+        const WqConferenceList inTheWay =
+            answer.result.list("reason", [](const JsonReader& json) { return WqConference(json.toObject()); });
+        emit pWqQorUIInterface()->sig_onconfExtend(answer.request.text("confid"), answer.request.integer("minutes"),
+                                                   answer.succeeded(), inTheWay);
+    };
+    on(CONF::CONFEXTEND, extended, extended);
+}
+
+void WqQorConfProcess::takeEndpoints()
+{
+    on(CONF::ENDPOINTS, [this](const Answer& answer) {
+        WqConfChange change;
+        change.setConfId(answer.request.text("confid"));
+        change.setMuteAll(answer.data().flag("muteAll"));
+        change.setAllowUnmute(answer.data().flag("allowUnmute"));
+        emit pWqQorUIInterface()->sig_onEndpoints(change, answer.data().list("endpoints", endpointOf), answer.tag);
+    });
+}

@@ -1,0 +1,75 @@
+// The order of the participants and the places of their pictures, which the conference library keeps and computes.
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk.h"
+#include "logic/wqconfctrl.h"
+
+#include <algorithm>
+
+using QORCLOUD::QorRECT;
+
+namespace {
+
+/// Null when the start has ended early.
+QORCLOUD::ConfSDK::ConfControlService* controlService()
+{
+    auto* conference = QORCLOUD::QorConfSDK_Factory::getInstance();
+    return conference ? conference->getConfControlService() : nullptr;
+}
+
+std::string currentConference()
+{
+    return appContext()->getCurConf().getId().toStdString();
+}
+
+} // namespace
+
+void WqConfCtrl::saveSortIndexConfig(const QStringList& deviceIds)
+{
+    std::vector<std::string> ids;
+    for (const QString& id : deviceIds) {
+        ids.push_back(id.toStdString());
+    }
+    if (auto* service = controlService()) {
+        service->saveSortIndexConfig(currentConference(), ids);
+    }
+}
+
+wqUserPtrList WqConfCtrl::sortIndexByConfig(const wqUserPtrList& persons) const
+{
+    auto* service = controlService();
+    const auto order = service ? service->getSortIndexConfig(currentConference()) : std::vector<std::string>();
+    const auto place = [&order](const WqUserPointer& person) {
+        return std::find(order.begin(), order.end(), person->getExternalDeviceid().toStdString());
+    };
+    wqUserPtrList sorted = persons;
+    std::stable_sort(sorted.begin(), sorted.end(),
+                     [&place](const WqUserPointer& a, const WqUserPointer& b) { return place(a) < place(b); });
+    return sorted;
+}
+
+void WqConfCtrl::getAspectRatio(QorRECT rect, int layoutModel, int count, int& width, int& height) const
+{
+    if (auto* service = controlService()) {
+        service->getAspectRatio(rect, layoutModel, count, width, height);
+    }
+}
+
+QorRECT WqConfCtrl::CalulateAspectRatioRect(QorRECT rect, int width, int height) const
+{
+    auto* service = controlService();
+    return service ? service->CalulateAspectRatioRect(rect, width, height) : QorRECT();
+}
+
+QorRECT WqConfCtrl::CalulateElementRect(QorRECT rect, int layoutModel, int count, int index) const
+{
+    auto* service = controlService();
+    return service ? service->CalulateElementRect(rect, layoutModel, count, index) : QorRECT();
+}
+
+QorRECT WqConfCtrl::CalulateCustomRect(const QORCLOUD::CONF::CustomLayoutInfo& info) const
+{
+    auto* service = controlService();
+    return service ? service->CalulateCustomRect(info) : QorRECT();
+}
