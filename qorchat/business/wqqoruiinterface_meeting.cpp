@@ -53,7 +53,8 @@ void WqQorUIInterface::onCtrlNotify(const std::string& type, const std::string& 
          [](F& f, const JsonReader& json) {
              emit f.sig_confHangupH323Device(json.text("userId"), json.text("cmdId"));
          }},
-        {"onMeetingReady", [](F&, const JsonReader&) { emit WqConfCtrl::Instance()->sig_onMeetingReady(); }},
+        {"onMeetingReady", [](F&, const JsonReader&) { WqConfCtrl::Instance()->setMeetingReady(true); }},
+        {"onMeetingUnready", [](F&, const JsonReader&) { WqConfCtrl::Instance()->setMeetingReady(false); }},
     };
     if (type == CONFNOTIFY::ENPOINTCHANGED) {
         emit sig_onSdkNotifyEnpointChange(data);

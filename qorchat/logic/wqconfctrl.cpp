@@ -65,6 +65,14 @@ WqConfCtrl::JoinWay WqConfCtrl::getJoinWay() const
     return m_joinWay;
 }
 
+void WqConfCtrl::setMeetingReady(bool ready)
+{
+    m_isMeetingReady = ready;
+    if (ready) {
+        emit sig_onMeetingReady();
+    }
+}
+
 bool WqConfCtrl::getSdkIsRunning() const
 {
     auto* conference = SDKManager::getInstance()->getConfService();

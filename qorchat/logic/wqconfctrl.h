@@ -100,6 +100,9 @@ public:
 
     void setJoinWay(const JoinWay& way);
     JoinWay getJoinWay() const;
+    /// Whether the engine and the call server know this device, so that a call can begin. From any thread.
+    bool isMeetingReady() const { return m_isMeetingReady; }
+    void setMeetingReady(bool ready);
     /// Whether a meeting is in progress.
     bool getSdkIsRunning() const;
     /// This device in the conferences.
@@ -471,6 +474,7 @@ private:
     /// Null until the engine has reported for the first time, on a thread of its library.
     std::atomic<QORCLOUD::AVSDK*> m_media{nullptr};
     std::atomic<JoinWay> m_joinWay{JoinWay::Page};
+    std::atomic<bool> m_isMeetingReady{false};
     SDK_Notififer m_notifier;
     QJsonObject m_meetingPanel;
 };
