@@ -1,7 +1,9 @@
 #include "business/wqqoruiinterface.h"
+#include "dataDef/wqjsonconvert.h"
 #include "logic/metatypes.h"
 #include "logic/wqconfrecordctrl.h"
 #include "support/inmeeting.h"
+#include "support/json.h"
 #include "tools/jsonreader.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 
@@ -31,6 +33,12 @@ protected:
     }
 
     static void deliver() { QCoreApplication::sendPostedEvents(); }
+    void answer(const char* command, const QJsonObject& request, const QJsonObject& data)
+    {
+        const QJsonObject reply{{"reqdata", WqJsonConvert::QJsonToString(request)},
+                                {"result", QJsonObject{{"type", "SUCCESS"}, {"data", data}}}};
+        facade.slot_onCommond(command, WqJsonConvert::QJsonToString(reply));
+    }
 
     WqQorUIInterface facade;
     WqConfCtrl* const meetings = WqConfCtrl::Instance();
@@ -82,24 +90,33 @@ TEST_F(Controller, theLibrarysChangesReachTheWindows)
     }
 }
 
-TEST_F(Controller, anEndpointListGoesToWhoeverAskedAndTheNextToAll)
+TEST_F(Controller, eachEndpointListGoesToWhoeverAskedForIt)
 {
     QSignalSpy forInvitation(meetings, &WqConfCtrl::sig_onEndpointsForInvite);
     QSignalSpy forList(meetings, &WqConfCtrl::sig_onEndpoints);
     meetings->reqEndpoints("now", WqConfCtrl::ENDPOINTS_FOR_INVITE);
-    emit facade.sig_onEndpoints({}, {});
-    emit facade.sig_onEndpoints({}, {});
+    meetings->reqEndpoints("next", WqConfCtrl::ENDPOINTS_FOR_LIST);
+    answer("confControlendpoints", {{"confid", "now"}},
+           json(R"({"endpoints": [{"meetingRoomDevice": true, "deviceId": "d7", "deviceName": "Bay", "adminMute": true}]})"));
+    answer("confControlendpoints", {{"confid", "next"}}, {});
     deliver();
-    EXPECT_EQ(forInvitation.size(), 1);
-    EXPECT_EQ(forList.size(), 1);
+    ASSERT_EQ(forInvitation.size(), 1);
+    ASSERT_EQ(forList.size(), 1);
+    EXPECT_EQ(forList[0][0].value<WqConfChange>().getConfId(), "next");
+    const WqPerson device = forInvitation[0][1].value<WqUserList>().value(0);
+    EXPECT_EQ((QStringList{device.getId(), device.getType(), device.getDispUserName()}),
+              (QStringList{"d7", "ENDPOINT", "Bay"}));
+    EXPECT_TRUE(device.getAudioMute());
 }
 
 TEST_F(Controller, anInvitationIsSharedAsAskedEvenIfAJoinComesBetween)
 {
     const auto share = [this](WqConfCtrl::ShareType type) {
-        emit meetings->sig_sharingConfInfo("a&b", type);
-        emit facade.sig_prepareMeetingPanel();
-        emit facade.sig_onSharingConfInfo(R"(Join "us" & talk)", "https://link");
+        meetings->slot_prepareMeetingPanel();
+        meetings->slot_sharingConfInfo("a&b", type);
+        answer("confsharedlink", {{"conferenceid", "now"}, {"lang", "en"}}, {{"content", "Other"}});
+        answer("confsharedlink", {{"conferenceid", "a&b"}, {"lang", "en"}},
+               {{"content", R"(Join "us" & talk)"}, {"link", "https://link"}});
         deliver();
     };
     WqConference current = conferenceOf("now");
@@ -114,6 +131,19 @@ TEST_F(Controller, anInvitationIsSharedAsAskedEvenIfAJoinComesBetween)
     MailProgram mail;
     share(WqConfCtrl::SHARE_MAIL);
     EXPECT_EQ(mail.opened, "mailto:?subject=About%20a%26b&body=Join%20us%20%26%20talk");
+}
+
+TEST_F(Controller, aRequestNeedsItsConferenceAndItsDevice)
+{
+    QSignalSpy made(meetings, &WqConfCtrl::sig_confControlMakeHost);
+    QSignalSpy reclaimed(meetings, &WqConfCtrl::sig_confControlReclaimhost);
+    meetings->reqSetHost("d1", true);
+    meetings->reqSetHost("d2", false);
+    meetings->reqSetHost({}, true);
+    context.setCurConf({});
+    meetings->reqSetHost("d3", true);
+    EXPECT_EQ(made, (QList<QVariantList>{{"now", "d1"}}));
+    EXPECT_EQ(reclaimed, (QList<QVariantList>{{"now", "d2"}}));
 }
 
 TEST_F(Controller, thePanelIsGatheredAndLeftWithTheSdk)
