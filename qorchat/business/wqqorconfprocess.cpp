@@ -80,8 +80,7 @@ void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take
         } else {
             sendErrorOut(answer);
         }
-        emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"),
-                                                         answer.result.toObject());
+        emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"), answer.result.toObject());
     });
 }
 

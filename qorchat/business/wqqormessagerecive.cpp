@@ -20,6 +20,7 @@ void WqQorMessageRecive::iniQuivvelHandle()
         {"addressbook_contactrequest", &WqQorMessageRecive::onRequest},
         {"addressbook_contactrequest_agree", &WqQorMessageRecive::onAgree},
         {"addressbook_contactrequest_delete", &WqQorMessageRecive::onDel},
+        {"confmanager_event", &WqQorMessageRecive::onConf},
         {"chatmanager_event", &WqQorMessageRecive::onChatManagerChange},
         {"devicemgr_event", &WqQorMessageRecive::onDevice},
         {"authmgr_event", &WqQorMessageRecive::onAuthmgrEvent},

@@ -32,6 +32,7 @@ private:
 
     // The families whose elements name an "event" of their own, and the whiteboard's.
     void onChatManagerChange(const JsonReader& event);
+    void onConf(const JsonReader& event);
     void onDevice(const JsonReader& event);
     void onAuthmgrEvent(const JsonReader& event);
     void onTranProxyEvent(const JsonReader& event);

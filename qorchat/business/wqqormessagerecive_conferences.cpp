@@ -175,7 +175,8 @@ void onTemplateDeleted(const Event& event)
 const QMap<QString, void (*)(const Event&)> CONFERENCE_EVENTS{
     {"confmgr_launch_failure",
      [](const Event& e) {
-         emit e.facade.sig_onCommonResult(e.json.text("failReason"), WqQorMessageRecive::tr("Conference launch failed"));
+         emit e.facade.sig_onCommonResult(e.json.text("failReason"),
+                                          WqQorMessageRecive::tr("Conference launch failed"));
      }},
     {"confmgr_launched", onLaunched},
     {"confmgr_invitation", onInvitation},

@@ -195,8 +195,8 @@ public slots:
     void slot_lookUpUser(const QString& userid);
     void slot_userRoleByUid(const QString& userid);
 
-    // Scheduled conferences. Times are milliseconds since the epoch. Searches, details, free rooms, invitation texts and
-    // endpoints take the context's tag of their command at once, on the thread that calls: connect them directly.
+    // Scheduled conferences. Times are milliseconds since the epoch. Searches, details, free rooms, invitation texts
+    // and endpoints take the context's tag of their command at once, on the thread that calls: connect them directly.
     void slot_confPing(const QString& conferenceid, const QString& externaldeviceid);
     void slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                          const QString& participantID = {});

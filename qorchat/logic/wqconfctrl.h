@@ -179,7 +179,8 @@ public slots:
 
     // Invitation texts and links.
     void slot_sharingConfInfo(const QString& confId, ShareType shareType);
-    void slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink, const QString& confId, uint tag);
+    void slot_onSharingConfInfo(const QString& strConfInfo, const QString& strConfLink, const QString& confId,
+                                uint tag);
     void slot_onSharingConfroomInfo(const QString& strConfInfo, const QString& strConfLink);
     void slot_onSharingConfroomLink(const QString& strConfInfo, const QString& strConfLink);
 

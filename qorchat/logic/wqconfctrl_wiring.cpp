@@ -216,14 +216,18 @@ void WqConfCtrl::connectServerRequests()
 void WqConfCtrl::connectRoomAnswers()
 {
     const auto announce = [this](const char* command, auto answer, auto signal) {
-        connect(m_facade, answer, this, [this, command, signal](const WqConferenceRoom& room) {
-            appContext()->announceAnswer(command, [&] { emit(this->*signal)(room); });
-        }, Qt::QueuedConnection);
+        connect(
+            m_facade, answer, this,
+            [this, command, signal](const WqConferenceRoom& room) {
+                appContext()->announceAnswer(command, [&] { emit(this->*signal)(room); });
+            },
+            Qt::QueuedConnection);
     };
     const auto announceRefusal = [this](const char* command, auto refusal, auto signal) {
-        connect(m_facade, refusal, this, [this, command, signal] {
-            appContext()->announceAnswer(command, [&] { emit(this->*signal)(); });
-        }, Qt::QueuedConnection);
+        connect(
+            m_facade, refusal, this,
+            [this, command, signal] { appContext()->announceAnswer(command, [&] { emit(this->*signal)(); }); },
+            Qt::QueuedConnection);
     };
     announce(QORCLOUD::CONF::ROOMINFO, &Facade::sig_onConfRoominfo, &Controller::sig_onConfRoominfo);
     announceRefusal(QORCLOUD::CONF::ROOMINFO, &Facade::sig_onConfRoominfoError, &Controller::sig_onConfRoominfoError);

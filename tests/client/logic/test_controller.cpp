@@ -96,8 +96,10 @@ TEST_F(Controller, eachEndpointListGoesToWhoeverAskedForIt)
     QSignalSpy forList(meetings, &WqConfCtrl::sig_onEndpoints);
     meetings->reqEndpoints("now", WqConfCtrl::ENDPOINTS_FOR_INVITE);
     meetings->reqEndpoints("next", WqConfCtrl::ENDPOINTS_FOR_LIST);
-    answer("confControlendpoints", {{"confid", "now"}},
-           json(R"({"endpoints": [{"meetingRoomDevice": true, "deviceId": "d7", "deviceName": "Bay", "adminMute": true}]})"));
+    answer(
+        "confControlendpoints", {{"confid", "now"}},
+        json(
+            R"({"endpoints": [{"meetingRoomDevice": true, "deviceId": "d7", "deviceName": "Bay", "adminMute": true}]})"));
     answer("confControlendpoints", {{"confid", "next"}}, {});
     deliver();
     ASSERT_EQ(forInvitation.size(), 1);
