@@ -29,6 +29,12 @@ void AVSDKWrapper_QV::clear()
     m_queue->clear();
 }
 
+void AVSDKWrapper_QV::runOnUiThread(std::function<void()> task)
+{
+    m_queue->append(std::move(task));
+    m_notifier();
+}
+
 int AVSDKWrapper_QV::init(const std::string& initPara)
 {
     QOR_DEBUG("AVSDKWrapper_QV::init() enter");

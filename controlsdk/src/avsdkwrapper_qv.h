@@ -20,6 +20,9 @@ public:
     /// Drops what waits.
     void clear();
 
+    /// Queues a task in line with the calls.
+    void runOnUiThread(std::function<void()> task);
+
     /// Queues a call for the UI thread, whatever route the operation has below.
     template<typename Result, typename... Parameters, typename... Arguments>
     Result asyncForward(Result (AVSDK::*operation)(Parameters...), Arguments&&... arguments)

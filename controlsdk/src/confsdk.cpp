@@ -5,8 +5,6 @@
 
 namespace {
 
-std::atomic<QorConfSDKPrivate*> g_confsdk_private{nullptr};
-
 void print(const char* operation, const std::string& module, const std::string& type, const std::string& data)
 {
     std::printf("%s, group=%s, type=%s, data=%s\n", operation, module.c_str(), type.c_str(),
@@ -14,11 +12,6 @@ void print(const char* operation, const std::string& module, const std::string& 
 }
 
 } // namespace
-
-QorConfSDKPrivate* getConfContext()
-{
-    return g_confsdk_private;
-}
 
 namespace QORCLOUD {
 
@@ -43,7 +36,6 @@ ConfSDK* QorConfSDK_Factory::getInstance()
 ConfSDK::ConfSDK(const std::string& engine, const std::string&)
     : d(new QorConfSDKPrivate(engine))
 {
-    g_confsdk_private = d;
 }
 
 void ConfSDK::setListener(Listener* listener)
@@ -196,7 +188,7 @@ void InternalConfSDK::sendCommand(const std::string&, const std::string& type, c
 
 CCManagerInternal* InternalConfSDK::getCCAgent()
 {
-    return nullptr; // there is no agent yet
+    return getConfContext()->getCCAgentService();
 }
 
 InternalConfSDK* getInternalConfSDK()

@@ -23,6 +23,8 @@ public:
         });
     }
 
+    void append(std::function<void()> task);
+
     /// Runs the oldest call, if there is one.
     void runTask();
 
@@ -30,8 +32,6 @@ public:
     void clear();
 
 private:
-    void append(std::function<void()> task);
-
     std::mutex m_mutex;
     std::deque<std::function<void()>> m_tasks;
 };

@@ -1,7 +1,14 @@
 #include "qorconfsdkprivate.h"
 
+#include "av_msg_filter.h"
 #include "avsdkwrapper_qv.h"
+#include "ccmanager_qv.h"
+#include "conf_state.h"
+#include "h323callout.h"
+#include "portalreporter.h"
 #include "qorjson.h"
+#include "qvagent.h"
+#include "wqqorlogic_interface.h"
 #include "xtimer.h"
 
 #include <filesystem>
@@ -9,12 +16,36 @@
 using namespace Qor;
 using namespace QORCLOUD;
 
+namespace {
+
+std::atomic<QorConfSDKPrivate*> g_confsdk_private{nullptr};
+
+} // namespace
+
+QorConfSDKPrivate* getConfContext()
+{
+    return g_confsdk_private;
+}
+
 QorConfSDKPrivate::QorConfSDKPrivate(const std::string& engine)
-    : m_channel(*this)
-    , _sdkName(engine)
+    : _sdkName(engine)
+    , machine(std::make_unique<ConfStateMachine>(*this))
+    , callout(std::make_unique<H323Callout>(*this))
+    , reporter(std::make_unique<PortalReporter>(*this))
+    , m_filter(std::make_unique<AvNotificationFilter>(*this))
+    , m_logic(WqQorLogic_Factory::createInstance(engine == "JC" ? LTYPE_JC : LTYPE_QV))
 {
     QOR_DEBUG("{}() enter", __func__);
+    m_logic->setConfptr(this);
+    if (engine == "QV") {
+        const auto events = std::make_shared<CCManagerEventQueue>();
+        _cc_manager = std::make_shared<CCManagerQVImpl>(*this, events);
+        m_qvAgent = std::make_unique<QVAgent>(*this, *_cc_manager, events);
+    }
+    g_confsdk_private = this;
 }
+
+QorConfSDKPrivate::~QorConfSDKPrivate() = default;
 
 void QorConfSDKPrivate::setConfListener(ConfSDK::Listener* listener)
 {
@@ -28,7 +59,7 @@ void QorConfSDKPrivate::setConfListener(ConfSDK::Listener* listener)
 void QorConfSDKPrivate::setQorTrans(TransSDK* trans)
 {
     resume();
-    m_channel.setQorTrans(trans);
+    channel.setQorTrans(trans);
 }
 
 void QorConfSDKPrivate::setInternal(const std::string& json)
@@ -44,7 +75,7 @@ void QorConfSDKPrivate::setInternal(const std::string& json)
     }
 }
 
-// First nobody is told any more, then nothing new comes in, and then what runs is ended.
+// First nobody is told any more, then the server hears that the user goes, and then what runs is ended.
 void QorConfSDKPrivate::stop()
 {
     QOR_DEBUG("{}() enter", __func__);
@@ -52,7 +83,13 @@ void QorConfSDKPrivate::stop()
     _listener.pause();
     _avlistener.pause();
     _lsn_for_guisdk.pause();
-    m_channel.setQorTrans(nullptr);
+    runInGate([this] {
+        if (machine->get_state() > AVSTATE_IDLE) {
+            machine->leave_conf(true);
+        }
+    });
+    channel.setQorTrans(nullptr);
+    m_logic->endFun();
     Utils::XTimer::stop();
     if (const auto wrapper = m_wrapper.load()) {
         wrapper->clear();
@@ -61,8 +98,12 @@ void QorConfSDKPrivate::stop()
         engine->cleanup();
     }
     m_readyReported = false;
-    const std::lock_guard lock(m_mutex);
-    m_myInfo = {};
+    const Gate::Event event(gate);
+    machine->reset();
+    timers.cancelAll();
+    _myInfo = {};
+    updateIdentity();
+    gate.clear();
 }
 
 void QorConfSDKPrivate::resume()
@@ -79,35 +120,134 @@ void QorConfSDKPrivate::resume()
     }
 }
 
-QorConfSDKPrivate::_st_MyUserInfo QorConfSDKPrivate::myInfo()
+void QorConfSDKPrivate::runInGate(const std::function<void()>& event)
 {
-    const std::lock_guard lock(m_mutex);
-    return m_myInfo;
+    const Gate::Event held(gate);
+    event();
+}
+
+// ---- Identity ----
+
+_st_MyUserInfo QorConfSDKPrivate::myInfo()
+{
+    const Gate::Event event(gate);
+    return _myInfo;
 }
 
 std::string QorConfSDKPrivate::getUserID()
 {
-    const auto info = myInfo();
-    return info.is_meeting_room_device ? info.device_id : info.user_id;
+    const Gate::Event event(gate);
+    return _myInfo.is_meeting_room_device ? _myInfo.device_id : _myInfo.user_id;
 }
 
 std::string QorConfSDKPrivate::getDispName()
 {
-    const auto info = myInfo();
-    return info.is_meeting_room_device ? info.device_name : info.register_user_name;
-}
-
-bool QorConfSDKPrivate::post_lsn_onReply(const std::string&, const std::string& type, const std::string& data)
-{
-    if (!_listener.call([&](auto& listener) { listener.onCtrlCommand(type, data); })) {
-        QOR_ERROR("QorConfSDKPrivate::post_lsn_onReply _listener is null");
-        return false;
+    const Gate::Event event(gate);
+    if (_myInfo.is_meeting_room_device) {
+        return _myInfo.device_name;
     }
-    _lsn_for_guisdk.call([&](auto& listener) { listener.onReply("CONF", type, data); });
-    return true;
+    return _myInfo.register_user_name.empty() ? _conf.dispname : _myInfo.register_user_name;
 }
 
-bool QorConfSDKPrivate::post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data)
+void QorConfSDKPrivate::updateIdentity()
+{
+    channel.setUserinfo({_myInfo.is_meeting_room_device, _myInfo.device_id, _myInfo.user_id});
+}
+
+// ---- The conference ----
+
+bool QorConfSDKPrivate::isRunning()
+{
+    const Gate::Event event(gate);
+    return machine->isRunning();
+}
+
+std::string QorConfSDKPrivate::getAvUseridFromDeviceID(const std::string& deviceId)
+{
+    return _cc_manager ? _cc_manager->getAvUserid(deviceId) : std::string();
+}
+
+void QorConfSDKPrivate::setHostAvUserId(const std::string& avUserId)
+{
+    const Gate::Event event(gate);
+    _conf.host_av_userid = avUserId;
+}
+
+nlohmann::json QorConfSDKPrivate::syncControlPanel(bool syncing)
+{
+    const Gate::Event event(gate);
+    _conf.is_syncing = syncing;
+    return reporter->buildWholeReport({});
+}
+
+void QorConfSDKPrivate::requestEndpoints()
+{
+    if (!_conf.confid.empty()) {
+        channel.sendCommand(CONF::ENDPOINTS, Json::dump({{"confid", _conf.confid}}));
+    }
+}
+
+void QorConfSDKPrivate::turnAsController()
+{
+    if (!_conf.confid.empty()) {
+        channel.sendCommand(CONF::TURNASCONTROLLER,
+                            Json::dump({{"conferenceid", _conf.confid}, {"externaldeviceid", _myInfo.device_id}}));
+    }
+}
+
+void QorConfSDKPrivate::create_grpc_connection()
+{
+    if (!_cc_manager) {
+        return;
+    }
+    _cc_manager->init({_conf.confid, _myInfo.tenant_id, _myInfo.user_id, _myInfo.serial_number, _myInfo.device_id, "",
+                       _myInfo.is_meeting_room_device});
+    if (_sdkName != "JC") {
+        return;
+    }
+    const auto& info = _conf.grpcInfo;
+    if (info.contains("serviceNameSpace") && info.contains("serverAddr") && info.contains("loginToken")) {
+        _cc_manager->connectServer(Json::text(info, "serverAddr"), Json::text(info, "loginToken"));
+    } else {
+        QOR_ERROR("json ERROR! grpcInfo field member is null");
+    }
+}
+
+void QorConfSDKPrivate::forgetCall()
+{
+    _conf.reset();
+    callout->reset();
+    if (_cc_manager) {
+        _cc_manager->disconnectServer();
+        _cc_manager->setQVProMeeting(false);
+        m_qvAgent->leaveConference();
+    }
+}
+
+// ---- To the application ----
+
+void QorConfSDKPrivate::replyToApplication(const std::string& type, const std::string& data)
+{
+    gate.afterwards([this, type, data] {
+        if (_listener.call([&](auto& listener) { listener.onCtrlCommand(type, data); })) {
+            _lsn_for_guisdk.call([&](auto& listener) { listener.onReply("CONF", type, data); });
+        } else {
+            QOR_ERROR("QorConfSDKPrivate::post_lsn_onReply _listener is null");
+        }
+    });
+}
+
+void QorConfSDKPrivate::notifyApplication(const std::string& type, const std::string& data)
+{
+    post_lsn_onNotify("CONF", type, data);
+}
+
+void QorConfSDKPrivate::post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data)
+{
+    gate.afterwards([this, module, type, data] { tell(module, type, data); });
+}
+
+bool QorConfSDKPrivate::tell(const std::string& module, const std::string& type, const std::string& data)
 {
     const bool av = module == "AV";
     const bool told = av ? _avlistener.call([&](auto& listener) { listener.onNotify(module, type, data); })

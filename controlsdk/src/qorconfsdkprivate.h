@@ -1,20 +1,28 @@
 #pragma once
 
+#include "confcontext.h"
+#include "confrecords.h"
 #include "confsdk.h"
 #include "controlsdk.h"
 #include "layoutmanager.h"
 #include "listenerslot.h"
 
-#include <map>
-#include <nlohmann/json.hpp>
-
-namespace QORCLOUD {
-class AVSDKWrapper_QV;
-}
+class AvNotificationFilter;
+class ConfStateMachine;
+class H323Callout;
+class PortalReporter;
+class WqQorLogic_Interface;
 
 /// The hub of the library: carries out what ConfSDK is asked for, and takes in what the server and the engine report.
 /// There is one, and it lives until the process ends.
-class QorConfSDKPrivate final : public QORCLOUD::ControlSDK::Listner,
+///
+/// The one rule for shared state: everything in this object and in its components is read and written inside an event
+/// of `gate`. Whatever enters the library (a command, a service call, a server message, an engine report, a timer)
+/// holds a Gate::Event from its first step to its last, so no component needs a lock of its own. Inside an event the
+/// engine may be called and frames may be sent, since neither waits nor calls back. The application is never called and
+/// no thread is joined there: what an event tells the listeners leaves after the gate, in order.
+class QorConfSDKPrivate final : public ConfContext,
+ public QORCLOUD::ControlSDK::Listner,
                                 public QORCLOUD::AVSDK::Listener,
                                 public QORCLOUD::ConfSDK::ConfControlService,
                                 public QORCLOUD::ConfSDK::ConfInterpretationService,
@@ -23,24 +31,8 @@ class QorConfSDKPrivate final : public QORCLOUD::ControlSDK::Listner,
                                 public QORCLOUD::ConfSDK::LayoutManagerService
 {
 public:
-    /// Who this client is, as the server said after the sign-in and with the registration of the device.
-    struct _st_MyUserInfo
-    {
-        std::string my_dial_num;
-        std::string user_id;
-        std::string serial_number;
-        std::string device_name;
-        std::string device_type;
-        std::string device_id;
-        std::string tenant_id;
-        bool is_meeting_room_device = false;
-        std::string register_user_id;
-        std::string register_user_name;
-        std::string av_user; ///< the account at the engine's meeting service
-        std::string av_pwd;  ///< Base64; for the engine's login alone
-    };
-
     explicit QorConfSDKPrivate(const std::string& engine);
+    ~QorConfSDKPrivate() override;
 
     // Settings
     void setConfListener(QORCLOUD::ConfSDK::Listener* listener);
@@ -56,17 +48,38 @@ public:
     std::string getUserID();
     std::string getDispName();
 
-    void sendCommand(const std::string& type, const std::string& data);
+    // ConfContext
+    void runInGate(const std::function<void()>& event) override;
+    QORCLOUD::AVSDK* engine() override { return _avsdk; }
+    QORCLOUD::AVSDKWrapper_QV* engineWrapper() override { return m_wrapper; }
+    CCManagerInternal* getCCAgentService() override { return _cc_manager.get(); }
+    QVAgent* getQVAgent() override { return m_qvAgent.get(); }
+    bool hasCustomUi() override { return m_customUi; }
+    void sendCommand(const std::string& type, const std::string& data) override;
+    void sendToServer(const std::string& type, const std::string& data) override { channel.sendCommand(type, data); }
+    void replyToApplication(const std::string& type, const std::string& data) override;
+    void notifyApplication(const std::string& type, const std::string& data) override;
+    void setHostAvUserId(const std::string& avUserId) override;
+    nlohmann::json syncControlPanel(bool syncing) override;
 
     // From the server
     void onCtrlCommand(const std::string& type, const std::string& data) override;
     void onCtrlNotify(const std::string& type, const std::string& data) override;
 
-    // To the application. Each returns false when there is no application listener; the internal listener then hears
-    // nothing either.
-    bool post_lsn_onReply(const std::string& module, const std::string& type, const std::string& data);
+    // To the application, after the gate. Without an application listener the internal listener hears nothing either.
     /// The module "AV" goes to the media service's listener, any other to the conference listener.
-    bool post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data);
+    void post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data);
+
+    // The conference
+    /// Empty for a device that isn't in the conference, or that the engine hasn't named yet.
+    std::string getAvUseridFromDeviceID(const std::string& deviceId);
+    void requestEndpoints();
+    /// Asks the server to send its commands for the conference to this device.
+    void turnAsController();
+    /// Prepares the agent for the call's conference.
+    void create_grpc_connection();
+    /// Everything forgets the call that is over.
+    void forgetCall();
 
     // Engine
     int initMediaService(const std::string& platform, const std::string& initPara);
@@ -76,9 +89,12 @@ public:
     int reinit();
     void DoInternalTaskMustCalledByUIThread();
     void onNotify(std::string group, std::string type, std::string data) override;
+    /// Once it is ready it is logged in, and the application is told.
+    void setEngineReady(bool isReady);
+    bool checkIsHost();
 
     // ConfControlService
-    bool isRunning() override { return false; } // no call can be placed yet
+    bool isRunning() override;
     int setLayout(const std::vector<QORCLOUD::CONF::UserLayout>& layouts, QORCLOUD::QorRECT* rect, int index) override;
     LayoutPageService* getLayoutPageService() override { return this; }
     LayoutManagerService* getLayoutManagerService() override { return this; }
@@ -97,7 +113,7 @@ public:
     // ConfControlService: geometry and order
     void getAspectRatio(QORCLOUD::QorRECT, int model, int count, int& width, int& height) override
     {
-        m_layout.getAspectRatio(model, count, width, height);
+        layout.getAspectRatio(model, count, width, height);
     }
     QORCLOUD::QorRECT CalulateAspectRatioRect(QORCLOUD::QorRECT rect, int width, int height) override
     {
@@ -105,7 +121,7 @@ public:
     }
     QORCLOUD::QorRECT CalulateElementRect(QORCLOUD::QorRECT rect, int model, int count, int index) override
     {
-        return m_layout.CalulateElementRect(rect, model, count, index);
+        return layout.CalulateElementRect(rect, model, count, index);
     }
     QORCLOUD::QorRECT CalulateCustomRect(QORCLOUD::CONF::CustomLayoutInfo info) override
     {
@@ -113,12 +129,12 @@ public:
     }
     void saveSortIndexConfig(std::string key, std::vector<std::string> ids) override
     {
-        m_layout.saveSortIndexConfig(key, std::move(ids));
+        layout.saveSortIndexConfig(key, std::move(ids));
     }
-    std::vector<std::string> getSortIndexConfig(std::string key) override { return m_layout.getSortIndexConfig(key); }
+    std::vector<std::string> getSortIndexConfig(std::string key) override { return layout.getSortIndexConfig(key); }
     std::vector<std::string> sortIndexByConfig(std::string key, std::vector<std::string> ids) override
     {
-        return m_layout.sortIndexByConfig(key, ids);
+        return layout.sortIndexByConfig(key, ids);
     }
 
     // LayoutPageService and LayoutManagerService: no video container can be registered yet, so these answer as for an
@@ -139,52 +155,70 @@ public:
     void setLayoutModel(QORCLOUD::CONF::LayoutModel, int) override {}
     void setListener(LayoutManagerService::Listener*) override {}
 
+    // What the components share
+    Gate gate;
+    timer::manager timers{gate};
+    _st_MyUserInfo _myInfo;
+    QorConference _conf;
+    std::string _sdkName; ///< "QV", "JC" or "QC"
+
+    // Components
     InternalConfSDK internalSdk;
+    QORCLOUD::ControlSDK channel{*this, gate, timers};
+    const std::unique_ptr<ConfStateMachine> machine;
+    const std::unique_ptr<H323Callout> callout;
+    const std::unique_ptr<PortalReporter> reporter;
+    LayoutManager layout;
 
 private:
     void resume();
-    void failCall();
+
+    // Commands that need more than the channel
+    void startConference(const std::string& data);
+    bool namesRingingCall(const nlohmann::json& info) const;
+    void parseConfinfo(const nlohmann::json& info);
+    std::string withOwnIds(const std::string& type, const std::string& data);
+
+    // Answers that concern the library
+    void onLoginInfo(const nlohmann::json& login);
+    void onRecordingAllowed(const nlohmann::json& reply);
+    void updateIdentity();
 
     // Server events by family: the event's full name, its arguments as they came, and the first of them
     void confmanager_event(const std::string& type, const std::string& data, const nlohmann::json& event);
+    void callmaster_event(const std::string& type, const std::string& data, const nlohmann::json& event);
+    void callmaster_ctrl_cmd(const std::string& type, const std::string& data, const nlohmann::json& event);
     void trans_server_autonomy(const std::string& type, const std::string& data, const nlohmann::json& event);
     void confevent_devicemgr_processor(const std::string& type, const std::string& data, const nlohmann::json& event);
+    void onParticipantJoin(const std::string& type, const std::string& data, const nlohmann::json& event);
+    void onJoinMsgMyOwn(const nlohmann::json& event);
     void registerDevice(const std::string& data, const nlohmann::json& event);
 
     bool createEngine(const std::string& platform, const std::string& initPara);
-    /// Empty, with a line in the log, for a device that isn't in the conference.
-    std::string getAvUseridFromDeviceID(const std::string& deviceId, const char* operation);
+    void reportReady();
+    void _av_login();
     QORCLOUD::MeetingInterpretationInterface* interpretation();
     QORCLOUD::MeetingUiControlInterface* uiControl();
 
-    // What the engine reports, by type. A handler may rewrite the data; it returns whether the notification goes on to
-    // the application.
-    using AvHandler = bool (QorConfSDKPrivate::*)(const std::string& type, std::string& data);
-    static const std::map<std::string, AvHandler>& _av_dispatcher_map();
-    bool av_notification_filter(const std::string& group, const std::string& type, std::string& data);
-    bool avfilter_onSdkReady(const std::string& type, std::string& data);
-    bool avfilter_onLogin(const std::string& type, std::string& data);
-    bool avfilter_onAuthIdentityExpired(const std::string& type, std::string& data);
-    void reportReady(const std::string& data);
-    void _av_login();
+    /// At once.
+    bool tell(const std::string& module, const std::string& type, const std::string& data);
 
+    const std::unique_ptr<AvNotificationFilter> m_filter;
+    const std::unique_ptr<WqQorLogic_Interface> m_logic;
+    std::shared_ptr<CCManagerInternal> _cc_manager; ///< null but for "QV"
+    std::unique_ptr<QVAgent> m_qvAgent;             ///< null but for "QV"
+    bool _is_avsdk_ready = false;
+    std::string m_engineSettings; ///< the latest that the engine was started with
+
+    // Used outside the gate
     ListenerSlot<QORCLOUD::ConfSDK::Listener> _listener;
     ListenerSlot<QORCLOUD::AVSDK::Listener> _avlistener;
     ListenerSlot<InternalListener> _lsn_for_guisdk;
-    QORCLOUD::ControlSDK m_channel;
-    LayoutManager m_layout;
-
     std::atomic<QORCLOUD::AVSDK*> _avsdk{nullptr};              // what everybody calls: the wrapper where there is one
     std::atomic<QORCLOUD::AVSDKWrapper_QV*> m_wrapper{nullptr}; // for the platform "QV"; never deleted
-    std::atomic<bool> _is_avsdk_ready{false};
-    std::atomic<bool> m_readyReported{false};
     std::atomic<bool> m_customUi{false};
+    std::atomic<bool> m_readyReported{false};
     std::atomic<bool> m_stopped{false};
-
-    std::mutex m_mutex; // guards what follows; never held while a listener, the engine or the transport is called
-    _st_MyUserInfo m_myInfo;
-    std::string _sdkName;
-    std::string m_engineSettings; ///< the latest that the engine was started with
 };
 
 /// Null before the ConfSDK exists.

@@ -1,6 +1,11 @@
 #include "qorconfsdkprivate.h"
 
+#include "conf_state.h"
+#include "h323callout.h"
+#include "portalreporter.h"
 #include "qorjson.h"
+#include "qvagent.h"
+#include "wqqorlogic_interface.h"
 
 #include <map>
 #include <set>
@@ -27,7 +32,7 @@ std::string optionalText(const nlohmann::json& event, const char* name)
 }
 
 /// Throws at the first member that is missing or has another type; what was read before stays.
-void readRegistration(const nlohmann::json& event, QorConfSDKPrivate::_st_MyUserInfo& info)
+void readRegistration(const nlohmann::json& event, _st_MyUserInfo& info)
 {
     event.at("deviceId").get_to(info.device_id);
     event.at("serialNumber").get_to(info.serial_number);
@@ -58,6 +63,8 @@ void QorConfSDKPrivate::onCtrlNotify(const std::string& type, const std::string&
     using Handler = void (QorConfSDKPrivate::*)(const std::string&, const std::string&, const nlohmann::json&);
     static const auto& families = *new std::map<std::string, Handler>{
         {CONFEVENT::CONFMANAGER, &QorConfSDKPrivate::confmanager_event},
+        {CONFEVENT::CALLMASTER, &QorConfSDKPrivate::callmaster_event},
+        {"callmaster_ctrl_cmd", &QorConfSDKPrivate::callmaster_ctrl_cmd},
         {CONFEVENT::DEVICEMGR, &QorConfSDKPrivate::confevent_devicemgr_processor},
         {"trans_server_autonomy", &QorConfSDKPrivate::trans_server_autonomy},
     };
@@ -77,22 +84,81 @@ void QorConfSDKPrivate::onCtrlNotify(const std::string& type, const std::string&
 
 void QorConfSDKPrivate::confmanager_event(const std::string& type, const std::string& data, const nlohmann::json& event)
 {
-    // What the server asks of this client or of its windows isn't news for the application.
-    static const auto& internal = *new std::set<std::string>{
-        "confmgr_conference_change_layout",
-        "ctrl_cmd_mute",
-        "ctrl_cmd_mute_all",
-        "ctrl_cmd_block_video",
-        "ctrl_cmd_lock_meeting",
-        "ctrl_cmd_start_sync_control_panel",
-        "ctrl_cmd_make_host",
-        "ctrl_cmd_make_cohost",
-        "ctrl_cmd_record_meeting",
-    };
+    static const auto& commands = *new std::set<std::string>{
+        "ctrl_cmd_mute",        "ctrl_cmd_mute_all",       "ctrl_cmd_block_video", "ctrl_cmd_lock_meeting",
+        "ctrl_cmd_make_host", "ctrl_cmd_make_cohost", "ctrl_cmd_record_meeting", "ctrl_cmd_start_sync_control_panel"};
     const auto name = Json::text(event, "event");
-    const bool join = Json::text(event, "operation") == "confmgr_participant_join" && event.contains("endpoint");
-    if (internal.count(name) == 0 && (name != "confmgr_endpoint_change" || join)) {
+    const bool isAboutEndpoint = name == "confmgr_endpoint_change";
+    const bool isLayout = name == "confmgr_conference_change_layout";
+    if (commands.count(name) != 0) {
+        m_logic->onCtrlNotify(CONFEVENT::CONFMANAGER, data);
+    } else if (isAboutEndpoint && Json::text(event, "operation") == "confmgr_participant_join") {
+        onParticipantJoin(type, data, event);
+    } else if (hasCustomUi() || (!isAboutEndpoint && !isLayout)) { // the engine's window shows those by itself
         post_lsn_onNotify("CONF", type, data);
+    }
+}
+
+/// Who is invited hears of the joins in a conference also while he is in another, or in none.
+void QorConfSDKPrivate::onParticipantJoin(const std::string& type, const std::string& data, const nlohmann::json& event)
+{
+    const auto& endpoint = Json::member(event, "endpoint");
+    if (!endpoint.is_object()) {
+        QOR_ERROR("confsdk onCtrlNotify: confmgr_participant_join, but endpoint is null");
+        return;
+    }
+    const bool isOwn = Json::text(endpoint, "deviceId") == _myInfo.device_id;
+    const auto confid = Json::text(event, "confId", _conf.confid);
+    if (isOwn && machine->isRunning() && _conf.confid.empty()) {
+        onJoinMsgMyOwn(event);
+    }
+    if (!machine->isRunning() || confid != _conf.confid) {
+        return post_lsn_onNotify("CONF", type, data);
+    }
+    if (checkIsHost()) {
+        turnAsController();
+    }
+    if (confid.find("ext_qv_") != std::string::npos) {
+        QOR_INFO("enter a qv pro meeting.");
+        if (isOwn) {
+            _conf.pro_join = event;
+        }
+        if (_cc_manager) {
+            _cc_manager->setQVProMeeting(true);
+        }
+        if (std::strtoll(Json::text(endpoint, "externalGuid").c_str(), nullptr, 10) <= 0) {
+            return; // he still waits; the own join is told once the engine is in the meeting
+        }
+    }
+    post_lsn_onNotify("CONF", type, data);
+    if (m_qvAgent) {
+        m_qvAgent->qorcloudPJoin(endpoint);
+        reporter->onServerJoin(endpoint);
+    }
+}
+
+void QorConfSDKPrivate::onJoinMsgMyOwn(const nlohmann::json& event)
+{
+    _conf.confid = Json::text(event, "conferenceId", Json::text(event, "confId"));
+    if (checkIsHost() && Json::text(event, "waitingRoom") == "enable") {
+        engine()->enableWaitingRoomWhenJoinMeeting(true);
+    }
+}
+
+void QorConfSDKPrivate::callmaster_event(const std::string&, const std::string&, const nlohmann::json& event)
+{
+    machine->on_recv_callsignal(event);
+}
+
+void QorConfSDKPrivate::callmaster_ctrl_cmd(const std::string&, const std::string&, const nlohmann::json& event)
+{
+    const auto name = Json::text(event, "event");
+    if (name == "ctrl_cmd_call_out_h323") {
+        const auto& device = event.at("h323Device");
+        callout->callH323device({optionalText(device, "deviceName"), device.at("dialString").get<std::string>(),
+                                 optionalText(device, "protocolType"), event.at("cmdId").get<std::string>()});
+    } else if (name == "ctrl_cmd_hang_up_h323" && engine()) {
+        engine()->hangupH323device(event.at("sdkUserId").get<std::string>(), event.at("cmdId").get<std::string>());
     }
 }
 
@@ -122,16 +188,10 @@ void QorConfSDKPrivate::confevent_devicemgr_processor(const std::string&, const 
         registerDevice(data, event);
     } else if (name == "devicemgr_device_change_device_name") {
         const auto id = Json::text(event, "deviceId");
-        const auto newName = Json::text(event, "deviceName");
-        {
-            const std::lock_guard lock(m_mutex);
-            if (id == m_myInfo.device_id) {
-                m_myInfo.device_name = newName;
-            }
-        }
-        if (id == myInfo().device_id) {
+        if (id == _myInfo.device_id) {
+            _myInfo.device_name = optionalText(event, "deviceName");
             post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
-                              Json::dump({{"deviceId", id}, {"deviceName", newName}}));
+                              Json::dump({{"deviceId", id}, {"deviceName", _myInfo.device_name}}));
         } else {
             QOR_ERROR("Error: recv msg devicemgr_device_change_device_name, but the dev_id is different from mine.!");
         }
@@ -142,19 +202,17 @@ void QorConfSDKPrivate::confevent_devicemgr_processor(const std::string&, const 
 
 void QorConfSDKPrivate::registerDevice(const std::string& data, const nlohmann::json& event)
 {
-    auto info = myInfo();
+    auto& info = _myInfo;
     try {
         readRegistration(event, info);
     } catch (const std::exception& error) {
         QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", "confevent_devicemgr_processor", error.what(),
                   Json::masked(data));
     }
-    {
-        const std::lock_guard lock(m_mutex);
-        m_myInfo = info;
-    }
+    updateIdentity();
     post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
                       Json::dump({{"deviceId", info.device_id}, {"deviceName", info.device_name}}));
     post_lsn_onNotify("CONF", CONFNOTIFY::REGINFO, Json::dump({{"deviceid", info.device_id}}));
     _av_login();
+    machine->send_register();
 }

@@ -171,6 +171,21 @@ constexpr char EXCPT_REASON_CONF_FAIL_VB_NOSUPPORT[] = "CONFSDK_JOIN_FAIL_VB_NOS
 constexpr char EXCPT_REASON_CONF_FAIL_VB_GREENSCREEN_NOSUPPORT[] = "CONFSDK_JOIN_FAIL_VB_GREENSCREEN_NOSUPPORT";
 } // namespace CONFNOTIFY
 
+/// The signals that are exchanged with the call server.
+namespace CONFSIGNAL::METHOD {
+constexpr char REGISTER[] = "REGISTER";
+constexpr char UNREGISTER[] = "UNREGISTER";
+constexpr char INVITE[] = "INVITE";
+constexpr char CONNECTING[] = "CONNECTING";
+constexpr char ACCEPTED[] = "ACCEPTED";
+constexpr char ACK[] = "ACK";
+constexpr char UPDATE[] = "UPDATE";
+constexpr char RINGING[] = "RINGING";
+constexpr char BYE[] = "BYE";
+constexpr char OK[] = "OK";
+constexpr char OPERROR[] = "ERROR";
+} // namespace CONFSIGNAL::METHOD
+
 namespace CONFEVENT {
 // Families of pushed server events: the second component of a pushed event's type
 constexpr char CONFMANAGER[] = "confmanager_event";

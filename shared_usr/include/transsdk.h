@@ -52,7 +52,8 @@ public:
         ~Listener() = default;
     };
 
-    /// Receives every server message, on the transport's service thread.
+    /// Receives every server message, on the transport's service thread. A sign-in comes as a message whose "msg" is
+    /// "internal_info", and the end of its connection, after which no answer will come, as "connect_closed".
     class Process
     {
     public:

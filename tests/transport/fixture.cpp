@@ -18,7 +18,8 @@ void Ears::onProcess(const std::string& type, const std::string& text)
 {
     EXPECT_EQ(type, TRANS::TEXTMESSAGE_PROCESS);
     auto message = Qor::Json::parse(text);
-    if (Qor::Json::text(message, "collection") != "stream-quivvel-notify-device") {
+    if (Qor::Json::text(message, "collection") != "stream-quivvel-notify-device" &&
+        Qor::Json::text(message, "msg") != "connect_closed") {
         messages.put(std::move(message));
     }
 }

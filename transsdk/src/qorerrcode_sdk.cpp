@@ -301,6 +301,24 @@ constexpr QorErrorText TEXTS[] = {
      "当前设备不支持绿幕。",
      "目前的裝置不支援綠幕。"},
 
+    // Why a room device didn't come
+    {"H323Callout_Busy",
+     "The room device is busy.",
+     "会议室设备正忙。",
+     "會議室裝置忙線中。"},
+    {"H323Callout_Decline",
+     "The room device declined the call.",
+     "会议室设备拒绝了呼叫。",
+     "會議室裝置拒絕了通話。"},
+    {"H323Callout_Timeout",
+     "The room device did not answer.",
+     "会议室设备无应答。",
+     "會議室裝置沒有回應。"},
+    {"H323Callout_Failed",
+     "The room device could not be reached.",
+     "无法接通会议室设备。",
+     "無法接通會議室裝置。"},
+
     // Why a meeting ended
     {"EndMeetingReason_JBHTimeOut",
      "Due to a long time of not joining, the conference is end.",

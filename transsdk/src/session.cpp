@@ -216,7 +216,7 @@ void Session::leave()
     m_status.isGuest = false;
     m_status.hasToken = false;
     if (wasSignedIn) { // without "errMsg": nothing went wrong
-        report(TRANS::SERVERSTATUS_DISCONNECTD, {{"msg", "connect_closed"}, {"type", "SUCCESS"}});
+        reportClosed("SUCCESS");
     }
 }
 
@@ -313,8 +313,15 @@ void Session::lose(const std::string& reason)
     m_socket.reset();
     m_status.isSignedIn = false;
     m_isReturning = true;
-    report(TRANS::SERVERSTATUS_DISCONNECTD, {{"msg", "connect_closed"}, {"type", UNREACHABLE}});
+    reportClosed(UNREACHABLE);
     pause();
+}
+
+void Session::reportClosed(const std::string& type)
+{
+    const nlohmann::json message{{"msg", "connect_closed"}, {"type", type}};
+    m_dispatcher.callProcesses(Json::dump(message));
+    report(TRANS::SERVERSTATUS_DISCONNECTD, message);
 }
 
 void Session::pause()

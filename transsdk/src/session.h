@@ -68,6 +68,7 @@ private:
     void keepAlive();
     void watchNetwork();
     void lose(const std::string& reason);
+    void reportClosed(const std::string& type);
     void pause();
     void comeBack();
 

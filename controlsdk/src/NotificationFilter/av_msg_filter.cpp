@@ -1,101 +1,150 @@
-#include "base64.h"
+#include "av_msg_filter.h"
+
+#include "conf_state.h"
 #include "qorconfsdkprivate.h"
 #include "qorjson.h"
-
-#include <optional>
+#include "qvagent.h"
 
 using namespace Qor;
-using namespace QORCLOUD;
+using Filter = AvNotificationFilter;
 
 namespace {
 
-/// The member "result" of an engine notification; nothing, with a line in the log, when it can't be read.
-std::optional<std::int64_t> readResult(const char* function, const std::string& data)
+const char* deviceKindOf(const std::string& type)
 {
-    const auto notification = Json::parse(data);
-    if (Json::member(notification, "result").is_number_integer()) {
-        return Json::number(notification, "result");
-    }
-    QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", function, "no result", Json::masked(data));
-    return {};
+    const auto names = [&](const char* part) { return type.find(part) != std::string::npos; };
+    return names("Cam") ? "camera" : names("Mic") ? "microphone" : "speaker";
 }
 
 } // namespace
 
-const std::map<std::string, QorConfSDKPrivate::AvHandler>& QorConfSDKPrivate::_av_dispatcher_map()
+Filter::AvNotificationFilter(QorConfSDKPrivate& core)
+    : m_core(core)
 {
-    static const auto& handlers = *new std::map<std::string, AvHandler>{
-        {"onSdkReady", &QorConfSDKPrivate::avfilter_onSdkReady},
-        {"onLogin", &QorConfSDKPrivate::avfilter_onLogin},
-        {"onAuthIdentityExpired", &QorConfSDKPrivate::avfilter_onAuthIdentityExpired},
+}
+
+/// What counts whichever meeting the engine is in; the ends of meetings are sorted by the call's state machine.
+const Filter::Handlers& Filter::engineHandlers()
+{
+    static const auto& handlers = *new Handlers{
+        {"onSdkReady", &Filter::avfilter_onSdkReady},
+        {"onLogin", &Filter::avfilter_onLogin},
+        {"onAuthIdentityExpired", &Filter::avfilter_onAuthIdentityExpired},
+        {"onCallEnd", &Filter::avfilter_onCallEnd},
+        {"onCallFailed", &Filter::avfilter_onCallFailed},
+        {"onEndReason", &Filter::avfilter_onEndReason},
+        {"onComputerCamDeviceChanged", &Filter::avfilter_onDeviceListChanged},
+        {"onComputerMicDeviceChanged", &Filter::avfilter_onDeviceListChanged},
+        {"onComputerSpeakerDeviceChanged", &Filter::avfilter_onDeviceListChanged},
+        {"onDefaultCamDeviceChanged", &Filter::avfilter_onDefaultDeviceChanged},
+        {"onDefaultMicDeviceChanged", &Filter::avfilter_onDefaultDeviceChanged},
+        {"onDefaultSpeakerDeviceChanged", &Filter::avfilter_onDefaultDeviceChanged},
+        {"OnMicSpkVolumnChanged", &Filter::tellAgentListeners},
     };
     return handlers;
 }
 
-void QorConfSDKPrivate::onNotify(std::string group, std::string type, std::string data)
+/// What counts only for the meeting of the current call.
+const Filter::Handlers& Filter::meetingHandlers()
 {
-    QOR_DEBUG("--------{} : group {}, cmd {}, data {}-------", __func__, group, type, Json::masked(data));
-    if (av_notification_filter(group, type, data)) {
-        post_lsn_onNotify("AV", type, data);
-    }
+    static const auto& handlers = *new Handlers{
+        {"onCallConnected", &Filter::avfilter_onCallConnected},
+        {"onCallReconnecting", &Filter::pass},
+        {"onCallStatusChanged", &Filter::avfilter_onCallStatusChanged},
+        {"WaitingForHost", &Filter::avfilter_onWaiting},
+        {"InWaitingRoom", &Filter::avfilter_onWaiting},
+        {"onEndMeetingBtnClicked", &Filter::avfilter_onEndMeetingBtnClicked},
+        {"onInviteBtnClicked", &Filter::avfilter_onInviteBtnClicked},
+        {"onMeetinginfoButtonClick", &Filter::pass},
+        {"onUserJoin", &Filter::avfilter_onUserJoin},
+        {"onUserLeft", &Filter::avfilter_onUserLeft},
+        {"onWatingRoomUserJoin", &Filter::avfilter_onWatingRoomUser},
+        {"onWatingRoomUserLeft", &Filter::avfilter_onWatingRoomUser},
+        {"onUserNameChanged", &Filter::avfilter_onUserNameChanged},
+        {"onH323DeviceJoin", &Filter::avfilter_onH323DeviceJoin},
+        {"onH323CalloutStatusNotifyConfSdk", &Filter::onH323CalloutStatusNotifyConfSdk},
+        {"onUserAudioStatusChange", &Filter::avfilter_onUserAudioStatusChange},
+        {"onUserVideoStatusChange", &Filter::avfilter_onUserVideoStatusChange},
+        {"onHostChangeNotification", &Filter::avfilter_onHostChangeNotification},
+        {"onCoHostChangeNotification", &Filter::avfilter_onCoHostChangeNotification},
+        {"onHostRequestStartAudio", &Filter::avfilter_onHostRequest},
+        {"onHostRequestStartVideo", &Filter::avfilter_onHostRequest},
+        {"onActiveSpeakerVideoUserChanged", &Filter::avfilter_onActiveSpeakerVideoUserChanged},
+        {"onActiveVideoUserChanged", &Filter::drop},
+        {"onCloudRecordingStatus", &Filter::avfilter_onCloudRecordingStatus},
+        {"onMeetingLocked", &Filter::avfilter_onMeetingLockedStatus},
+        {"onSharingStatus", &Filter::avfilter_onSharingStatus},
+        {"onRecordPriviligeChanged", &Filter::avfilter_onRecordPriviligeChanged},
+    };
+    return handlers;
 }
 
-bool QorConfSDKPrivate::av_notification_filter(const std::string& group, const std::string& type, std::string& data)
+bool Filter::av_notification_filter(const std::string& group, const std::string& type, std::string& data)
 {
-    const auto handler = _av_dispatcher_map().find(type);
-    if (handler != _av_dispatcher_map().end()) {
-        return (this->*handler->second)(type, data);
-    }
-    QOR_DEBUG("av_notification_filter : ignore - group={}, cmd={}", group, type);
-    return true;
-}
-
-bool QorConfSDKPrivate::avfilter_onSdkReady(const std::string&, std::string& data)
-{
-    const auto result = readResult(__func__, data);
-    if (!result) {
-        return false;
-    }
-    if (result != 0) {
-        QOR_ERROR("avfilter_onSdkReady, ret={}", *result);
+    const bool isAboutMeeting = meetingHandlers().count(type) != 0;
+    const Handlers& handlers = isAboutMeeting ? meetingHandlers() : engineHandlers();
+    const auto handler = handlers.find(type);
+    if (handler == handlers.end()) {
+        QOR_DEBUG("av_notification_filter : ignore - group={}, cmd={}", group, type);
         return true;
     }
-    _is_avsdk_ready = true;
-    _av_login();
-    reportReady(data);
+    if (isAboutMeeting && m_core.machine->isEngineBehind()) {
+        QOR_DEBUG("av_notification_filter : {} is about a former meeting", type);
+        return false;
+    }
+    try {
+        Notification notification{group, type, data, Json::parse(data)};
+        return (this->*handler->second)(notification);
+    } catch (const std::exception& error) {
+        QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", type, error.what(), Json::masked(data));
+        return false;
+    }
+}
+
+bool Filter::avfilter_onSdkReady(Notification& notification)
+{
+    if (const auto result = notification.members.at("result").get<std::int64_t>(); result != 0) {
+        QOR_ERROR("avfilter_onSdkReady, ret={}", result);
+        return true;
+    }
+    m_core.setEngineReady(true);
     return false;
 }
 
-void QorConfSDKPrivate::reportReady(const std::string& data)
+bool Filter::avfilter_onLogin(Notification& notification)
 {
-    m_readyReported = post_lsn_onNotify("AV", "onSdkReady", data);
-}
-
-bool QorConfSDKPrivate::avfilter_onLogin(const std::string&, std::string& data)
-{
-    const auto result = readResult(__func__, data);
-    if (!result) {
-        return false;
-    }
-    auto news = Json::parse(data);
-    news["errMsg"] = result == 0 ? std::string() : getErrMsgFromId("AVSDK_AVSERVER_LOGIN_FAILED");
-    data = Json::dump(news);
+    const bool isGood = notification.members.at("result").get<std::int64_t>() == 0;
+    notification.members["errMsg"] = isGood ? "" : QORCLOUD::getErrMsgFromId("AVSDK_AVSERVER_LOGIN_FAILED");
+    notification.data = Json::dump(notification.members);
     return true;
 }
 
-bool QorConfSDKPrivate::avfilter_onAuthIdentityExpired(const std::string&, std::string&)
+bool Filter::avfilter_onAuthIdentityExpired(Notification&)
 {
-    _is_avsdk_ready = false; // so that initMediaService() authenticates it again
+    m_core.setEngineReady(false); // so that initMediaService() authenticates it again
     return true;
 }
 
-// The engine becomes ready and the server registers the device in any order: whoever comes last logs in.
-void QorConfSDKPrivate::_av_login()
+bool Filter::avfilter_onDeviceListChanged(Notification& notification)
 {
-    const auto info = myInfo();
-    const auto engine = _avsdk.load();
-    QOR_INFO("{}: av_user={}", __func__, info.av_user);
-    if (engine && _is_avsdk_ready) {
-        engine->login(info.av_user, b64_decode(info.av_pwd));
+    if (auto* agent = m_core.getQVAgent()) {
+        agent->localMediaDeviceChanged(deviceKindOf(notification.type));
     }
+    return false;
+}
+
+bool Filter::avfilter_onDefaultDeviceChanged(Notification& notification)
+{
+    if (auto* agent = m_core.getQVAgent()) {
+        agent->localDefaultDeviceChanged(deviceKindOf(notification.type), notification.text("deviceId"));
+    }
+    return false;
+}
+
+bool Filter::tellAgentListeners(Notification& notification)
+{
+    if (auto* agent = m_core.getCCAgentService()) {
+        agent->passThroughNotification(notification.group, notification.type, notification.data);
+    }
+    return true;
 }

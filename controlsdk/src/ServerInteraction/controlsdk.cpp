@@ -3,20 +3,39 @@
 #include "confsdk_names.h"
 #include "qorjson.h"
 #include "qorlogger.h"
-#include "xtimer.h"
+#include "wqconfsignaltojson.h"
+
+#include <algorithm>
 
 namespace QORCLOUD {
 
 using namespace Qor;
+using CtrlSDKUtils::WqCmdToJson;
+using nlohmann::json;
 
-ControlSDK::ControlSDK(Listner& listener)
+namespace {
+
+constexpr char UNREACHABLE[] = "SDK_SERVICE_NOT_REACHABLE";
+
+} // namespace
+
+ControlSDK::ControlSDK(Listner& listener, Gate& gate, timer::manager& timers)
     : m_listener(listener)
+    , m_gate(gate)
+    , m_timers(timers)
 {
 }
 
 void ControlSDK::setQorTrans(TransSDK* trans)
 {
-    const auto former = m_trans.exchange(trans);
+    TransSDK* former = nullptr;
+    {
+        const Gate::Event event(m_gate);
+        former = std::exchange(m_trans, trans);
+        while (former != trans && !m_requests.empty()) {
+            take(m_requests.begin());
+        }
+    }
     if (former == trans) {
         return;
     }
@@ -28,41 +47,135 @@ void ControlSDK::setQorTrans(TransSDK* trans)
     }
 }
 
-// No request is built yet, so each command is refused: later and on another thread, as an answer of the server comes.
-void ControlSDK::sendCommand(const std::string& type, const std::string& data)
+void ControlSDK::setUserinfo(const CtrlSDKUtils::Identity& identity)
 {
-    if (!m_trans) {
-        QOR_ERROR("ControlSDK::sendCommand: there is no transport, {} is dropped", type);
-        return;
-    }
-    if (type == CONF::CONTROLCOMMANDRESP) { // is itself an answer
-        return;
-    }
-    constexpr char REFUSAL[] = "SDK_UNIMPLEMENT";
-    const nlohmann::json result{
-        {"msg", "result"}, {"id", type}, {"type", REFUSAL}, {"errMsg", getErrMsgFromId(std::string(REFUSAL))}};
-    Utils::XTimer::add_timer_task(
-        0, [this, type](const std::string& reply) { m_listener.onCtrlCommand(type, reply); },
-        Json::dump({{"reqdata", data}, {"result", result}}));
+    m_identity = identity;
 }
 
-void ControlSDK::onProcess(const std::string& type, const std::string& json)
+bool ControlSDK::isGuestLogined()
+{
+    return m_trans && m_trans->isGuestLogined();
+}
+
+// ---- Sending ----
+
+bool ControlSDK::sendCommand(const std::string& type, const std::string& data)
+{
+    const Gate::Event event(m_gate);
+    if (type == CONF::CONTROLCOMMANDRESP) {
+        return send(data);
+    }
+    if (WqConfSignalToJson::isSignal(type)) {
+        QOR_DEBUG("Confsdk - CallSignal dump={}", Json::masked(data));
+        return send(WqConfSignalToJson::commonSend(type, data));
+    }
+    return request(type, data);
+}
+
+void ControlSDK::sendEvent(const char* queue, const json& payload)
+{
+    QOR_DEBUG("Client SDK ControlCommandResp:= {} {}", queue, Json::masked(payload));
+    sendCommand(CONF::CONTROLCOMMANDRESP,
+                WqConfSignalToJson::rabbitmqWrapper("id", {{"type", queue}, {"payload", payload}}));
+}
+
+void ControlSDK::sendCommandResponse(const char* queue, const std::string& cmdId, const char* retCode,
+                                     const json& retData)
+{
+    sendEvent(queue, {{"cmdId", cmdId}, {"operator", "123"}, {"retCode", retCode}, {"retData", retData}});
+}
+
+bool ControlSDK::send(const std::string& frame)
+{
+    if (!m_trans) {
+        QOR_ERROR("ControlSDK::sendCommand: there is no transport");
+    }
+    return m_trans && !frame.empty() && m_trans->sendTextMessage(frame) != 0;
+}
+
+bool ControlSDK::request(const std::string& type, const std::string& data)
+{
+    const auto refuse = [&](const char* error) {
+        m_timers.timeout([this, request = Request{type, data}, error] { fail(request, error); }, {});
+        return false;
+    };
+    if (!WqCmdToJson::isRequest(type)) {
+        return refuse("SDK_UNIMPLEMENT");
+    }
+    const auto frame = WqCmdToJson::build(type, data, m_identity);
+    if (frame.empty()) {
+        return refuse("SDK_PARAMETER_ERROR");
+    }
+    if (!send(frame)) {
+        return refuse(UNREACHABLE);
+    }
+    const auto sent = m_requests.insert(m_requests.end(), {type, data});
+    sent->deadline = m_timers.timeout([this, sent] { fail(take(sent), "SDK_NETWORK_TIMEOUT"); }, answerTimeout);
+    return true;
+}
+
+// ---- Answering ----
+
+ControlSDK::Request ControlSDK::take(Requests::iterator request)
+{
+    m_timers.cancel(request->deadline);
+    Request taken = std::move(*request);
+    m_requests.erase(request);
+    return taken;
+}
+
+void ControlSDK::answer(const Request& request, const json& result)
+{
+    m_listener.onCtrlCommand(request.type, Json::dump({{"reqdata", request.data}, {"result", result}}));
+}
+
+void ControlSDK::fail(const Request& request, const std::string& error)
+{
+    QOR_WARN("{} ends with {}", request.type, error);
+    answer(request, {{"msg", "result"}, {"id", request.type}, {"type", error}, {"errMsg", getErrMsgFromId(error)}});
+}
+
+// ---- Receiving ----
+
+void ControlSDK::onProcess(const std::string& type, const std::string& text)
 {
     if (type != TRANS::TEXTMESSAGE_PROCESS) {
         return;
     }
-    const auto message = Json::parse(json);
+    const auto message = Json::parse(text);
     const auto kind = Json::text(message, "msg");
-    if (kind.empty()) {
-        QOR_ERROR("ControlSDK::onProcess - data does NOT contain msg key! data={}", Json::masked(json));
-    } else if (kind == "internal_info") {
-        m_listener.onCtrlCommand("login_info", json);
-    } else if (kind == "changed") {
-        onChanged(message);
+    const Gate::Event event(m_gate);
+    if (!m_trans) {
+        return;
+    }
+    try {
+        if (kind.empty()) {
+            QOR_ERROR("ControlSDK::onProcess - data does NOT contain msg key! data={}", Json::masked(text));
+        } else if (kind == "result") {
+            onResult(message);
+        } else if (kind == "changed") {
+            onChanged(message);
+        } else if (kind == "internal_info") {
+            m_listener.onCtrlCommand("login_info", text);
+        } else if (kind == "connect_closed") {
+            onDisconnected();
+        }
+    } catch (const std::exception& error) {
+        QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", __func__, error.what(), Json::masked(message));
     }
 }
 
-void ControlSDK::onChanged(const nlohmann::json& message)
+void ControlSDK::onResult(const json& message)
+{
+    const auto id = Json::text(message, "id");
+    const auto oldest =
+        std::find_if(m_requests.begin(), m_requests.end(), [&](const Request& request) { return request.type == id; });
+    if (oldest != m_requests.end()) {
+        answer(take(oldest), message);
+    }
+}
+
+void ControlSDK::onChanged(const json& message)
 {
     const auto collection = Json::text(message, "collection");
     if (collection != "stream-quivvel-notify-user" && collection != "stream-quivvel-notify-device") {
@@ -72,6 +185,17 @@ void ControlSDK::onChanged(const nlohmann::json& message)
     const auto& fields = Json::object(message, "fields");
     if (fields.contains("eventName") && fields.contains("args")) {
         m_listener.onCtrlNotify(Json::text(fields, "eventName"), Json::dump(fields["args"]));
+    }
+}
+
+void ControlSDK::onDisconnected()
+{
+    std::vector<Request> lost;
+    while (!m_requests.empty()) {
+        lost.push_back(take(m_requests.begin()));
+    }
+    for (const Request& request : lost) {
+        fail(request, UNREACHABLE);
     }
 }
 

@@ -1,18 +1,24 @@
 #pragma once
 
+#include "timermanager.h"
 #include "transsdk.h"
+#include "wqcmdtojson.h"
 
-#include <atomic>
+#include <list>
 #include <nlohmann/json.hpp>
 #include <string>
 
 namespace QORCLOUD {
 
 /// The library's road to the server, over the transport.
+///
+/// Every request gets exactly one answer. Its id on the wire is the bare command name, so the server's answer goes to
+/// the oldest waiting request of that name. A request that can't be formed or sent, is lost with the connection, or
+/// waits too long is answered here, with an SDK error as its "type". Call signals and responses get no answer.
 class ControlSDK final : private TransSDK::Process
 {
 public:
-    /// Called on the library's threads.
+    /// Called inside an event of the gate, and never from within sendCommand().
     class Listner
     {
     public:
@@ -26,19 +32,50 @@ public:
         ~Listner() = default;
     };
 
-    explicit ControlSDK(Listner& listener);
+    ControlSDK(Listner& listener, Gate& gate, timer::manager& timers);
 
-    /// Null ends the use of the former transport.
+    /// Null ends the use of the former transport, and what waits for an answer is forgotten. Not inside an event.
     void setQorTrans(TransSDK* trans);
+    void setUserinfo(const CtrlSDKUtils::Identity& identity);
+    bool isGuestLogined();
 
-    void sendCommand(const std::string& type, const std::string& data);
+    /// A CONF request, a CONFSIGNAL method with its signal, or CONF::CONTROLCOMMANDRESP with a whole frame. Returns
+    /// whether the transport took it.
+    bool sendCommand(const std::string& type, const std::string& data);
+    /// For one of the server's queues, such as "MQ_CONFMGR".
+    void sendEvent(const char* queue, const nlohmann::json& payload);
+    /// Answers a command of the server; the code is "OK" or "FAILED".
+    void sendCommandResponse(const char* queue, const std::string& cmdId, const char* retCode,
+                             const nlohmann::json& retData);
+
+    std::chrono::milliseconds answerTimeout = std::chrono::seconds(15);
 
 private:
+    struct Request
+    {
+        std::string type;
+        std::string data;
+        timer::Id deadline = timer::NONE;
+    };
+    using Requests = std::list<Request>;
+
+    bool send(const std::string& frame);
+    bool request(const std::string& type, const std::string& data);
+    void answer(const Request& request, const nlohmann::json& result);
+    void fail(const Request& request, const std::string& error);
+    Request take(Requests::iterator request);
+
     void onProcess(const std::string& type, const std::string& json) override;
+    void onResult(const nlohmann::json& message);
     void onChanged(const nlohmann::json& message);
+    void onDisconnected();
 
     Listner& m_listener;
-    std::atomic<TransSDK*> m_trans{nullptr};
+    Gate& m_gate;
+    timer::manager& m_timers;
+    TransSDK* m_trans = nullptr;
+    CtrlSDKUtils::Identity m_identity;
+    Requests m_requests; ///< sent and not answered, oldest first
 };
 
 } // namespace QORCLOUD

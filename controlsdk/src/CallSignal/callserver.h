@@ -1,0 +1,48 @@
+#pragma once
+
+#include "confrecords.h"
+
+namespace QORCLOUD {
+class ControlSDK;
+}
+
+/// Builds the signals for the call server and sends them; when which is due is the state machine's affair.
+/// A signal has a "startLine", a "signalHeader" that says whose call it is, and a "signalBody".
+class CallServer
+{
+public:
+    enum Error { CANCELLED = 487, ENGINE_FAILED = 503, DECLINED = 603 };
+
+    CallServer(QORCLOUD::ControlSDK& channel, const _st_MyUserInfo& me, QorConference& conference);
+
+    // Signals that begin something
+    void callserver_register();
+    void callserver_unregister();
+    /// Becomes the call's latest signal, and its id the call's.
+    void callserver_invite();
+    void callserver_bye();
+
+    // Each turns the call's latest signal into one that names the local user's id in the engine
+    void callserver_ack();
+    void callserver_accepted();
+    void callserver_update();
+    void callserver_ok();
+    /// Sends the last of those four again if there was no connection for it.
+    void repeatUnsent();
+
+    /// Answers the call's latest signal, which stays as it is.
+    void callserver_error(Error code, const std::string& message);
+
+    /// The id of the latest REGISTER or UNREGISTER; a call has its own.
+    const std::string& registerId() const { return m_registerId; }
+
+private:
+    nlohmann::json request(const char* method, const std::string& callId, nlohmann::json to, nlohmann::json body) const;
+    void answer(const char* method, bool isOwnRequest);
+    bool send(const nlohmann::json& signal);
+
+    QORCLOUD::ControlSDK& m_channel;
+    const _st_MyUserInfo& m_me;
+    QorConference& m_conf;
+    std::string m_registerId;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+
+/// The frames in which call signals, and everything else for the server's queues, travel.
+class WqConfSignalToJson
+{
+public:
+    /// Whether this is one of CONFSIGNAL::METHOD.
+    static bool isSignal(const std::string& method);
+    /// Empty for a signal that isn't JSON.
+    static std::string commonSend(const std::string& method, const std::string& signal);
+    /// A call of the server's one method with this parameter.
+    static std::string rabbitmqWrapper(const std::string& id, const nlohmann::json& carrier);
+};

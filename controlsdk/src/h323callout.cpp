@@ -1,0 +1,110 @@
+#include "h323callout.h"
+
+#include "qorconfsdkprivate.h"
+#include "qorjson.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto CANCEL_TIME = 2s; ///< for an engine that says nothing of a cancelled call
+
+} // namespace
+
+H323Callout::H323Callout(QorConfSDKPrivate& core)
+    : m_core(core)
+{
+}
+
+void H323Callout::callH323device(H323DeviceInfo device)
+{
+    if (!m_core.isRunning() || !m_core.engine()) {
+        return respond(device.cmdId, "FAILED", "H323Callout_Failed");
+    }
+    m_devices.push_back(std::move(device));
+    if (m_devices.size() == 1) {
+        trueCallH323device();
+    }
+}
+
+void H323Callout::onStatus(const std::string& status)
+{
+    if (status == "H323Callout_Ring" || status == "H323Callout_Success") {
+        return;
+    }
+    if (!m_isCancelling) {
+        fail(status);
+    }
+    advance();
+}
+
+bool H323Callout::onDeviceJoin(std::int64_t userid)
+{
+    if (std::exchange(m_lastUser, userid) == userid) {
+        return false;
+    }
+    if (m_devices.empty() || m_isCancelling) {
+        return true;
+    }
+    const H323DeviceInfo device = m_devices.front();
+    advance();
+    if (device.cmdId.empty()) {
+        return true;
+    }
+    m_core.engine()->changeUserName(std::to_string(userid), device.deviceName, false);
+    respond(device.cmdId, "OK", userid);
+    return false;
+}
+
+void H323Callout::respond(const std::string& cmdId, const char* retCode, const nlohmann::json& retData)
+{
+    if (!cmdId.empty()) {
+        m_core.channel.sendCommandResponse("MQ_CALLMASTER_CMD_RESP", cmdId, retCode, retData);
+    }
+}
+
+void H323Callout::reset()
+{
+    m_devices.clear();
+    m_lastUser = 0;
+    advance();
+}
+
+void H323Callout::trueCallH323device()
+{
+    const H323DeviceInfo& device = m_devices.front();
+    m_core.engine()->callH323device(device.deviceName, device.deviceIp, device.deviceType, device.cmdId);
+    m_timer = m_core.timers.timeout([this] { callh323timeoutFunc(); }, timeout);
+}
+
+void H323Callout::callh323timeoutFunc()
+{
+    m_core.engine()->cancelCallH323device();
+    fail("H323Callout_Timeout");
+    m_isCancelling = true;
+    m_timer = m_core.timers.timeout([this] { advance(); }, CANCEL_TIME);
+}
+
+void H323Callout::fail(const std::string& status)
+{
+    if (!m_devices.empty()) {
+        respond(m_devices.front().cmdId, "FAILED", status);
+    }
+    auto text = QORCLOUD::getErrMsgFromId(status);
+    if (text == status) {
+        text = QORCLOUD::getErrMsgFromId("H323Callout_Failed");
+    }
+    m_core.post_lsn_onNotify("AV", "onH323CalloutStatusNotify", Qor::Json::dump({{"status", text}}));
+}
+
+void H323Callout::advance()
+{
+    m_core.timers.cancel(std::exchange(m_timer, timer::NONE));
+    m_isCancelling = false;
+    if (!m_devices.empty()) {
+        m_devices.pop_front();
+    }
+    if (!m_devices.empty()) {
+        trueCallH323device();
+    }
+}
