@@ -34,8 +34,8 @@ struct QorConference
     bool force = false;
     nlohmann::json grpcInfo; ///< where the agent of the platform "JC" connects to
 
-    nlohmann::json signal_json; ///< the call's latest signal, from which answers are made
-    std::string callid;         ///< of the call's INVITE, sent or received
+    nlohmann::json signal_json;    ///< the call's latest signal, from which answers are made
+    std::string callid;            ///< of the call's INVITE, sent or received
     bool is_signal_unsent = false; ///< there was no connection when the latest signal was to leave
 
     /// The engine's id for the local user. While he waits it is -1 for the host, -2 in the waiting room and -3 in the

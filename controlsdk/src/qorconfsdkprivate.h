@@ -22,7 +22,7 @@ class WqQorLogic_Interface;
 /// engine may be called and frames may be sent, since neither waits nor calls back. The application is never called and
 /// no thread is joined there: what an event tells the listeners leaves after the gate, in order.
 class QorConfSDKPrivate final : public ConfContext,
- public QORCLOUD::ControlSDK::Listner,
+                                public QORCLOUD::ControlSDK::Listner,
                                 public QORCLOUD::AVSDK::Listener,
                                 public QORCLOUD::ConfSDK::ConfControlService,
                                 public QORCLOUD::ConfSDK::ConfInterpretationService,

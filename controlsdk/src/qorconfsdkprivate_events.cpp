@@ -85,7 +85,7 @@ void QorConfSDKPrivate::onCtrlNotify(const std::string& type, const std::string&
 void QorConfSDKPrivate::confmanager_event(const std::string& type, const std::string& data, const nlohmann::json& event)
 {
     static const auto& commands = *new std::set<std::string>{
-        "ctrl_cmd_mute",        "ctrl_cmd_mute_all",       "ctrl_cmd_block_video", "ctrl_cmd_lock_meeting",
+        "ctrl_cmd_mute",      "ctrl_cmd_mute_all",    "ctrl_cmd_block_video",    "ctrl_cmd_lock_meeting",
         "ctrl_cmd_make_host", "ctrl_cmd_make_cohost", "ctrl_cmd_record_meeting", "ctrl_cmd_start_sync_control_panel"};
     const auto name = Json::text(event, "event");
     const bool isAboutEndpoint = name == "confmgr_endpoint_change";

@@ -6,6 +6,7 @@
 using namespace QORCLOUD;
 
 Engine* g_engine = nullptr;
+Wire* g_wire = nullptr;
 
 static std::vector<TransSDK::Process*> g_processes;
 
@@ -33,6 +34,27 @@ bool Record::waitFor(const std::string& line)
     std::unique_lock lock(m_mutex);
     return m_changed.wait_for(lock, std::chrono::seconds(10),
                               [&] { return std::find(m_lines.begin(), m_lines.end(), line) != m_lines.end(); });
+}
+
+std::vector<std::string> Record::take()
+{
+    const std::lock_guard lock(m_mutex);
+    return std::exchange(m_lines, {});
+}
+
+std::optional<std::string> Record::restOf(const std::string& beginning)
+{
+    std::optional<std::string> rest;
+    std::unique_lock lock(m_mutex);
+    m_changed.wait_for(lock, std::chrono::seconds(10), [&] {
+        const auto found = std::find_if(m_lines.begin(), m_lines.end(),
+                                        [&](const std::string& line) { return line.rfind(beginning, 0) == 0; });
+        if (found != m_lines.end()) {
+            rest = found->substr(beginning.size());
+        }
+        return rest.has_value();
+    });
+    return rest;
 }
 
 void Application::onCtrlCommand(const std::string& type, const std::string& data)
@@ -74,10 +96,67 @@ int Engine::logout()
     return 0;
 }
 
-int Engine::join(const std::string& number, const std::string&, const std::string&)
+int Engine::join(const std::string& number, const std::string& password, const std::string&)
 {
-    add("join " + number);
-    return 7;
+    add("join " + number + (password.empty() ? "" : " with " + password));
+    return joinResult;
+}
+
+int Engine::endMeeting()
+{
+    add("endMeeting");
+    return 0;
+}
+
+int Engine::changeUserName(const std::string& userid, const std::string& name, bool)
+{
+    add("rename " + userid + " " + name);
+    return 0;
+}
+
+int Engine::startCloudRecording()
+{
+    add("startCloudRecording");
+    return 0;
+}
+
+int Engine::callH323device(const std::string& name, const std::string& address, const std::string&, const std::string&)
+{
+    add("call " + name + " " + address);
+    return 0;
+}
+
+int Engine::cancelCallH323device()
+{
+    add("cancelCall");
+    return 0;
+}
+
+int Engine::hangupH323device(const std::string& userid, const std::string&)
+{
+    add("hangup " + userid);
+    return 0;
+}
+
+bool Engine::checkIsHost()
+{
+    return isHost;
+}
+
+int Engine::getAttendeeStatusByUserid(_st_AttendeeStatus& status, const std::string& userid)
+{
+    const auto found = attendees.find(userid);
+    if (found == attendees.end()) {
+        return -1;
+    }
+    status = found->second;
+    return 0;
+}
+
+int Engine::getAllAttendeeStatus(std::map<std::string, _st_AttendeeStatus>& all)
+{
+    all = attendees;
+    return 0;
 }
 
 int Engine::leave()
@@ -149,6 +228,20 @@ void TransSDK::addQorProcess(Process* process)
 void TransSDK::removeQorProcess(Process* process)
 {
     g_processes.erase(std::remove(g_processes.begin(), g_processes.end(), process), g_processes.end());
+}
+
+int TransSDK::sendTextMessage(const std::string& text)
+{
+    if (!g_wire->isConnected) {
+        return 0;
+    }
+    g_wire->add(text);
+    return 1;
+}
+
+bool TransSDK::isGuestLogined() const
+{
+    return g_wire->isGuest;
 }
 
 } // namespace QORCLOUD

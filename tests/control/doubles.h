@@ -6,6 +6,7 @@
 #include <condition_variable>
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
+#include <optional>
 
 /// Lines of text, written by any thread.
 class Record
@@ -14,8 +15,12 @@ public:
     void add(const std::string& line);
     std::vector<std::string> lines();
     void clear();
+    /// The lines, which are then forgotten.
+    std::vector<std::string> take();
     /// Waits until the line is there; false after 10 s.
     bool waitFor(const std::string& line);
+    /// What follows the beginning in the first line that has it; waits in the same way.
+    std::optional<std::string> restOf(const std::string& beginning);
 
 private:
     std::mutex m_mutex;
@@ -43,6 +48,16 @@ public:
     int logout() override;
     int join(const std::string& number, const std::string& password, const std::string& displayName) override;
     int leave() override;
+    int endMeeting() override;
+    bool checkIsHost() override;
+    int getAttendeeStatusByUserid(QORCLOUD::_st_AttendeeStatus& status, const std::string& userid) override;
+    int getAllAttendeeStatus(std::map<std::string, QORCLOUD::_st_AttendeeStatus>& all) override;
+    int changeUserName(const std::string& userid, const std::string& name, bool) override;
+    int startCloudRecording() override;
+    int callH323device(const std::string& name, const std::string& address, const std::string&,
+                       const std::string&) override;
+    int cancelCallH323device() override;
+    int hangupH323device(const std::string& userid, const std::string&) override;
     int muteAudio(const std::string& userid, bool flag) override;
     bool setAllowUnmute(const std::string& userid, bool allow) override;
     int unmuteAudioLocal() override;
@@ -55,10 +70,21 @@ public:
 
     std::atomic<AVSDK::Listener*> notifier{nullptr};
     QORCLOUD::MeetingUiControlInterface* uiControl = nullptr;
+    int joinResult = 7;
+    std::atomic<bool> isHost{false};
+    std::map<std::string, QORCLOUD::_st_AttendeeStatus> attendees;
 };
 
 /// What AVSDK_Factory gives to whoever asks; may be null.
 extern Engine* g_engine;
+
+/// The transport's side of the connection: the frames that were sent.
+struct Wire : Record
+{
+    std::atomic<bool> isConnected{true};
+    std::atomic<bool> isGuest{false};
+};
+extern Wire* g_wire;
 
 /// Hands a message of the server, or of the transport itself, to whoever is registered with the transport.
 void receive(const nlohmann::json& message);

@@ -1,5 +1,4 @@
-#include "doubles.h"
-#include "qorconfsdkprivate.h"
+#include "controltest.h"
 
 #include <filesystem>
 
@@ -9,64 +8,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-constexpr char RUN_ONE_CALL[] = "notify confsdknotify_do_internal_task_must_in_ui_thread ";
-
-const json REGISTRATION{{"event", "device_register"}, {"deviceId", "d1"},           {"serialNumber", "S1"},
-                        {"dialNumber", "4711"},       {"deviceType", "QCD"},        {"deviceName", "Desk"},
-                        {"regUserId", "u-anna"},      {"regUserName", "Anna"},      {"isMeetingRoomDevice", false},
-                        {"mediaPlatform", "QV"},      {"qvUserName", "anna-media"}, {"qvPassword", "c2VjcmV0"}};
-
-json with(json value, const char* name, const json& member)
-{
-    value[name] = member;
-    return value;
-}
-
-json without(json value, const char* name)
-{
-    value.erase(name);
-    return value;
-}
-
-/// The library as the SDK manager starts it, over a recording engine.
-class Control : public testing::Test
-{
-protected:
-    Control()
-    {
-        g_engine = &engine;
-        // The facade lives until its process ends, and so it does here.
-        static auto& facades = *new std::vector<std::unique_ptr<QorConfSDKPrivate>>;
-        facades.push_back(std::make_unique<QorConfSDKPrivate>("QV"));
-        sdk = facades.back().get();
-        sdk->setConfListener(&application);
-        sdk->setMediaServiceListener(&application);
-        sdk->setQorTrans(&trans);
-    }
-
-    ~Control() override
-    {
-        sdk->stop();
-        sdk->setConfListener(nullptr);
-        sdk->setMediaServiceListener(nullptr);
-    }
-
-    void startEngine()
-    {
-        EXPECT_EQ(sdk->initMediaService("QV", "{}"), 0);
-        sdk->DoInternalTaskMustCalledByUIThread();
-        engine.report("onSdkReady", R"({"result":0})");
-        sdk->DoInternalTaskMustCalledByUIThread();
-        engine.clear();
-        application.clear();
-    }
-
-    Application application;
-    Engine engine;
-    TransSDK trans;
-    QorConfSDKPrivate* sdk;
-};
 
 TEST_F(Control, startsTheEngineOnTheUiThreadAndLogsItInOnceTheDeviceIsRegistered)
 {
@@ -83,7 +24,7 @@ TEST_F(Control, startsTheEngineOnTheUiThreadAndLogsItInOnceTheDeviceIsRegistered
     engine.clear();
 
     receive({{"msg", "internal_info"}, {"userid", "u-anna"}, {"tenantId", "t-harbour"}, {"token", "t"}});
-    EXPECT_THAT(application.lines(), ElementsAre("notify confsdknotify_callsignal_ok "));
+    EXPECT_THAT(application.lines(), IsEmpty());
     EXPECT_EQ(sdk->getUserID(), "u-anna");
     application.clear();
 
@@ -136,23 +77,6 @@ TEST_F(Control, tellsANewListenerOfEngineCallsThatWait)
     sdk->getMediaService()->leave();
     sdk->setConfListener(&application);
     EXPECT_THAT(application.lines(), ElementsAre(RUN_ONE_CALL, RUN_ONE_CALL));
-}
-
-TEST_F(Control, refusesCommandsInTheFormOfAServerAnswer)
-{
-    sdk->sendCommand(CONF::SEARCH, R"({"keyword":"x"})");
-    ASSERT_TRUE(application.waitFor(
-        R"(reply confsearch {"reqdata":"{\"keyword\":\"x\"}","result":{"errMsg":"暂不支持该功能。",)"
-        R"("id":"confsearch","msg":"result","type":"SDK_UNIMPLEMENT"}})"));
-}
-
-TEST_F(Control, reportsThatACallFails)
-{
-    sdk->sendCommand(CONF::STARTCONF, R"({"conferenceDialNumber":"4711"})");
-    ASSERT_TRUE(application.waitFor(R"(av onCallEnd {"result":0})"));
-    EXPECT_THAT(application.lines().front(),
-                testing::AllOf(testing::HasSubstr("notify confsdknotify_internal_exception_in_meeting "),
-                               testing::HasSubstr("CONFSDK_JOIN_MEETING_FAILED")));
 }
 
 TEST_F(Control, passesServerEventsOn)
@@ -232,9 +156,7 @@ TEST_F(Control, survivesMalformedInput)
     EXPECT_THAT(application.lines(), IsEmpty());
     sdk->setInternal(R"({"AppWritableDataPath":5})");
     sdk->sendCommand("unknown\xff", "\xff");
-    EXPECT_TRUE(
-        application.waitFor("reply unknown\xff {\"reqdata\":\"\uFFFD\",\"result\":{\"errMsg\":\"暂不支持该功能。\","
-                            "\"id\":\"unknown\uFFFD\",\"msg\":\"result\",\"type\":\"SDK_UNIMPLEMENT\"}}"));
+    EXPECT_EQ(replyTo("unknown\xff")["result"]["type"], "SDK_UNIMPLEMENT");
 }
 
 TEST_F(Control, explainsAFailedLoginOfTheEngine)

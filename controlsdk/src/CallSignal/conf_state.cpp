@@ -275,7 +275,7 @@ void ConfStateMachine::join_meeting()
     }
     QOR_ERROR("  avsdk join failed, ret={}", result);
     server.callserver_error(CallServer::DECLINED,
- m_state == AVSTATE_IN_MEETING ? "" : fmt::format("av.join failed, ret={}", result));
+                            m_state == AVSTATE_IN_MEETING ? "" : fmt::format("av.join failed, ret={}", result));
     fail_call(CONFNOTIFY::EXCPT_REASON_JOIN_MEETING_FAILED);
 }
 

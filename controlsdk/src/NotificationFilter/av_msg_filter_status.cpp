@@ -22,8 +22,8 @@ struct Switch
 
 // The first of each stands for every status that isn't listed.
 constexpr Switch AUDIO[] = {
-    {"Audio_UnMuted", false, PARTICIPANT, CMD_MUTE_AUDIO},   {"Audio_Muted", true, PARTICIPANT, CMD_MUTE_AUDIO},
-    {"Audio_UnMuted_ByHost", false, HOST, CMD_MUTE_AUDIO},   {"Audio_Muted_ByHost", true, HOST, CMD_MUTE_AUDIO},
+    {"Audio_UnMuted", false, PARTICIPANT, CMD_MUTE_AUDIO},  {"Audio_Muted", true, PARTICIPANT, CMD_MUTE_AUDIO},
+    {"Audio_UnMuted_ByHost", false, HOST, CMD_MUTE_AUDIO},  {"Audio_Muted_ByHost", true, HOST, CMD_MUTE_AUDIO},
     {"Audio_UnMutedAll_ByHost", false, HOST, CMD_MUTE_ALL}, {"Audio_MutedAll_ByHost", true, HOST, CMD_MUTE_ALL},
 };
 constexpr Switch VIDEO[] = {
