@@ -163,12 +163,11 @@ void WqAvatarManager::slot_downloadError(const QString& userId, const QString& l
     slot_downloadFinised(userId, localPath);
 }
 
-bool WqAvatarManager::nameToPng(const QString& name, const QString& path)
+QImage WqAvatarManager::nameToImage(const QString& name)
 {
     const QString text = name.trimmed();
     if (text.isEmpty()) {
-        qDebug() << "nameToPng--------name is empty";
-        return true;
+        return {};
     }
     // An image, not a pixmap: this runs on any thread.
     QImage picture(58, 62, QImage::Format_RGB32);
@@ -180,7 +179,16 @@ bool WqAvatarManager::nameToPng(const QString& name, const QString& path)
     painter.setPen(Qt::white);
     painter.drawText(picture.rect(), Qt::AlignCenter, firstCharacter(text));
     painter.end();
+    return picture;
+}
 
+bool WqAvatarManager::nameToPng(const QString& name, const QString& path)
+{
+    const QImage picture = nameToImage(name);
+    if (picture.isNull()) {
+        qDebug() << "nameToPng--------name is empty";
+        return true;
+    }
     QByteArray png;
     QBuffer buffer(&png);
     picture.save(&buffer, "png");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <QImage>
 #include <QObject>
 #include <QString>
 
@@ -21,6 +22,8 @@ public:
     /// Draws the first character of the name into a PNG file at once. The result is always true; whether the file
     /// exists tells.
     static bool nameToPng(const QString& name, const QString& path);
+    /// The same picture in memory; null for a blank name.
+    static QImage nameToImage(const QString& name);
 
 private:
     struct Request;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QCache>
+#include <QObject>
+#include <QPixmap>
+#include <QSet>
+
+class QAbstractItemView;
+class WqAddressBook;
+
+/// The round pictures that lists paint beside a name. One is made when its row is first painted and kept in a cache of
+/// bounded size, until the hub tells that its file has changed. For the GUI thread.
+class RowPictures : public QObject
+{
+    Q_OBJECT
+
+public:
+    /// The picture in the file, this many logical pixels across; without a file, the first character of the name.
+    static QPixmap round(const QString& path, const QString& name, int side);
+    static QPixmap round(const WqAddressBook& entry, int side);
+    /// Repaints the view, without a new layout, whenever a picture has changed.
+    static void keepCurrent(QAbstractItemView* view);
+    /// How often a file was asked for since the start.
+    static int filesRead();
+
+private:
+    struct Picture
+    {
+        bool isDrawn; ///< From the name, which may change.
+        QString name;
+        QPixmap pixmap;
+    };
+
+    RowPictures();
+    /// Ends with the application object, as pixmaps must.
+    static RowPictures& instance();
+
+    QCache<QPair<QString, int>, Picture> m_pictures; ///< By file and side.
+    QSet<int> m_sides;
+    int m_filesRead = 0;
+};
