@@ -117,6 +117,7 @@ void join(State& state, Conference& conference, const Session& session, const st
         }
     }
     conference.endpoints.push_back({session.deviceId, session.userId, meetingId});
+    conference.visitors[session.deviceId] = endpointForm(state, conference, conference.endpoints.back());
     if (isFirst) {
         announceConference(state, conference, "confmgr_launched");
         tellOfChange(state, conference, "confmgr_conference_change_activation");
@@ -170,6 +171,7 @@ Conference* openRoom(State& state, const Session& session, const std::string& nu
         }
         json plan = room.settings;
         plan["roomId"] = id;
+        plan["usePmi"] = true;
         plan["immediate"] = true;
         plan["startTime"] = state.tick();
         plan["duration"] = 60 * 60 * 1000;
@@ -282,15 +284,6 @@ bool isOwner(const Request& request, const Conference& conference)
 Answer notAllowed()
 {
     return Answer::failure("OPERATION_NOT_PERMIT", 403);
-}
-
-Answer terminate(State& state, const Request& request, Conference& conference)
-{
-    if (!isOwner(request, conference)) {
-        return notAllowed();
-    }
-    endConference(state, conference, "HOST_END");
-    return Answer::success();
 }
 
 Answer addParticipants(State& state, const Request& request, Conference& conference)
@@ -495,11 +488,8 @@ void ring(State& state, Conference& conference, const json& participants)
     }
 }
 
-void endConference(State& state, Conference& conference, const std::string& reason)
+void closeConference(State& state, Conference& conference, const std::string& reason)
 {
-    if (conference.isOver) {
-        return;
-    }
     for (const std::string& deviceId : std::set<std::string>(conference.ringing)) {
         cancel(state, conference, deviceId);
     }
@@ -508,13 +498,23 @@ void endConference(State& state, Conference& conference, const std::string& reas
             state, endpoint.deviceId, CALLS,
             request(state, "BYE", conference, endpoint.deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
     }
-    announceConference(state, conference, "confmgr_terminated_success");
     const bool wasRunning = !conference.endpoints.empty();
     conference.endpoints.clear();
     conference.isOver = true;
     if (wasRunning || !state.part<Conferences>().called(state, conference.tenantId, conference.number)) {
         endMeeting(state, std::stoll(conference.number));
     }
+}
+
+void endConference(State& state, Conference& conference, const std::string& reason)
+{
+    if (conference.isOver) {
+        return;
+    }
+    Conference ended = conference; // with those who were there
+    ended.isOver = true;
+    closeConference(state, conference, reason);
+    announceConference(state, ended, "confmgr_terminated_success");
 }
 
 void addCallRoutes(Router& router, State& state)
@@ -528,7 +528,6 @@ void addCallRoutes(Router& router, State& state)
     const std::string conference = "/api/quivvel/confmgr/{version}/conference/{conference}";
     const std::string endpoint = conference + "/endpoint/{device}";
     const std::tuple<const char*, std::string, Control> controls[] = {
-        {"put", conference + "/control/terminate", terminate},
         {"post", conference + "/participant", addParticipants},
         {"put", conference + "/participant/{participant}/control/authority", giveAuthority},
         {"put", conference + "/participant/{participant}/deny", refuse},

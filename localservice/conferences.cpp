@@ -7,180 +7,21 @@
 #include "router.h"
 
 #include <algorithm>
-#include <ctime>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
 
 namespace {
 
-constexpr std::int64_t MINUTE = 60 * 1000;
 constexpr char PATH[] = "/api/quivvel/confmgr/{version}/conference";
 
-Answer notFound()
+/// "0" to come, "1" running, "2" over.
+std::string status(State& state, const Conference& conference)
 {
-    return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
-}
-
-Answer notAllowed()
-{
-    return Answer::failure("OPERATION_NOT_PERMIT", 403);
-}
-
-/// The conference that the path names, for those who have to do with it.
-Conference* named(State& state, const Request& request)
-{
-    auto& all = state.part<Conferences>().all;
-    const auto found = all.find(request.parameter("conference"));
-    if (found == all.end() || found->second.tenantId != request.tenantId) {
-        return nullptr;
+    if (conference.isOver || (conference.endpoints.empty() && conference.end() < state.tick())) {
+        return "2";
     }
-    Conference& conference = found->second;
-    return conference.isThere(request.userId) || conference.isInvited(request.userId) ? &conference : nullptr;
-}
-
-// Planning
-
-std::string newNumber(const State& state, const Conferences& conferences, const std::string& tenantId,
-                      const std::string& id)
-{
-    std::uint64_t digits = std::stoull(sha256Hex(id).substr(0, 12), nullptr, 16);
-    while (true) {
-        const std::string number = state.tenants.at(tenantId).prefix + std::to_string(2000000 + digits % 1000000);
-        const bool isTaken = std::any_of(conferences.all.begin(), conferences.all.end(),
-                                         [&](const auto& entry) { return entry.second.number == number; });
-        if (!isTaken) {
-            return number;
-        }
-        ++digits;
-    }
-}
-
-std::string chooseNumber(State& state, const Conference& conference)
-{
-    auto& conferences = state.part<Conferences>();
-    const auto room = conferences.rooms.find(Json::text(conference.plan, "roomId"));
-    if (room != conferences.rooms.end()) {
-        return room->second.number;
-    }
-    if (Json::flag(conference.plan, "usePmi")) {
-        return std::to_string(state.people.at(conference.ownerId).meetingNumber);
-    }
-    return newNumber(state, conferences, conference.tenantId, conference.id);
-}
-
-/// What clients leave open: an instant conference starts now, and an hour is enough.
-void completeTimes(State& state, json& plan)
-{
-    if (Json::number(plan, "startTime") <= 0 || Json::flag(plan, "immediate")) {
-        plan["startTime"] = state.tick();
-    }
-    // A series names its first day and the time of the day.
-    const std::int64_t firstDay = Json::number(plan, "recurrenceStartTime");
-    if (Json::text(plan, "type") == "1" && Json::number(plan, "startTime") < firstDay) {
-        plan["startTime"] = firstDay + Json::number(plan, "startTime");
-    }
-    if (Json::number(plan, "duration") <= 0) {
-        plan["duration"] = 60 * MINUTE;
-    }
-}
-
-/// Another conference in the same room at the same time.
-const Conference* conflict(State& state, const std::string& tenantId, const json& plan, const std::string& ownId)
-{
-    const std::string roomId = Json::text(plan, "roomId");
-    const std::int64_t start = Json::number(plan, "startTime");
-    const std::int64_t end = start + Json::number(plan, "duration");
-    if (roomId.empty()) {
-        return nullptr;
-    }
-    for (const auto& [id, other] : state.part<Conferences>().all) {
-        if (id != ownId && other.tenantId == tenantId && !other.isOver && Json::text(other.plan, "roomId") == roomId &&
-            other.start() < end && start < other.end()) {
-            return &other;
-        }
-    }
-    return nullptr;
-}
-
-Answer refuseConflict(State& state, const Conference& other)
-{
-    Answer answer =
-        Answer::failure(other.endpoints.empty() ? "CONFERENCE_ROOM_CONFLICT" : "CONFERENCE_ADHOC_CONFLICT", 409);
-    answer.body["reason"] = json::array({conferenceForm(state, other)});
-    return answer;
-}
-
-Answer create(State& state, const Request& request)
-{
-    json plan = request.body;
-    if (!plan.is_object()) {
-        return Answer::failure("BAD_REQUEST");
-    }
-    completeTimes(state, plan);
-    const Conference* other = conflict(state, request.tenantId, plan, {});
-    if (other && !Json::flag(plan, "force")) {
-        return refuseConflict(state, *other);
-    }
-    Conference& conference = planConference(state, request.tenantId, request.userId, plan);
-    announceConference(state, conference, "confmgr_scheduled_success");
-    return Answer::success(conference.id);
-}
-
-Answer update(State& state, const Request& request)
-{
-    Conference* conference = named(state, request);
-    if (!conference) {
-        return notFound();
-    }
-    if (conference->ownerId != request.userId) {
-        return notAllowed();
-    }
-    json plan = conference->plan;
-    if (request.body.is_object()) {
-        plan.update(request.body);
-    }
-    completeTimes(state, plan);
-    const Conference* other = conflict(state, request.tenantId, plan, conference->id);
-    if (other && !Json::flag(plan, "force")) {
-        return refuseConflict(state, *other);
-    }
-    announceConference(state, *conference, "confmgr_deleted_success");
-    conference->plan = plan;
-    openNumber(state, *conference);
-    announceConference(state, *conference, "confmgr_scheduled_success");
-    return Answer::success(conferenceForm(state, *conference));
-}
-
-Answer cancel(State& state, const Request& request)
-{
-    Conference* conference = named(state, request);
-    if (!conference) {
-        return notFound();
-    }
-    if (conference->ownerId != request.userId) {
-        return notAllowed();
-    }
-    announceConference(state, *conference, "confmgr_deleted_success");
-    endConference(state, *conference, "HOST_END");
-    state.part<Conferences>().all.erase(request.parameter("conference"));
-    return Answer::success({{"conferenceId", request.parameter("conference")}});
-}
-
-Answer extend(State& state, const Request& request)
-{
-    Conference* conference = named(state, request);
-    if (!conference || conference->isOver) {
-        return notFound();
-    }
-    json plan = conference->plan;
-    plan["duration"] = Json::number(plan, "duration") + request.queryNumber("minutes") * MINUTE;
-    if (const Conference* other = conflict(state, request.tenantId, plan, conference->id)) {
-        return refuseConflict(state, *other);
-    }
-    conference->plan = plan;
-    announceConference(state, *conference, "confmgr_conference_extend");
-    return Answer::success();
+    return conference.endpoints.empty() ? "0" : "1";
 }
 
 // Finding
@@ -206,7 +47,7 @@ Answer search(State& state, const Request& request)
     const std::int64_t until = request.queryNumber("endtime", INT64_MAX);
     std::vector<const Conference*> found;
     for (const Conference* conference : ofCaller(state, request)) {
-        const bool isPast = conference->isOver || conference->end() < state.tick();
+        const bool isPast = status(state, *conference) == "2";
         if (isByAge ? isWanted(isPast ? "history" : "future")
                     : conference->end() >= from && conference->start() <= until) {
             found.push_back(conference);
@@ -224,16 +65,6 @@ Answer search(State& state, const Request& request)
     return Answer::success({{"total", found.size()}, {"list", list}});
 }
 
-std::int64_t localMidnight(std::int64_t time)
-{
-    const std::time_t seconds = time / 1000;
-    std::tm day = {};
-    localtime_r(&seconds, &day);
-    day.tm_hour = day.tm_min = day.tm_sec = 0;
-    day.tm_isdst = -1;
-    return std::mktime(&day) * std::int64_t(1000);
-}
-
 /// By day: the key is the day's midnight.
 Answer calendar(State& state, const Request& request)
 {
@@ -249,8 +80,8 @@ Answer calendar(State& state, const Request& request)
 
 Answer show(State& state, const Request& request)
 {
-    const Conference* conference = named(state, request);
-    return conference ? Answer::success(conferenceForm(state, *conference)) : notFound();
+    const Conference* conference = namedConference(state, request);
+    return conference ? Answer::success(conferenceForm(state, *conference)) : conferenceNotFound();
 }
 
 /// Who knows the number may see what it stands for, but not the passcode.
@@ -259,7 +90,7 @@ Answer showByNumber(State& state, const Request& request)
     const Conference* conference =
         state.part<Conferences>().called(state, request.tenantId, request.parameter("number"));
     if (!conference) {
-        return notFound();
+        return conferenceNotFound();
     }
     json form = conferenceForm(state, *conference);
     if (!conference->isInvited(request.userId)) {
@@ -273,7 +104,7 @@ Answer lookUpInvitation(State& state, const Request& request)
     const Conference* conference =
         state.part<Conferences>().called(state, request.tenantId, request.queryText("dialnumber"));
     if (!conference) {
-        return notFound();
+        return conferenceNotFound();
     }
     const std::string passcode = Json::text(conference->plan, "passcode");
     if (passcode != request.queryText("passcode") && !conference->isInvited(request.userId)) {
@@ -286,9 +117,9 @@ Answer lookUpInvitation(State& state, const Request& request)
 
 Answer shareConference(State& state, const Request& request)
 {
-    const Conference* conference = named(state, request);
+    const Conference* conference = namedConference(state, request);
     if (!conference) {
-        return notFound();
+        return conferenceNotFound();
     }
     return Answer::success(invitationText(state, request.tenantId, Json::text(conference->plan, "title"),
                                           conference->number, Json::text(conference->plan, "passcode"),
@@ -309,6 +140,7 @@ json templateForm(State& state, const Conference& model)
     json form = conferenceForm(state, model);
     form["templateId"] = model.id;
     form.erase("confId");
+    form.erase("conferenceId");
     return form;
 }
 
@@ -345,7 +177,7 @@ Answer updateTemplate(State& state, const Request& request)
 {
     Conference* model = ownTemplate(state, request);
     if (!model) {
-        return notFound();
+        return conferenceNotFound();
     }
     if (request.body.is_object()) {
         model->plan.update(request.body);
@@ -358,7 +190,7 @@ Answer deleteTemplate(State& state, const Request& request)
 {
     const Conference* model = ownTemplate(state, request);
     if (!model) {
-        return notFound();
+        return conferenceNotFound();
     }
     tellOwner(state, *model, "confmgr_conference_template_delete");
     state.part<Conferences>().templates.erase(request.parameter("template"));
@@ -368,7 +200,7 @@ Answer deleteTemplate(State& state, const Request& request)
 Answer showTemplate(State& state, const Request& request)
 {
     const Conference* model = ownTemplate(state, request);
-    return model ? Answer::success(templateForm(state, *model)) : notFound();
+    return model ? Answer::success(templateForm(state, *model)) : conferenceNotFound();
 }
 
 Answer listTemplates(State& state, const Request& request)
@@ -383,15 +215,6 @@ Answer listTemplates(State& state, const Request& request)
 }
 
 // How the clients read a conference
-
-/// "0" to come, "1" running, "2" over.
-std::string status(State& state, const Conference& conference)
-{
-    if (conference.isOver || (conference.endpoints.empty() && conference.end() < state.tick())) {
-        return "2";
-    }
-    return conference.endpoints.empty() ? "0" : "1";
-}
 
 json participantForm(State& state, const json& given)
 {
@@ -409,6 +232,11 @@ json participantForm(State& state, const json& given)
 }
 
 } // namespace
+
+std::string Conference::seriesId() const
+{
+    return Json::text(plan, "parentId");
+}
 
 std::int64_t Conference::start() const
 {
@@ -457,6 +285,24 @@ Conference* Conferences::called(State& state, const std::string& tenantId, const
     return best;
 }
 
+std::vector<Conference*> Conferences::holding(const std::string& roomId, const std::vector<Span>& times,
+                                              const std::string& excluded)
+{
+    std::vector<Conference*> found;
+    for (auto& entry : all) {
+        Conference& other = entry.second;
+        const bool isExcluded = !excluded.empty() && (other.id == excluded || other.seriesId() == excluded);
+        if (roomId.empty() || isExcluded || other.isOver || Json::text(other.plan, "roomId") != roomId) {
+            continue;
+        }
+        const Span held = {other.start(), other.end()};
+        if (std::any_of(times.begin(), times.end(), [&](const Span& time) { return time.overlaps(held); })) {
+            found.push_back(&other);
+        }
+    }
+    return found;
+}
+
 void openNumber(State& state, const Conference& conference)
 {
     MeetingPlan plan;
@@ -468,18 +314,20 @@ void openNumber(State& state, const Conference& conference)
     planMeeting(state, plan);
 }
 
-Conference& planConference(State& state, const std::string& tenantId, const std::string& ownerId, json plan,
-                           const std::string& id)
+Answer conferenceNotFound()
 {
-    const std::string newId = id.empty() ? randomHex(12) : id;
-    Conference& conference = state.part<Conferences>().all[newId];
-    conference.id = newId;
-    conference.tenantId = tenantId;
-    conference.ownerId = ownerId;
-    conference.plan = std::move(plan);
-    conference.number = chooseNumber(state, conference);
-    openNumber(state, conference);
-    return conference;
+    return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
+}
+
+Conference* namedConference(State& state, const Request& request)
+{
+    auto& all = state.part<Conferences>().all;
+    const auto found = all.find(request.parameter("conference"));
+    if (found == all.end() || found->second.tenantId != request.tenantId) {
+        return nullptr;
+    }
+    Conference& conference = found->second;
+    return conference.isThere(request.userId) || conference.isInvited(request.userId) ? &conference : nullptr;
 }
 
 json conferenceForm(State& state, const Conference& conference)
@@ -503,8 +351,24 @@ json conferenceForm(State& state, const Conference& conference)
     for (const json& participant : Json::array(conference.plan, "participants")) {
         form["participants"].push_back(participantForm(state, participant));
     }
-    if (Json::text(conference.plan, "type") == "1" && Json::text(conference.plan, "parentId").empty()) {
-        form["parentId"] = conference.id; // so that clients see a series in it
+    form["immediate"] = Json::flag(conference.plan, "immediate");
+    const Conferences& conferences = state.part<Conferences>();
+    const auto room = conferences.rooms.find(Json::text(conference.plan, "roomId"));
+    form["roomTitle"] = room == conferences.rooms.end() ? "" : Json::text(room->second.settings, "title");
+    form["localRooms"] = json::array();
+    for (const json& given : Json::array(conference.plan, "localRooms")) {
+        const auto place = conferences.places.find(Json::text(given, "localRoomId"));
+        if (place != conferences.places.end() && place->second.tenantId == conference.tenantId) {
+            form["localRooms"].push_back({{"localRoomId", place->first}, {"title", place->second.title}});
+        }
+    }
+    if (form["status"] == "2") {
+        form["endpoints"] = json::array();
+        for (const auto& [deviceId, visitor] : conference.visitors) {
+            form["endpoints"].push_back(visitor);
+        }
+    }
+    if (!conference.seriesId().empty()) {
         form["nextFireTime"] = conference.start();
     }
     return form;
@@ -560,15 +424,12 @@ void addConferenceRoutes(Router& router, State& state)
     router.add("get", conferences + "/calendar", calendar);
     router.add("get", conferences + "/invitation", lookUpInvitation);
     router.add("get", conferences + "/dialnumber/{number}", showByNumber);
-    router.add("post", conferences, create);
     router.add("get", conferences + "/{conference}", show);
     router.add("get", conferences + "/{conference}/short", show);
     router.add("get", conferences + "/{conference}/sharedlink", shareConference);
-    router.add("put", conferences + "/{conference}", update);
-    router.add("delete", conferences + "/{conference}", cancel);
-    router.add("put", conferences + "/{conference}/control/extend", extend);
     router.addOpen("get", "/join", joinPage);
 
+    addPlanningRoutes(router);
     addMeetingRoomRoutes(router);
     addCallRoutes(router, state);
 }

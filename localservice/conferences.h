@@ -1,6 +1,10 @@
 #pragma once
 
+#include "recurrence.h"
 #include "state.h"
+
+struct Answer;
+struct Request;
 
 /// A conference that somebody planned or started.
 struct Conference
@@ -22,13 +26,22 @@ struct Conference
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
     std::set<std::string> ringing; ///< devices that are being called
+    std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been there, by device
+    std::int64_t announcedStart = 0; ///< the start of which its owner was told
     bool isOver = false;
 
+    std::string seriesId() const; ///< empty unless it is an occurrence
     std::int64_t start() const;
     std::int64_t end() const;
     bool isInvited(const std::string& userId) const; ///< its owner is, too
     bool isThere(const std::string& userId) const;   ///< with any device
     Endpoint* endpoint(const std::string& deviceId);
+};
+
+/// What occurrences are made from. Its plan's "startTime" is the time of the day.
+struct Series : Conference
+{
+    std::set<std::string> dropped; ///< occurrences that were deleted or moved away, and don't come back
 };
 
 /// A meeting room, which has a number of its own.
@@ -39,6 +52,9 @@ struct MeetingRoom
     std::string number;
     std::string ownerId; ///< empty for rooms that everybody may use
     nlohmann::json settings;
+    std::vector<std::string> userIds = {}; ///< who may book it beside its owner
+
+    bool isOpenTo(const std::string& tenant, const std::string& userId) const;
 };
 
 /// A room with walls, and with equipment.
@@ -55,17 +71,33 @@ struct MeetingPlace
 struct Conferences
 {
     std::map<std::string, Conference> all;
+    std::map<std::string, Series> series; ///< their occurrences are among all
     std::map<std::string, Conference> templates; ///< they have neither times nor endpoints
     std::map<std::string, MeetingRoom> rooms;
     std::map<std::string, MeetingPlace> places;
 
     /// The one that a caller of this number means: the running one, else the next.
     Conference* called(State& state, const std::string& tenantId, const std::string& number);
+
+    /// Those that hold the room at any of these times, but for one conference or series.
+    std::vector<Conference*> holding(const std::string& roomId, const std::vector<Span>& times,
+                                     const std::string& excluded);
 };
 
 /// Plans it, and opens its number at the meeting service.
 Conference& planConference(State& state, const std::string& tenantId, const std::string& ownerId, nlohmann::json plan,
                            const std::string& id = {});
+
+/// Plans the series and its occurrences.
+Series& planSeries(State& state, const std::string& tenantId, const std::string& ownerId, nlohmann::json plan,
+                   const std::string& id = {});
+
+/// Deletes what this user has booked in the room and not begun.
+void clearBookings(State& state, const std::string& roomId, const std::string& userId);
+
+/// Adds or replaces a place, and removes one. Everybody in its tenant is told.
+void setPlace(State& state, const MeetingPlace& place);
+void removePlace(State& state, const std::string& id);
 
 /// Lets people into the meeting service by this conference's plan. Several conferences may share a number.
 void openNumber(State& state, const Conference& conference);
@@ -86,9 +118,16 @@ nlohmann::json invitationText(State& state, const std::string& tenantId, const s
 /// Calls the devices of these users, and these devices.
 void ring(State& state, Conference& conference, const nlohmann::json& participants);
 
+/// Sends everybody home, without telling those who aren't there.
+void closeConference(State& state, Conference& conference, const std::string& reason);
+
 /// Ends it for all, for this reason.
 void endConference(State& state, Conference& conference, const std::string& reason);
 
 // Of the area's other sources
+/// The conference that the path names, for those who have to do with it.
+Conference* namedConference(State& state, const Request& request);
+Answer conferenceNotFound();
+void addPlanningRoutes(Router& router);
 void addMeetingRoomRoutes(Router& router);
 void addCallRoutes(Router& router, State& state);

@@ -4,6 +4,7 @@
 #include "router.h"
 
 #include <algorithm>
+#include <utility>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
@@ -15,6 +16,16 @@ Answer notFound()
     return Answer::failure("ROOM_NOT_FOUND", 404);
 }
 
+/// Its owner first. Nobody for a room that everybody may use.
+std::vector<std::string> usersOf(const MeetingRoom& room)
+{
+    std::vector<std::string> users = room.userIds;
+    if (!room.ownerId.empty()) {
+        users.insert(users.begin(), room.ownerId);
+    }
+    return users;
+}
+
 json roomForm(const State& state, const MeetingRoom& room)
 {
     json form = room.settings;
@@ -22,6 +33,13 @@ json roomForm(const State& state, const MeetingRoom& room)
     form["number"] = room.number;
     form["ownerId"] = room.ownerId;
     form["mode"] = room.ownerId.empty() ? "2" : "1";
+    form["userIds"] = usersOf(room);
+    form["userInfos"] = json::array();
+    for (const std::string& id : usersOf(room)) {
+        if (const auto user = state.people.find(id); user != state.people.end()) {
+            form["userInfos"].push_back(state.describe(user->second));
+        }
+    }
     const auto owner = state.people.find(room.ownerId);
     if (owner == state.people.end()) {
         return form;
@@ -32,25 +50,34 @@ json roomForm(const State& state, const MeetingRoom& room)
     return form;
 }
 
-bool mayUse(const MeetingRoom& room, const Request& request)
+/// The caller's own room, then those that were given to him, then the shared ones.
+std::vector<const MeetingRoom*> bookable(State& state, const Request& request)
 {
-    return room.tenantId == request.tenantId && (room.ownerId.empty() || room.ownerId == request.userId);
+    std::vector<const MeetingRoom*> rooms;
+    for (const auto& [id, room] : state.part<Conferences>().rooms) {
+        if (room.isOpenTo(request.tenantId, request.userId)) {
+            rooms.push_back(&room);
+        }
+    }
+    const auto rank = [&](const MeetingRoom* room) {
+        return std::pair(room->ownerId != request.userId, room->ownerId.empty());
+    };
+    std::stable_sort(rooms.begin(), rooms.end(), [&](const auto* a, const auto* b) { return rank(a) < rank(b); });
+    return rooms;
 }
 
 MeetingRoom* named(State& state, const Request& request)
 {
     auto& rooms = state.part<Conferences>().rooms;
     const auto found = rooms.find(request.parameter("room"));
-    return found != rooms.end() && mayUse(found->second, request) ? &found->second : nullptr;
+    return found != rooms.end() && found->second.isOpenTo(request.tenantId, request.userId) ? &found->second : nullptr;
 }
 
 Answer listRooms(State& state, const Request& request)
 {
     json list = json::array();
-    for (const auto& [id, room] : state.part<Conferences>().rooms) {
-        if (mayUse(room, request)) {
-            list.push_back(roomForm(state, room));
-        }
+    for (const MeetingRoom* room : bookable(state, request)) {
+        list.push_back(roomForm(state, *room));
     }
     return Answer::success(list);
 }
@@ -66,30 +93,31 @@ Answer listOwnRooms(State& state, const Request& request)
     return Answer::success(list);
 }
 
-bool isFree(State& state, const MeetingRoom& room, std::int64_t from, std::int64_t until, const std::string& excluded)
-{
-    const auto& conferences = state.part<Conferences>().all;
-    return std::none_of(conferences.begin(), conferences.end(), [&](const auto& entry) {
-        const Conference& conference = entry.second;
-        return !conference.isOver && conference.id != excluded && Json::text(conference.plan, "roomId") == room.id &&
-               conference.start() < until && from < conference.end();
-    });
-}
-
-/// The free ones; with "distinguish" all, each with the answer.
-Answer listFreeRooms(State& state, const Request& request)
+std::vector<Span> askedTimes(State& state, const Request& request)
 {
     const std::int64_t from = request.queryNumber("starttime", state.tick());
     const std::int64_t until = request.queryNumber("endtime", from + 1);
+    if (request.queryText("cron").empty()) {
+        return {{from, until}};
+    }
+    return occurrenceTimes({request.queryText("cron"), request.queryNumber("recurrencestarttime"),
+                            request.queryNumber("recurrenceendtime"), from, until - from});
+}
+
+/// The free ones; with "distinguish" only one shared room of each size.
+Answer listFreeRooms(State& state, const Request& request)
+{
+    const std::vector<Span> times = askedTimes(state, request);
+    const bool isBySize = request.queryText("distinguish") == "1";
+    std::set<std::int64_t> sizes;
     json list = json::array();
-    for (const auto& [id, room] : state.part<Conferences>().rooms) {
-        if (!mayUse(room, request)) {
+    for (const MeetingRoom* room : bookable(state, request)) {
+        if (!state.part<Conferences>().holding(room->id, times, request.queryText("excludeconferenceid")).empty()) {
             continue;
         }
-        json form = roomForm(state, room);
-        form["free"] = isFree(state, room, from, until, request.queryText("excludeconferenceid"));
-        if (form["free"] || request.queryText("distinguish") == "1") {
-            list.push_back(form);
+        if (!isBySize || !room->ownerId.empty() ||
+            sizes.insert(Json::number(room->settings, "participantLimit")).second) {
+            list.push_back(roomForm(state, *room));
         }
     }
     return Answer::success(list);
@@ -101,6 +129,22 @@ Answer showRoom(State& state, const Request& request)
     return room ? Answer::success(roomForm(state, *room)) : notFound();
 }
 
+/// Who loses the room loses his bookings in it.
+void setUsers(State& state, MeetingRoom& room, const json& ids)
+{
+    const std::vector<std::string> before = std::exchange(room.userIds, {});
+    for (const json& id : ids) {
+        if (id.is_string() && state.colleague(id, room.tenantId) && !room.isOpenTo(room.tenantId, id)) {
+            room.userIds.push_back(id);
+        }
+    }
+    for (const std::string& id : before) {
+        if (!room.isOpenTo(room.tenantId, id)) {
+            clearBookings(state, room.id, id);
+        }
+    }
+}
+
 Answer updateRoom(State& state, const Request& request)
 {
     MeetingRoom* room = named(state, request);
@@ -110,12 +154,29 @@ Answer updateRoom(State& state, const Request& request)
     if (room->ownerId != request.userId) {
         return Answer::failure("OPERATION_NOT_PERMIT", 403);
     }
-    if (request.body.is_object()) {
-        room->settings.update(request.body);
+    if (!request.body.is_object()) {
+        return Answer::failure("BAD_REQUEST");
     }
+    std::set<std::string> concerned(room->userIds.begin(), room->userIds.end());
+    if (request.body.contains("userIds")) {
+        setUsers(state, *room, Json::array(request.body, "userIds"));
+    }
+    room->settings.update(request.body);
+    room->settings.erase("userIds");
+    room->settings.erase("userInfos");
+
     json event = roomForm(state, *room);
     event["event"] = "confmgr_meetingroom_change";
-    state.notify(room->ownerId, room->tenantId, "confmanager_event", event);
+    for (const std::string& id : usersOf(*room)) {
+        concerned.insert(id);
+    }
+    for (const std::string& id : concerned) {
+        json told = event;
+        if (!room->isOpenTo(room->tenantId, id)) {
+            told.erase("passcode");
+        }
+        state.notify(id, room->tenantId, "confmanager_event", told);
+    }
     return Answer::success(roomForm(state, *room));
 }
 
@@ -123,7 +184,7 @@ Answer shareRoom(State& state, const Request& request)
 {
     const auto& rooms = state.part<Conferences>().rooms;
     const auto room = rooms.find(request.queryText("roomid"));
-    if (room == rooms.end() || !mayUse(room->second, request)) {
+    if (room == rooms.end() || !room->second.isOpenTo(request.tenantId, request.userId)) {
         return notFound();
     }
     return Answer::success(invitationText(state, request.tenantId, Json::text(room->second.settings, "title"),
@@ -171,7 +232,39 @@ Answer showPlace(State& state, const Request& request)
                : notFound();
 }
 
+void tellOfPlace(State& state, const MeetingPlace& place, const char* name)
+{
+    json event = placeForm(state, place);
+    event["event"] = name;
+    std::set<std::string> users;
+    for (const auto& [peer, session] : state.sessions) {
+        users.insert(session.userId);
+    }
+    for (const std::string& user : users) {
+        state.notify(user, place.tenantId, "devicemgr_event", event);
+    }
+}
+
 } // namespace
+
+bool MeetingRoom::isOpenTo(const std::string& tenant, const std::string& userId) const
+{
+    return tenant == tenantId &&
+           (ownerId.empty() || ownerId == userId || std::count(userIds.begin(), userIds.end(), userId) != 0);
+}
+
+void setPlace(State& state, const MeetingPlace& place)
+{
+    const bool isNew = state.part<Conferences>().places.insert_or_assign(place.id, place).second;
+    tellOfPlace(state, place, isNew ? "devicemgr_localroom_create" : "devicemgr_localroom_change");
+}
+
+void removePlace(State& state, const std::string& id)
+{
+    if (const auto removed = state.part<Conferences>().places.extract(id)) {
+        tellOfPlace(state, removed.mapped(), "devicemgr_localroom_delete");
+    }
+}
 
 void addMeetingRoomRoutes(Router& router)
 {

@@ -14,6 +14,7 @@ namespace {
 
 constexpr char HARBOUR[] = "t-harbour";
 constexpr char LAGOON[] = "t-lagoon";
+constexpr char WITHOUT_A_ROOM[] = "u-nora";
 
 struct DepartmentSeed
 {
@@ -201,32 +202,38 @@ void addEquipment(State& state, const char* id, const char* name, const char* de
     devices.all[id] = device;
 }
 
+nlohmann::json roomSettings(const std::string& title)
+{
+    return {{"title", title},        {"passcode", ""},         {"participantLimit", 100},
+            {"inviteMode", "0"},     {"usePmi", false},        {"editableUsePmi", true},
+            {"joinBeforeHost", true}, {"waitingRoom", false},  {"chat", true},
+            {"fileTransfer", true},  {"allowStream", true},    {"allowInterpretation", true}};
+}
+
 void addRooms(State& state)
 {
     auto& conferences = state.part<Conferences>();
-    const auto add = [&](const std::string& id, const std::string& title, const std::string& number,
-                         const std::string& ownerId) {
-        conferences.rooms[id] = {id,
-                                 HARBOUR,
-                                 number,
-                                 ownerId,
-                                 {{"title", title},
-                                  {"passcode", ""},
-                                  {"participantLimit", 100},
-                                  {"inviteMode", "0"},
-                                  {"joinBeforeHost", true},
-                                  {"waitingRoom", false},
-                                  {"chat", true},
-                                  {"fileTransfer", true}}};
+    const auto add = [&](const std::string& id, const std::string& tenantId, const std::string& title,
+                         const std::string& number, const std::string& ownerId) -> nlohmann::json& {
+        conferences.rooms[id] = {id, tenantId, number, ownerId, roomSettings(title)};
+        return conferences.rooms[id].settings;
     };
-    for (const auto& [id, person] : state.people) {
-        if (person.belongsTo(HARBOUR)) {
-            add("r-" + id.substr(2), person.name, std::to_string(person.meetingNumber), id);
+    for (const auto& seed : PEOPLE) {
+        const Person& person = state.people.at(std::string("u-") + seed.key);
+        if (person.id != WITHOUT_A_ROOM) {
+            add(std::string("r-") + seed.key, HARBOUR, person.name, std::to_string(person.meetingNumber), person.id);
         }
     }
-    add("r-lighthouse", "Lighthouse", "603000001", "");
-    add("r-pier", "Pier 4", "603000002", "");
-    add("r-harbour-hall", "海港厅", "603000003", "");
+    for (const auto& [key, name] : LAGOON_PEOPLE) {
+        const Person& person = state.people.at(std::string("u-") + key);
+        add(std::string("r-") + key, LAGOON, name, std::to_string(person.meetingNumber), person.id);
+    }
+    conferences.rooms.at("r-dora").settings["usePmi"] = true;
+    add("r-lighthouse", HARBOUR, "Lighthouse", "603000001", "");
+    add("r-pier", HARBOUR, "Pier 4", "603000002", "");
+    add("r-harbour-hall", HARBOUR, "海港厅", "603000003", "")
+        .update({{"participantLimit", 300}, {"vip", true}, {"allowWebinar", true}, {"webinarLimit", 200}});
+    add("r-jetty", LAGOON, "Jetty", "613000001", "");
 
     addEquipment(state, "e-lighthouse", "Lighthouse screen", "Third floor");
     addEquipment(state, "e-pier", "Pier 4 camera", "Ground floor");
@@ -238,38 +245,62 @@ void addRooms(State& state)
         {"p-hall", {"p-hall", HARBOUR, "海港厅", "40 个座位，二楼", "d-operations", {"e-hall"}}}};
 }
 
-void addConference(State& state, const char* id, const char* title, const char* ownerId, std::int64_t start,
-                   std::int64_t minutes, const char* passcode, std::initializer_list<const char*> participants)
+/// The first of the people owns it.
+nlohmann::json planOf(const char* title, const char* roomId, std::int64_t start, std::int64_t minutes,
+                      std::initializer_list<const char*> people)
 {
-    nlohmann::json people = nlohmann::json::array();
-    for (const char* participant : participants) {
-        people.push_back({{"type", "USER"}, {"userId", participant}});
+    nlohmann::json participants = nlohmann::json::array();
+    for (const char* person : people) {
+        participants.push_back({{"type", "USER"}, {"userId", person}, {"isOperator", participants.empty()}});
     }
-    planConference(state, HARBOUR, ownerId,
-                   {{"title", title},
-                    {"startTime", start},
-                    {"duration", minutes * 60 * 1000},
-                    {"passcode", passcode},
-                    {"participantLimit", 100},
-                    {"inviteMode", "0"},
-                    {"joinBeforeHost", true},
-                    {"enableNotification", {0, 0}},
-                    {"participants", people}},
-                   id);
+    return {{"title", title},
+            {"roomId", roomId},
+            {"usePmi", false},
+            {"startTime", start},
+            {"duration", minutes * 60 * 1000},
+            {"passcode", ""},
+            {"participantLimit", 100},
+            {"inviteMode", "0"},
+            {"joinBeforeHost", true},
+            {"enableNotification", {0, 0}},
+            {"participants", participants}};
 }
 
 void addConferences(State& state)
 {
     constexpr std::int64_t HOUR = 60 * 60 * 1000;
+    constexpr std::int64_t DAY = 24 * HOUR;
     const std::int64_t nextHour = (state.startTime / HOUR + 1) * HOUR;
-    addConference(state, "c-review", "Design review", "u-anna", nextHour, 45, "", {"u-ben", "u-sofia", "u-liuyang"});
-    addConference(state, "c-planning", "Release planning", "u-ben", nextHour + 2 * HOUR, 60, "2468",
-                  {"u-anna", "u-chen", "u-priya"});
-    addConference(state, "c-weekly", "平台组周会", "u-chen", nextHour + 24 * HOUR, 30, "",
-                  {"u-anna", "u-xuwei", "u-grace"});
-    addConference(state, "c-breakfast", "Breakfast talk", "u-dora", nextHour + 72 * HOUR, 90, "",
-                  {"u-anna", "u-ben", "u-chen"});
-    addConference(state, "c-kickoff", "Kick-off", "u-anna", nextHour - 48 * HOUR, 60, "", {"u-ben", "u-dora"});
+    const auto add = [&](const char* id, const nlohmann::json& plan) {
+        planConference(state, HARBOUR, plan["participants"][0]["userId"], plan, id);
+    };
+    nlohmann::json planning =
+        planOf("Release planning", "r-ben", nextHour + 2 * HOUR, 60, {"u-ben", "u-anna", "u-chen", "u-priya"});
+    planning["passcode"] = "2468";
+    add("c-planning", planning);
+    add("c-review", planOf("Design review", "r-pier", nextHour, 45, {"u-anna", "u-ben", "u-sofia", "u-liuyang"}));
+    add("c-weekly", planOf("平台组周会", "r-chen", nextHour + DAY, 30, {"u-chen", "u-anna", "u-xuwei", "u-grace"}));
+    add("c-breakfast",
+        planOf("Breakfast talk", "r-dora", nextHour + 3 * DAY, 90, {"u-dora", "u-anna", "u-ben", "u-chen"}));
+    add("c-kickoff", planOf("Kick-off", "r-anna", nextHour - 2 * DAY, 60, {"u-anna", "u-ben", "u-dora"}));
+
+    // Four Thursdays at ten.
+    nlohmann::json critique =
+        planOf("Design critique", "r-harbour-hall", 10 * HOUR, 60, {"u-anna", "u-sofia", "u-elif"});
+    const std::int64_t firstDay = localMidnight(state.startTime + 5 * DAY);
+    critique.update({{"type", "1"},
+                     {"cron", "0 0 0 ? * 5"},
+                     {"participantLimit", 300},
+                     {"recurrenceStartTime", firstDay},
+                     {"recurrenceEndTime", localMidnight(firstDay + 28 * DAY + 12 * HOUR) - 1000}});
+    planSeries(state, HARBOUR, "u-anna", critique, "s-critique");
+
+    Conference& model = state.part<Conferences>().templates["m-handover"];
+    model.id = "m-handover";
+    model.tenantId = HARBOUR;
+    model.ownerId = "u-anna";
+    model.plan = planOf("Design handover", "r-anna", 0, 60, {"u-anna", "u-ben", "u-chen"});
+    model.plan["templateName"] = "Handover";
 }
 
 } // namespace

@@ -163,6 +163,6 @@ TEST_F(Meeting, plansAreKeptFoundAndChanged)
     EXPECT_EQ(conferences(anna, "put", "/" + id, {{"title", "Retrospective"}})["data"]["title"], "Retrospective");
     EXPECT_EQ(ben.event("confmgr_deleted_success")["title"], "Retro");
     EXPECT_EQ(ben.event("confmgr_scheduled_success")["title"], "Retrospective");
-    EXPECT_EQ(conferences(anna, "delete", "/" + id)["data"]["conferenceId"], id);
+    EXPECT_EQ(conferences(anna, "delete", "/" + id)["data"]["conferenceid"], id);
     EXPECT_EQ(ben.event("confmgr_deleted_success")["confId"], id);
 }

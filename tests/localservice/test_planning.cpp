@@ -1,0 +1,144 @@
+#include "conferences.h"
+#include "localservice.h"
+#include "plainclient.h"
+
+#include <gtest/gtest.h>
+
+using nlohmann::json;
+
+namespace {
+
+constexpr std::int64_t HOUR = 60 * 60 * 1000;
+constexpr std::int64_t DAY = 24 * HOUR;
+
+class Planning : public testing::Test
+{
+protected:
+    Planning()
+    {
+        ben.login("ben@harbour.test");
+        emma.login("emma@harbour.test");
+        service.run([&](State& state) { tomorrow = localMidnight(localMidnight(state.tick()) + DAY + 12 * HOUR); });
+    }
+
+    static json ask(PlainClient& client, const std::string& verb, const std::string& path, const json& body = nullptr)
+    {
+        return client.rest(verb, "/api/quivvel/confmgr/2.0" + path, body);
+    }
+
+    json plan(const json& more = json::object()) const
+    {
+        json plan = {{"title", "Retro"},  {"startTime", tomorrow + 10 * HOUR},
+                     {"duration", HOUR},  {"roomId", "r-lighthouse"},
+                     {"usePmi", false},   {"participants", {{{"userId", "u-emma"}}}}};
+        plan.update(more);
+        return plan;
+    }
+
+    json emmasList() { return ask(emma, "get", "/conference/search?future=true")["data"]["list"]; }
+
+    LocalService service;
+    PlainClient ben{service};
+    PlainClient emma{service};
+    std::int64_t tomorrow = 0;
+};
+
+} // namespace
+
+TEST(Recurrence, patternsGiveTheirDaysAtTheTimeThatTheClockShows)
+{
+    setenv("TZ", "Europe/Berlin", 1);
+    tzset();
+    constexpr std::int64_t FIRST_OF_MARCH = 1740783600000; // 2025; the clocks change on the 30th
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {"0 0 0 31 * ?", {"20250331"}},
+        {"0 0 0 ? * 3#2", {"20250311", "20250408"}},
+        {"0 0 0 ? * 1L", {"20250330", "20250427"}},
+        {"0 0 0 ? * 2#1,7#1", {"20250301", "20250303", "20250405", "20250407"}},
+        {"rubbish", {}},
+    };
+    for (const auto& [cron, expected] : cases) {
+        std::vector<std::string> days;
+        for (const Span& time : occurrenceTimes({cron, FIRST_OF_MARCH, FIRST_OF_MARCH + 60 * DAY, 9 * HOUR, HOUR})) {
+            days.push_back(localDay(time.start));
+            EXPECT_EQ(time.start % DAY, days.back() < "20250330" ? 8 * HOUR : 7 * HOUR) << days.back();
+        }
+        EXPECT_EQ(days, expected) << cron;
+    }
+    unsetenv("TZ");
+    tzset();
+}
+
+TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
+{
+    const std::string series = ask(ben, "post", "/conference",
+                                   plan({{"type", "1"},
+                                         {"cron", "0 0 0 * * ?"},
+                                         {"startTime", 10 * HOUR},
+                                         {"recurrenceStartTime", tomorrow},
+                                         {"recurrenceEndTime", tomorrow + 3 * DAY + 12 * HOUR}}))["data"];
+    EXPECT_EQ(emma.event("confmgr_scheduled_success")["parentId"], series);
+    const json list = emmasList();
+    ASSERT_EQ(list.size(), 4U);
+    const auto path = [&](int day) { return "/conference/" + list[day]["confId"].get<std::string>(); };
+    EXPECT_EQ(ask(emma, "post", "/conference", plan({{"startTime", list[3]["startTime"]}}))["type"],
+              "CONFERENCE_ROOM_CONFLICT");
+
+    ask(ben, "put", path(0), {{"startTime", tomorrow + 15 * HOUR}});
+    ask(ben, "delete", path(1));
+    ask(ben, "put", "/conference/" + series, {{"title", "Review"}});
+    json titles;
+    for (const json& conference : emmasList()) {
+        titles.push_back(conference["title"]);
+    }
+    EXPECT_EQ(titles, json({"Retro", "Review", "Review"}));
+
+    EXPECT_EQ(ask(emma, "put", "/conference/" + series + "/control/terminate")["type"], "OPERATION_NOT_PERMIT");
+    ask(ben, "put", "/conference/" + series + "/control/terminate");
+    EXPECT_EQ(emma.event("confmgr_terminated_success")["status"], "2");
+    ASSERT_EQ(emmasList().size(), 1U);
+    EXPECT_EQ(emmasList()[0]["startTime"], tomorrow + 15 * HOUR);
+}
+
+TEST_F(Planning, anInviteeOnlyAddsPeopleAndOnlyIfTheOwnerLetsHim)
+{
+    const std::string path = "/conference/" + ask(ben, "post", "/conference", plan())["data"].get<std::string>();
+    const json wish = {{"title", "Mine"}, {"participants", {{{"userId", "u-chen"}}}}};
+    const json changed = ask(emma, "put", path, wish)["data"];
+    EXPECT_EQ(changed["title"], "Retro");
+    EXPECT_EQ(changed["participants"].size(), 3U);
+    ask(ben, "put", path, {{"inviteMode", "1"}});
+    EXPECT_EQ(ask(emma, "put", path, wish)["type"], "OPERATION_NOT_PERMIT");
+}
+
+TEST_F(Planning, theOwnerIsInvitedAtTheStartAndForceEndsWhatIsInTheWay)
+{
+    json now = plan({{"roomId", "r-ben"}, {"startTime", 0}, {"immediate", true}, {"callType", "ADHOC"}});
+    const std::string first = ask(ben, "post", "/conference", now)["data"];
+    EXPECT_EQ(ben.event("confmgr_invitation")["callType"], "ADHOC");
+    EXPECT_EQ(ask(ben, "post", "/conference", now)["type"], "CONFERENCE_ADHOC_CONFLICT");
+    now["force"] = true;
+    EXPECT_EQ(ask(ben, "post", "/conference", now)["type"], "SUCCESS");
+    EXPECT_EQ(emma.event("confmgr_terminated_success")["confId"], first);
+
+    // A start that has passed by the time that it is booked brings no invitation, so it must lie well ahead.
+    std::int64_t soon = 0;
+    service.run([&](State& state) { soon = state.tick() + 3000; });
+    ask(emma, "post", "/conference", plan({{"startTime", soon}}));
+    EXPECT_EQ(emma.event("confmgr_invitation")["callType"], "SCHEDULE");
+}
+
+TEST_F(Planning, aRoomIsGivenAndTakenBackWithItsBookings)
+{
+    const json booking = plan({{"roomId", "r-ben"}, {"usePmi", true}});
+    EXPECT_EQ(ask(emma, "post", "/conference", booking)["type"], "ROOM_NOT_FOUND");
+    const json room = ask(ben, "put", "/meetingroom/r-ben", {{"userIds", {"u-emma", "u-ben"}}})["data"];
+    EXPECT_EQ(room["userInfos"][1]["name"], "Emma Vance");
+    EXPECT_EQ(emma.event("confmgr_meetingroom_change")["userIds"], json({"u-ben", "u-emma"}));
+    ask(emma, "post", "/conference", booking);
+    EXPECT_EQ(emmasList()[0]["conferenceDialNumber"], room["number"]);
+
+    ask(ben, "put", "/meetingroom/r-ben", {{"userIds", {"u-ben"}}});
+    EXPECT_EQ(emma.event("confmgr_meetingroom_change")["userIds"], json({"u-ben"}));
+    EXPECT_TRUE(emmasList().empty());
+}
