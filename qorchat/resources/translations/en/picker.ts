@@ -1,0 +1,8 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en">
+<context>
+    <name>CreateGroupWgt</name>
+    <message><source>Group Member (%1 peoples)</source><translation>Group Members (%1)</translation></message>
+</context>
+</TS>

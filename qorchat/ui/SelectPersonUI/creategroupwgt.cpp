@@ -1,0 +1,89 @@
+#include "ui/SelectPersonUI/creategroupwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/CustomUI/wqinputlineedit.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/CustomUI/wqtitlelabel.h"
+#include "ui/SelectPersonUI/formfields.h"
+#include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+
+#include <QComboBox>
+#include <QPushButton>
+
+namespace {
+
+constexpr int MOST_MEMBERS = 500;
+constexpr int LONGEST_NAME = 32;
+
+} // namespace
+
+CreateGroupWgt::CreateGroupWgt(QWidget* parent)
+    : PickerDialog(parent)
+    , m_name(Form::field<WqInputLineEdit>("groupNameLet"))
+    , m_inviteWay(Form::choice("groupInviteWayCbb", {tr("owner invite"), tr("all member invite")}))
+    , m_encryption(Form::choice("groupEncryptionCbb", {tr("Non-encrypted"), tr("Encryption")}))
+{
+    setObjectName("CreateGroupWgt");
+    setFixedSize(785, 560);
+    m_name->setMaxLength(LONGEST_NAME);
+    m_picker->setCheckLimit(MOST_MEMBERS);
+
+    auto* count = Form::named<WqTitleLabel>("groupMemberTipLbl");
+    QWidget* encryption = Form::column({Form::title(tr("Group Encryption mode")), m_encryption});
+    QWidget* form =
+        Form::column({Form::column({Form::title(tr("Group Name")), m_name}),
+                      Form::row({Form::column({Form::title(tr("Group Invitation Mode")), m_inviteWay}), encryption}),
+                      Form::column({count, framed(m_selected)})},
+                     16);
+    form->layout()->setContentsMargins(16, 16, 16, 0);
+    setForm(form);
+    encryption->setVisible(appContext()->getIMEncrypt());
+    m_name->setFocus();
+
+    connect(m_selected, &SelectedPersonListView::sig_countChanged, count,
+            [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });
+    connect(m_okButton, &QPushButton::clicked, this, &CreateGroupWgt::create);
+}
+
+void CreateGroupWgt::setPersonData(const WqAddressBookOutMap& personData)
+{
+    if (personData.isEmpty()) {
+        m_picker->offerContacts();
+    } else {
+        m_picker->offer(personData);
+    }
+    m_picker->add(appContext()->getMySelfInfo(), true);
+}
+
+void CreateGroupWgt::setCheckedPerson(const QStringList& ids)
+{
+    for (const QString& id : ids) {
+        if (const WqUserPointer person = appContext()->getPersonByID(id)) {
+            m_picker->add(person, true);
+        }
+    }
+}
+
+void CreateGroupWgt::create()
+{
+    const QString name = m_name->text().trimmed();
+    if (name.isEmpty()) {
+        WqMsgTip::instance()->addMsgTip(tr("Group name can't be empty"));
+        m_name->setFocus();
+        return;
+    }
+    m_okButton->setEnabled(false);
+    emit WqConnectManager::Instance()->sig_groupCreate(
+        name, m_selected->getPersonList(), appContext()->getClassification(),
+        m_inviteWay->currentIndex() == 0 ? "owner" : "all", m_encryption->currentIndex() == 1);
+    close();
+}
+
+void CreateGroupWgt::closeEvent(QCloseEvent* event)
+{
+    appContext()->setClassification({});
+    PickerDialog::closeEvent(event);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <QBoxLayout>
+#include <QWidget>
+
+class QComboBox;
+
+/// What the forms beside a picker are made of.
+namespace Form {
+
+constexpr int FIELD_HEIGHT = 36;
+
+template<class Widget>
+Widget* named(const char* name)
+{
+    auto* widget = new Widget;
+    widget->setObjectName(name);
+    return widget;
+}
+
+/// A line edit, date edit or the like.
+template<class Widget>
+Widget* field(const char* name)
+{
+    auto* widget = named<Widget>(name);
+    widget->setFixedHeight(FIELD_HEIGHT);
+    return widget;
+}
+
+/// A label or check box.
+template<class Widget>
+Widget* text(const char* name, const QString& words)
+{
+    auto* widget = named<Widget>(name);
+    widget->setText(words);
+    return widget;
+}
+
+/// A list that the wheel passes by, so that scrolling the form changes nothing.
+QComboBox* choice(const char* name, const QStringList& entries = {});
+QWidget* title(const QString& words);
+/// Null stands for a stretch.
+QWidget* row(const QList<QWidget*>& widgets, int spacing = 8);
+QWidget* column(const QList<QWidget*>& widgets, int spacing = 8);
+
+} // namespace Form

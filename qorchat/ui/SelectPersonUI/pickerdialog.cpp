@@ -1,0 +1,71 @@
+#include "ui/SelectPersonUI/pickerdialog.h"
+
+#include "ui/CustomUI/wqpublicbtn.h"
+#include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+
+#include <QVBoxLayout>
+
+namespace {
+
+QPushButton* makeButton(const QString& text, WqBtnStyle style)
+{
+    auto* button = new WqPublicBtn;
+    button->setText(text);
+    button->setBtnStyle(style);
+    button->setFixedSize(120, 36);
+    button->setFocusPolicy(Qt::TabFocus);
+    return button;
+}
+
+} // namespace
+
+PickerDialog::PickerDialog(QWidget* parent)
+    : MoveWidget(parent)
+    , m_picker(new PersonPicker(this))
+    , m_selected(new SelectedPersonListView)
+    , m_cancelButton(makeButton(tr("Cancel"), BtnStyle_Hollow))
+    , m_okButton(makeButton(tr("OK"), BtnStyle_Solid))
+{
+    setAttribute(Qt::WA_DeleteOnClose);
+    m_selected->setObjectName("selectedListView");
+    m_picker->setSelectedList(m_selected);
+    setAnswerButtons(m_okButton, m_cancelButton);
+    connect(m_cancelButton, &QPushButton::clicked, this, &QWidget::close);
+}
+
+QWidget* PickerDialog::framed(SelectedPersonListView* list)
+{
+    auto* ground = new WqBackgroundWgt;
+    ground->setBackgroundStyle(1);
+    ground->setRadius(8);
+    auto* layout = new QVBoxLayout(ground);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->addWidget(list);
+    return ground;
+}
+
+void PickerDialog::setForm(QWidget* form)
+{
+    auto* side = new WqBackgroundWgt(this);
+    side->setObjectName("rightWgt");
+    side->setRadius(8);
+    auto* column = new QVBoxLayout(side);
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(0);
+    column->addWidget(form, 1);
+
+    auto* buttons = new QHBoxLayout;
+    column->addLayout(buttons);
+    buttons->setContentsMargins(16, 12, 16, 16);
+    buttons->setSpacing(8);
+    buttons->addStretch();
+    buttons->addWidget(m_cancelButton);
+    buttons->addWidget(m_okButton);
+
+    auto* row = new QHBoxLayout(this);
+    row->setContentsMargins(8, 8, 8, 8);
+    row->setSpacing(8);
+    row->addWidget(m_picker);
+    row->addWidget(side, 1);
+}

@@ -1,0 +1,127 @@
+#include "ui/SelectPersonUI/searchpersonlistview.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/treemodel.h"
+#include "ui/SelectPersonUI/selectpersondelegate.h"
+
+namespace {
+
+constexpr int TYPING_PAUSE_MS = 500;
+
+bool matches(const WqAddressBookPtr& entry, const QString& text)
+{
+    const auto person = entry.dynamicCast<WqPerson>();
+    return person ? person->searchPerson(text)
+                  : !text.isEmpty() && entry->getName().contains(text, Qt::CaseInsensitive);
+}
+
+template<class Map>
+WqAddressBookOutMap hitsAmong(const Map& entries, const QString& text)
+{
+    WqAddressBookOutMap hits;
+    for (const auto& entry : entries) {
+        if (entry && matches(entry, text)) {
+            hits.insert(entry->getId(), entry);
+        }
+    }
+    return hits;
+}
+
+void addHeading(WqAddressBookOutMap& rows, int order, const QString& name, const WqAddressBookOutMap& hits)
+{
+    if (hits.isEmpty()) {
+        return;
+    }
+    const auto heading = WqClassificationPtr::create();
+    heading->setId(QString::number(order));
+    heading->setOrder(QString::number(order));
+    heading->setName(name);
+    heading->setType(ItemType::Classification);
+    for (const WqAddressBookPtr& hit : hits) {
+        heading->addChild(hit);
+    }
+    rows.insert(heading->getId(), heading);
+}
+
+} // namespace
+
+SearchPersonListView::SearchPersonListView(QWidget* parent)
+    : CheckableTreeView(parent)
+{
+    setObjectName("searchListView");
+    setIndentation(0);
+    m_searchTimer.setSingleShot(true);
+    m_searchTimer.setInterval(TYPING_PAUSE_MS);
+    connect(&m_searchTimer, &QTimer::timeout, this, &SearchPersonListView::slot_searchTimeout);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onSearchDepartment, this,
+            &SearchPersonListView::slot_onSearchDepartment);
+}
+
+void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
+{
+    for (const WqAddressBookPtr& folder : folders) {
+        if (!m_candidates) {
+            m_candidates.emplace();
+        }
+        if (folder->getType() != ItemType::Classification && folder->getType() != ItemType::Root) {
+            m_candidates->insert(folder->getId(), folder);
+        }
+        for (const WqAddressBookPtr& entry : folder->getChildMap()) {
+            m_candidates->insert(entry->getId(), entry);
+        }
+    }
+}
+
+void SearchPersonListView::seachTextChanged(const QString& text)
+{
+    m_searchText = text;
+    m_delegate->setSearchText(text);
+    setEmptyText(tr("No results"));
+    if (m_candidates) {
+        showRows(hitsAmong(*m_candidates, text));
+    } else if (appContext()->configMgr()->getIsEnterprise()) {
+        setEmptyText({}); // until the directory has answered
+        showRows(hitsUnderHeadings({}));
+        m_searchTimer.start();
+    } else {
+        showRows(hitsUnderHeadings(hitsAmong(appContext()->allUserMap(), text)));
+    }
+}
+
+void SearchPersonListView::slot_searchTimeout()
+{
+    if (!m_searchText.isEmpty()) {
+        emit WqConnectManager::Instance()->sig_searchDepartment(m_searchText);
+    }
+}
+
+void SearchPersonListView::slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& dataMap)
+{
+    if (!m_candidates && searchText == m_searchText) {
+        setEmptyText(tr("No results"));
+        showRows(hitsUnderHeadings(dataMap));
+    }
+}
+
+WqAddressBookOutMap SearchPersonListView::hitsUnderHeadings(const WqAddressBookOutMap& persons) const
+{
+    WqAddressBookOutMap rows;
+    addHeading(rows, 0, tr("Contacts"), persons);
+    if (m_isDeviceSearch) {
+        addHeading(rows, 1, tr("Devices"), hitsAmong(appContext()->getDevices(), m_searchText));
+    }
+    if (m_isGroupSearch) {
+        addHeading(rows, 2, tr("Groups"), hitsAmong(appContext()->getAllGroup(), m_searchText));
+    }
+    return rows;
+}
+
+void SearchPersonListView::showRows(const WqAddressBookOutMap& rows)
+{
+    m_model->setupModelData(rows);
+    restoreMarks();
+    expandToDepth(0);
+}

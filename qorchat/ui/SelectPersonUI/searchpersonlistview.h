@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/SelectPersonUI/checkabletreeview.h"
+
+#include <optional>
+#include <QTimer>
+
+/// The hits of the picker's search: among the entries that were handed over, or else in the directory.
+class SearchPersonListView : public CheckableTreeView
+{
+    Q_OBJECT
+
+public:
+    explicit SearchPersonListView(QWidget* parent = nullptr);
+
+    /// From now on only these entries, or those in these folders, are found, even if there are none. An empty map changes nothing.
+    void setData(const WqAddressBookOutMap& folders);
+    void setIsGroupSearch(bool search) { m_isGroupSearch = search; }
+    void setIsDeviceSearch(bool search) { m_isDeviceSearch = search; }
+    void seachTextChanged(const QString& text);
+
+private slots:
+    void slot_searchTimeout();
+    void slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& dataMap);
+
+private:
+    WqAddressBookOutMap hitsUnderHeadings(const WqAddressBookOutMap& persons) const;
+    void showRows(const WqAddressBookOutMap& rows);
+
+    std::optional<WqAddressBookOutMap> m_candidates;
+    QString m_searchText;
+    QTimer m_searchTimer;
+    bool m_isGroupSearch = false;
+    bool m_isDeviceSearch = false;
+};
