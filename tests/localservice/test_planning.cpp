@@ -1,6 +1,6 @@
 #include "conferences.h"
 #include "localservice.h"
-#include "plainclient.h"
+#include "support/plainclient.h"
 
 #include <gtest/gtest.h>
 
