@@ -35,7 +35,7 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     QWidget* encryption = Form::column({Form::title(tr("Group Encryption mode")), m_encryption});
     QWidget* form =
         Form::column({Form::column({Form::title(tr("Group Name")), m_name}),
-                      Form::row({Form::column({Form::title(tr("Group Invitation Mode")), m_inviteWay}), encryption}),
+                      Form::halves(Form::column({Form::title(tr("Group Invitation Mode")), m_inviteWay}), encryption),
                       Form::column({count, framed(m_selected)})},
                      16);
     form->layout()->setContentsMargins(16, 16, 16, 0);

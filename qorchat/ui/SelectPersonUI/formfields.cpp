@@ -4,13 +4,14 @@
 #include "ui/CustomUI/wqtitlelabel.h"
 
 #include <QListView>
+#include <QCoreApplication>
+#include <QScrollArea>
 #include <QStyledItemDelegate>
 
 namespace {
 
-QWidget* box(QBoxLayout::Direction direction, const QList<QWidget*>& widgets, int spacing)
+QWidget* box(QWidget* holder, QBoxLayout::Direction direction, const QList<QWidget*>& widgets, int spacing)
 {
-    auto* holder = new QWidget;
     auto* layout = new QBoxLayout(direction, holder);
     layout->setContentsMargins(0, 0, 0, 0);
     layout->setSpacing(spacing);
@@ -44,10 +45,32 @@ QWidget* Form::title(const QString& words)
 
 QWidget* Form::row(const QList<QWidget*>& widgets, int spacing)
 {
-    return box(QBoxLayout::LeftToRight, widgets, spacing);
+    return box(new QWidget, QBoxLayout::LeftToRight, widgets, spacing);
 }
 
 QWidget* Form::column(const QList<QWidget*>& widgets, int spacing)
 {
-    return box(QBoxLayout::TopToBottom, widgets, spacing);
+    return box(new QWidget, QBoxLayout::TopToBottom, widgets, spacing);
+}
+
+QWidget* Form::halves(QWidget* left, QWidget* right)
+{
+    for (QWidget* half : {left, right}) {
+        half->setSizePolicy(QSizePolicy::Ignored, half->sizePolicy().verticalPolicy());
+    }
+    return row({left, right});
+}
+
+void Form::fill(QWidget* holder, const QList<QWidget*>& widgets, int spacing)
+{
+    box(holder, QBoxLayout::TopToBottom, widgets, spacing);
+}
+
+void Form::scrollTo(QScrollArea* area, QWidget* part)
+{
+    // Each level of layouts asks the next one to follow.
+    for (const QWidget* level = part; level; level = level->parentWidget()) {
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+    }
+    area->ensureWidgetVisible(part, 0, 16);
 }

@@ -4,6 +4,7 @@
 #include <QWidget>
 
 class QComboBox;
+class QScrollArea;
 
 /// What the forms beside a picker are made of.
 namespace Form {
@@ -42,5 +43,11 @@ QWidget* title(const QString& words);
 /// Null stands for a stretch.
 QWidget* row(const QList<QWidget*>& widgets, int spacing = 8);
 QWidget* column(const QList<QWidget*>& widgets, int spacing = 8);
+/// Side by side, equally wide.
+QWidget* halves(QWidget* left, QWidget* right);
+/// Makes the holder a column.
+void fill(QWidget* holder, const QList<QWidget*>& widgets, int spacing = 8);
+/// Brings a part into view that has just unfolded.
+void scrollTo(QScrollArea* area, QWidget* part);
 
 } // namespace Form

@@ -74,6 +74,16 @@ void SelectedPersonListView::setEmptyText(const QString& text)
     m_emptyText = text;
 }
 
+void SelectedPersonListView::growWithEntries(int mostRows)
+{
+    const auto fit = [this, mostRows](int entries) {
+        const int rows = qBound(1, (entries + 1) / 2, mostRows);
+        setFixedHeight(rows * (m_delegate->itemFixedSize.height() + spacing()) + spacing() + 1);
+    };
+    connect(this, &SelectedPersonListView::sig_countChanged, this, fit);
+    fit(count());
+}
+
 int SelectedPersonListView::count() const
 {
     return m_model->rowCount();

@@ -30,6 +30,8 @@ public:
     void setFilterText(const QString& text);
     /// What the list says while it has no entries.
     void setEmptyText(const QString& text);
+    /// Makes the list as high as its tiles are, two in a row, up to this many rows.
+    void growWithEntries(int mostRows);
 
     // Whatever the filter hides.
     int count() const;
