@@ -25,9 +25,9 @@ struct Conference
     std::string ownerId;
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
-    std::set<std::string> ringing; ///< devices that are being called
+    std::set<std::string> ringing;                  ///< devices that are being called
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been there, by device
-    std::int64_t announcedStart = 0; ///< the start of which its owner was told
+    std::int64_t announcedStart = 0;                ///< the start of which its owner was told
     bool isOver = false;
 
     std::string seriesId() const; ///< empty unless it is an occurrence
@@ -71,7 +71,7 @@ struct MeetingPlace
 struct Conferences
 {
     std::map<std::string, Conference> all;
-    std::map<std::string, Series> series; ///< their occurrences are among all
+    std::map<std::string, Series> series;        ///< their occurrences are among all
     std::map<std::string, Conference> templates; ///< they have neither times nor endpoints
     std::map<std::string, MeetingRoom> rooms;
     std::map<std::string, MeetingPlace> places;

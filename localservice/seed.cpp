@@ -204,10 +204,9 @@ void addEquipment(State& state, const char* id, const char* name, const char* de
 
 nlohmann::json roomSettings(const std::string& title)
 {
-    return {{"title", title},        {"passcode", ""},         {"participantLimit", 100},
-            {"inviteMode", "0"},     {"usePmi", false},        {"editableUsePmi", true},
-            {"joinBeforeHost", true}, {"waitingRoom", false},  {"chat", true},
-            {"fileTransfer", true},  {"allowStream", true},    {"allowInterpretation", true}};
+    return {{"title", title},  {"passcode", ""},         {"participantLimit", 100}, {"inviteMode", "0"},
+            {"usePmi", false}, {"editableUsePmi", true}, {"joinBeforeHost", true},  {"waitingRoom", false},
+            {"chat", true},    {"fileTransfer", true},   {"allowStream", true},     {"allowInterpretation", true}};
 }
 
 void addRooms(State& state)

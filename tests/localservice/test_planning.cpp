@@ -28,9 +28,9 @@ protected:
 
     json plan(const json& more = json::object()) const
     {
-        json plan = {{"title", "Retro"},  {"startTime", tomorrow + 10 * HOUR},
-                     {"duration", HOUR},  {"roomId", "r-lighthouse"},
-                     {"usePmi", false},   {"participants", {{{"userId", "u-emma"}}}}};
+        json plan = {{"title", "Retro"}, {"startTime", tomorrow + 10 * HOUR},
+                     {"duration", HOUR}, {"roomId", "r-lighthouse"},
+                     {"usePmi", false},  {"participants", {{{"userId", "u-emma"}}}}};
         plan.update(more);
         return plan;
     }

@@ -116,6 +116,7 @@ void MainPanelWgt::initConnections()
             showHeadPicture();
         }
     });
+    connectPickerDialogs();
     connect(hub, &WqConnectManager::sig_showRedDot, this, &MainPanelWgt::showHeadRedDot);
     connect(hub, &WqConnectManager::sig_serverConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
     connect(hub, &WqConnectManager::sig_networkConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);

@@ -55,6 +55,8 @@ private:
     void showPage(int nChildIndex);
     void clearSearch();
     void takeStoredKeys();
+    void connectPickerDialogs();
+    void slot_showCreateGroupWgt();
     void showHeadPicture();
     void showHeadRedDot();
     void showUnreadCount();

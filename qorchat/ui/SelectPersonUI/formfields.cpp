@@ -3,8 +3,8 @@
 #include "ui/CustomUI/ccomboboxignorescroll.h"
 #include "ui/CustomUI/wqtitlelabel.h"
 
-#include <QListView>
 #include <QCoreApplication>
+#include <QListView>
 #include <QScrollArea>
 #include <QStyledItemDelegate>
 

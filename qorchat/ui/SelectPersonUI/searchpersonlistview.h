@@ -13,7 +13,8 @@ class SearchPersonListView : public CheckableTreeView
 public:
     explicit SearchPersonListView(QWidget* parent = nullptr);
 
-    /// From now on only these entries, or those in these folders, are found, even if there are none. An empty map changes nothing.
+    /// From now on only these entries, or those in these folders, are found, even if there are none. An empty map
+    /// changes nothing.
     void setData(const WqAddressBookOutMap& folders);
     void setIsGroupSearch(bool search) { m_isGroupSearch = search; }
     void setIsDeviceSearch(bool search) { m_isDeviceSearch = search; }

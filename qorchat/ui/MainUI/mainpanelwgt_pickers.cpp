@@ -1,0 +1,28 @@
+// The dialogs in which people are picked for a new group or conference.
+
+#include "common/requesttags.h"
+#include "common/wqconnectmanager.h"
+#include "logic/wqconfctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/MainUI/mainpanelwgt.h"
+#include "ui/ScheduleUI/createconferencewgt.h"
+#include "ui/SelectPersonUI/creategroupwgt.h"
+
+void MainPanelWgt::connectPickerDialogs()
+{
+    const WqConnectManager* hub = WqConnectManager::Instance();
+    connect(hub, &WqConnectManager::sig_showCreateGroupWgt, this, &MainPanelWgt::slot_showCreateGroupWgt);
+    connect(hub, &WqConnectManager::sig_showCreateConferenceWgt, this,
+            [] { CreateConferenceWgt::askForRooms(RequestTag::ROOMS_FOR_CREATE); });
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfRoomAvaliableForCreate, this,
+            [](const WqConferenceRoomList& free) {
+                CreateConferenceWgt::schedule(CreateConferenceWgt::NormalCreate, {}, free);
+            });
+}
+
+void MainPanelWgt::slot_showCreateGroupWgt()
+{
+    auto* dialog = new CreateGroupWgt;
+    dialog->setPersonData({});
+    WqDialogManager::Instance()->createDialog(dialog, tr("Create New Group"), true);
+}

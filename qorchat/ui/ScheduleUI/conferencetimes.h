@@ -1,0 +1,74 @@
+#pragma once
+
+#include "dataDef/wqconference.h"
+
+#include <QDateTime>
+#include <QWidget>
+
+class QCheckBox;
+class QComboBox;
+class QDateEdit;
+class RecurrenceRule;
+class WqTimeEdit;
+
+/// The scheduling form's start, length, time zone and repetition. What the user leaves as it was given is written back
+/// as it was given, also where the fields can't show it exactly.
+class ConferenceTimes : public QWidget
+{
+    Q_OBJECT
+
+public:
+    enum Subject { NewConference, OneConference, WholeSeries };
+
+    static QDateTime nextFullHour(const QDateTime& now);
+
+    explicit ConferenceTimes(Subject subject, QWidget* parent = nullptr);
+
+    void fill(const WqConference& conference);
+    void startNow();
+    void write(WqConference& conference) const;
+
+    /// Why it can't be sent, and what the user should know all the same. Empty where there is nothing to say.
+    QString complaint() const;
+    QString notice() const;
+
+    bool isSeries() const;
+    // In milliseconds.
+    qint64 start() const;
+    qint64 duration() const;
+
+signals:
+    /// The times at which a room is needed.
+    void sig_changed();
+
+private slots:
+    void slot_durationHourChanged();
+    void slot_startConfNow(bool now);
+    void slot_repeatToggled(bool repeats);
+
+private:
+    void fillLists();
+    void initConnections();
+    void showStart(const QDateTime& moment);
+    void showDuration(qint64 length);
+    qint64 shownDuration() const;
+    QTimeZone zone() const;
+    void selectOwnZone();
+    void updateEnabled();
+
+    const Subject m_subject;
+    QCheckBox* const m_now;
+    QDateEdit* const m_date;
+    WqTimeEdit* const m_time;
+    QComboBox* const m_hours;
+    QComboBox* const m_minutes;
+    QComboBox* const m_zone;
+    QCheckBox* const m_repeats;
+    QDateEdit* const m_endDate;
+    RecurrenceRule* const m_rule;
+
+    QDateTime startTime;   ///< The proposed or given start. It is shown anew in each zone that is chosen.
+    QDate m_givenFirstDay; ///< As shown for a series that is edited.
+    qint64 m_givenDuration = 0;
+    qint64 m_givenDurationAsShown = -1;
+};

@@ -1,0 +1,377 @@
+#include "ui/ScheduleUI/createconferencewgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
+#include "logic/wqconfctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqinputlineedit.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/ScheduleUI/conferenceoptions.h"
+#include "ui/ScheduleUI/conferenceplaces.h"
+#include "ui/ScheduleUI/conferencetimes.h"
+#include "ui/ScheduleUI/roomchoice.h"
+#include "ui/SelectPersonUI/formfields.h"
+#include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+
+#include <QCheckBox>
+#include <QLabel>
+#include <QPushButton>
+#include <QRegularExpressionValidator>
+#include <QScrollArea>
+#include <QTimer>
+
+namespace CONF = QORCLOUD::CONF;
+
+namespace {
+
+constexpr int LONGEST_NAME = 128;
+constexpr int HOUR_MS = 60 * 60 * 1000;
+constexpr int NO_ROOM_NOTICE_MS = 5000;
+
+ConferenceTimes::Subject subjectOf(CreateConferenceWgt::EditMode mode)
+{
+    switch (mode) {
+    case CreateConferenceWgt::NoEdit:
+        return ConferenceTimes::NewConference;
+    case CreateConferenceWgt::RecurrBatchEdit:
+        return ConferenceTimes::WholeSeries;
+    default:
+        return ConferenceTimes::OneConference;
+    }
+}
+
+/// The context's record has the remark and the picture.
+WqAddressBookPtr entryOf(const WqPerson& participant)
+{
+    const WqAddressBookPtr known = participant.getType() == "ENDPOINT"
+                                       ? appContext()->getDeviceByID(participant.getId())
+                                       : WqAddressBookPtr(appContext()->getPersonByID(participant.getId()));
+    return known ? known : WqUserPointer::create(participant);
+}
+
+} // namespace
+
+void CreateConferenceWgt::askForRooms(unsigned int tag)
+{
+    const qint64 start = ConferenceTimes::nextFullHour(QDateTime::currentDateTime()).toMSecsSinceEpoch();
+    appContext()->insertRequestMap(CONF::ROOMAVAILABLE, tag);
+    emit WqConfCtrl::Instance()->sig_confRoomAvaliable(start, start + HOUR_MS, true, {});
+}
+
+CreateConferenceWgt* CreateConferenceWgt::schedule(CreateMode mode, const QString& groupId,
+                                                   const WqConferenceRoomList& free)
+{
+    WqAppContext* context = appContext();
+    if (!context->getServerConnectedStatus()) {
+        WqMsgTip::instance()->addMsgTip(tr("Network Disconnected.Check and try again."));
+    } else if (context->getMyavalibleConfRoom().isEmpty()) {
+        WqDialogManager::Instance()->createMsgBox(
+            {}, tr("No conference room available, please contact the administrator"), {}, true, NO_ROOM_NOTICE_MS);
+    } else if (!context->getCreateConferenceWgtShowed()) {
+        context->setCreateConferenceWgtShowed(true);
+        auto* form = new CreateConferenceWgt(mode, groupId);
+        emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+        QTimer::singleShot(0, form, [form, free] { form->setFirstConfRoomToCur(free); });
+        return form;
+    }
+    context->setCreateConf_now(false);
+    return nullptr;
+}
+
+CreateConferenceWgt* CreateConferenceWgt::edit(EditMode mode, const WqConference& conference)
+{
+    WqAppContext* context = appContext();
+    if (context->getCreateConferenceWgtShowed()) {
+        return nullptr;
+    }
+    context->setCreateConferenceWgtShowed(true);
+    const bool mayEdit = mode == TemplateEdit || conference.getOwnerId() == context->currentUserID();
+    auto* form = new CreateConferenceWgt(mayEdit ? mode : MemberEdit, conference, conference.getAssociateGroupId());
+    emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+    form->setCurConfRoom(conference.getRoomId());
+    return form;
+}
+
+CreateConferenceWgt::CreateConferenceWgt(CreateMode mode, const QString& associateGroupId, QWidget* parent)
+    : CreateConferenceWgt(mode, NoEdit, associateGroupId, parent)
+{
+}
+
+CreateConferenceWgt::CreateConferenceWgt(EditMode mode, const WqConference& conf, const QString& associateGroupId,
+                                         QWidget* parent)
+    : CreateConferenceWgt(NormalCreate, mode, associateGroupId, parent)
+{
+    setUIDataByConf(conf);
+}
+
+CreateConferenceWgt::CreateConferenceWgt(CreateMode create, EditMode edit, const QString& groupId, QWidget* parent)
+    : PickerDialog(parent)
+    , createMode(create)
+    , editMode(edit)
+    , associateGroupId(groupId)
+    , m_templateName(Form::field<WqInputLineEdit>("templateNameEdit"))
+    , m_name(Form::field<WqInputLineEdit>("nameEdit"))
+    , m_times(new ConferenceTimes(subjectOf(edit)))
+    , m_rooms(new RoomChoice)
+    , m_places(new ConferencePlaces(m_picker, m_selected))
+    , m_options(new ConferenceOptions(m_places))
+    , m_savesTemplate(Form::text<QCheckBox>("saveAsConfTempCbx", tr("Save as template")))
+    , m_savedTemplateName(Form::field<WqInputLineEdit>("saveAsConfTempLet"))
+    , m_scrollArea(Form::named<QScrollArea>("scrollArea"))
+{
+    setObjectName("CreateConferenceWgt");
+    setFixedSize(800, 650);
+    setTitle(!isEdit()                  ? tr("Schedule Conference")
+             : editMode == TemplateEdit ? tr("Edit Conference Template")
+                                        : tr("Edit Conference"));
+    initWidget();
+    initConnections();
+    initPicker();
+    followRoom();
+}
+
+void CreateConferenceWgt::initWidget()
+{
+    for (QLineEdit* name : {m_templateName, m_name, m_savedTemplateName}) {
+        name->setMaxLength(LONGEST_NAME);
+    }
+    m_name->setValidator(new QRegularExpressionValidator(QRegularExpression("[^&]+"), this));
+    m_name->setClearButtonEnabled(true);
+    m_name->setPlaceholderText(tr("Please enter the conference name"));
+    m_name->setText(appContext()->getMySelfInfo()->getDisplayName() + tr("'s scheduled conference"));
+
+    const bool isTemplate = editMode == TemplateEdit;
+    QWidget* templateName = Form::column({Form::title(tr("Template Name")), m_templateName});
+    QWidget* name = Form::column({Form::title(isTemplate ? tr("Conference Title") : tr("Name")), m_name});
+    QWidget* members = makeMembers();
+    QWidget* roomChoice = Form::column({Form::title(tr("Conference room")), m_rooms});
+    QWidget* room = Form::column({roomChoice, m_options}, 12);
+    QWidget* templateChoice = makeTemplateChoice();
+    QWidget* rows = Form::column({templateName, name, m_times, members, room, templateChoice, nullptr}, 16);
+    rows->setObjectName("scrollAreaWidgetContents");
+    rows->layout()->setContentsMargins(16, 16, 16, 8);
+    m_scrollArea->setWidget(rows);
+    m_scrollArea->setWidgetResizable(true);
+    m_scrollArea->setFrameShape(QFrame::NoFrame);
+    m_scrollArea->setFocusPolicy(Qt::NoFocus);
+    m_scrollArea->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    setForm(m_scrollArea);
+
+    templateName->setVisible(isTemplate);
+    m_times->setVisible(!isTemplate);
+    templateChoice->setVisible(!isEdit());
+    if (editMode == MemberEdit) {
+        name->setEnabled(false);
+        m_times->setEnabled(false);
+        roomChoice->setEnabled(false);
+        m_options->setReadOnly();
+    }
+}
+
+QWidget* CreateConferenceWgt::makeMembers()
+{
+    auto* count = Form::named<QLabel>("memberCountLbl");
+    connect(m_selected, &SelectedPersonListView::sig_countChanged, count, [count](int members) {
+        count->setText(members == 1 ? tr("1 people") : QString::number(members) + tr(" people"));
+    });
+    auto* hint = Form::text<QLabel>("membersHintLbl", tr("(Please check from the left)"));
+    hint->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
+    QWidget* head = Form::row({Form::title(tr("Equipment and participant")), hint, count}, 4);
+    static_cast<QBoxLayout*>(head->layout())->setStretchFactor(hint, 1);
+    m_selected->growWithEntries(5);
+    return Form::column({head, framed(m_selected)});
+}
+
+QWidget* CreateConferenceWgt::makeTemplateChoice()
+{
+    m_savedTemplateName->setPlaceholderText(m_name->text());
+    QWidget* choice = Form::column({m_savesTemplate, m_savedTemplateName});
+    m_savedTemplateName->hide();
+    connect(m_name, &QLineEdit::textEdited, m_savedTemplateName, &QLineEdit::setText);
+    connect(m_savesTemplate, &QCheckBox::toggled, this, [this](bool saves) {
+        m_savedTemplateName->setVisible(saves);
+        if (saves) {
+            Form::scrollTo(m_scrollArea, m_savedTemplateName);
+        }
+    });
+    return choice;
+}
+
+void CreateConferenceWgt::initPicker()
+{
+    const WqGroupPtr group = appContext()->getGroupByID(associateGroupId);
+    if (group) {
+        setContacts(group->getMembers());
+    } else if (associateGroupId.isEmpty() || isEdit()) {
+        m_picker->offerContacts(PersonPicker::WithDevices);
+    } else {
+        m_picker->offer({});
+    }
+    m_picker->add(appContext()->getMySelfInfo(), true);
+    m_picker->setAdmission([this](const WqAddressBookPtr&) { return m_selected->count() < participantLimit(); });
+}
+
+void CreateConferenceWgt::initConnections()
+{
+    connect(m_okButton, &QAbstractButton::clicked, this, &CreateConferenceWgt::slot_confSubmit);
+    connect(m_times, &ConferenceTimes::sig_changed, this, [this] { getAvaliableConfRooms(true); });
+    connect(m_options, &ConferenceOptions::sig_generatesNumber, m_rooms, &RoomChoice::setGeneratesNumber);
+    connect(m_options, &ConferenceOptions::sig_unfolded, this,
+            [this](QWidget* part) { Form::scrollTo(m_scrollArea, part); });
+    connect(m_rooms, &RoomChoice::sig_roomDetails, this, &CreateConferenceWgt::slot_changeStatusByConfroom);
+    connect(m_rooms, &RoomChoice::sig_choiceChanged, this, &CreateConferenceWgt::followRoom);
+    connect(m_rooms, &RoomChoice::sig_detailsFailed, this, [this] {
+        if (!isShown) {
+            close();
+        }
+    });
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this,
+            [this] { getAvaliableConfRooms(false); });
+
+    const WqConfCtrl* controller = WqConfCtrl::Instance();
+    connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, true); });
+    connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, true); });
+    connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this,
+            [this](const QString& command, const QString& type) { endRequest(command, type == "SUCCESS"); });
+}
+
+void CreateConferenceWgt::setContacts(const QList<WqUserPointer>& contacts)
+{
+    const QString folder = associateGroupId.isEmpty() ? QString() : tr("Group Member");
+    m_picker->offer(PersonPicker::folderOf(folder, {contacts.begin(), contacts.end()}));
+}
+
+void CreateConferenceWgt::setUIDataByConf(const WqConference& conf)
+{
+    conference = conf;
+    m_name->setText(conf.getTitle());
+    m_templateName->setText(conf.getTemplateName());
+    m_savedTemplateName->setPlaceholderText(conf.getTitle());
+    m_options->fill(conf, isEdit());
+    if (isEdit()) {
+        m_rooms->setBooked(conf, editMode == RecurrBatchEdit);
+        m_places->fill(conf.getLocalRooms(), false);
+    } else if (const auto room = appContext()->getConfRoomByID(conf.getRoomId()); !room.getRoomId().isEmpty()) {
+        m_rooms->pin(room);
+    }
+    if (isEdit() && editMode != TemplateEdit) {
+        m_times->fill(conf);
+    }
+    const QString me = appContext()->currentUserID();
+    for (const WqPerson& participant : conf.getParticipants()) {
+        if (participant.getId() != me && !participant.getId().isEmpty()) {
+            m_picker->add(entryOf(participant), editMode == MemberEdit);
+        }
+    }
+    m_selected->setPersonRoleInfo(conf.getOwnerId(), 0);
+    followRoom();
+}
+
+void CreateConferenceWgt::setUIConfPlaceData(const QList<WqLocalConfRoom>& rooms)
+{
+    m_places->fill(rooms, !isEdit());
+    if (!rooms.isEmpty()) {
+        m_options->unfold();
+    }
+}
+
+void CreateConferenceWgt::setCurConfRoomData(const WqConferenceRoom& room)
+{
+    m_rooms->pin(room);
+}
+
+void CreateConferenceWgt::setCurConfRoom(const QString& roomId)
+{
+    if (editMode == MemberEdit) {
+        slot_changeStatusByConfroom(m_rooms->getCurConfroom());
+    } else {
+        m_rooms->choose(roomId);
+    }
+}
+
+void CreateConferenceWgt::setFirstConfRoomToCur(const WqConferenceRoomList& free)
+{
+    m_rooms->chooseFirst(free);
+}
+
+void CreateConferenceWgt::slot_changeStatusByConfroom(const WqConferenceRoom& room)
+{
+    m_options->setRoom(room, !isEdit() && createMode != TemplateCreate);
+    followRoom();
+    if (!isVisible()) {
+        WqDialogManager::Instance()->createDialog(this, windowTitle(), true);
+    }
+}
+
+/// Also when the list has chosen the room, which leaves what the user has set.
+void CreateConferenceWgt::followRoom()
+{
+    m_options->followRoom(m_rooms->getCurConfroom());
+    m_picker->setCheckLimit(participantLimit());
+    m_places->setParticipantLimit(participantLimit());
+    updateOkButton();
+}
+
+int CreateConferenceWgt::participantLimit() const
+{
+    const WqConferenceRoom room = m_rooms->getCurConfroom();
+    if (!isEdit() || room.getRoomId() != conference.getRoomId()) {
+        return room.getParticipantLimit();
+    }
+    const int limit = qMax(room.getParticipantLimit(), conference.getParticipantLimit());
+    return limit > 0 ? limit : std::numeric_limits<int>::max();
+}
+
+void CreateConferenceWgt::getAvaliableConfRooms(bool timeChanged)
+{
+    if (isShown && editMode != TemplateEdit && editMode != MemberEdit) {
+        WqConference times = conference;
+        m_times->write(times);
+        m_rooms->askAvailability(m_times->isSeries() ? RoomChoice::seriesOf(times)
+                                                     : RoomChoice::Window{m_times->start(), m_times->duration()},
+                                 timeChanged);
+    }
+}
+
+void CreateConferenceWgt::startAtOnceIfAsked()
+{
+    WqAppContext* context = appContext();
+    if (isEdit() || !context->getCreateConf_now()) {
+        return;
+    }
+    const WqPerson partner = context->createP2pConf_person();
+    context->setCreateConf_now(false);
+    context->setCreateP2pConf_person({});
+    m_times->startNow();
+    if (!partner.getId().isEmpty()) {
+        m_picker->add(WqUserPointer::create(partner));
+    }
+}
+
+void CreateConferenceWgt::showEvent(QShowEvent* event)
+{
+    PickerDialog::showEvent(event);
+    if (isShown) {
+        return;
+    }
+    startAtOnceIfAsked();
+    isShown = true;
+    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    getAvaliableConfRooms(false);
+    if (m_name->isEnabled()) {
+        m_name->setFocus();
+        m_name->selectAll();
+    }
+}
+
+void CreateConferenceWgt::closeEvent(QCloseEvent* event)
+{
+    appContext()->setCreateConferenceWgtShowed(false);
+    if (!isShown) {
+        emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    }
+    PickerDialog::closeEvent(event);
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "dataDef/wqconference.h"
+#include "dataDef/wqconferenceroom.h"
+#include "ui/SelectPersonUI/pickerdialog.h"
+
+class ConferenceOptions;
+class ConferencePlaces;
+class ConferenceTimes;
+class QCheckBox;
+class QLineEdit;
+class QScrollArea;
+class RoomChoice;
+
+/// The form that plans a conference or a series, and edits one or a template. It shows itself when the details of its
+/// room have come, and closes when the service has taken what it sent.
+class CreateConferenceWgt : public PickerDialog
+{
+    Q_OBJECT
+
+public:
+    enum CreateMode { NormalCreate, GroupCreate, TemplateCreate, PlaceCreate };
+    enum EditMode {
+        NoEdit,
+        GeneralEdit,
+        MemberEdit, ///< Only adds participants.
+        RecurrSingleEdit,
+        RecurrBatchEdit,
+        TemplateEdit
+    };
+
+    /// Asks which rooms are free from the next full hour on. The RequestTag tells who gets the answer.
+    static void askForRooms(unsigned int tag);
+    /// Opens a form on that answer, or tells the user why not. Null then, and while one is open. It is not yet in sight
+    /// when this returns, and takes the presets below.
+    static CreateConferenceWgt* schedule(CreateMode mode, const QString& groupId, const WqConferenceRoomList& free);
+    /// Opens a form on the conference or template; in MemberEdit for whoever doesn't own the conference.
+    static CreateConferenceWgt* edit(EditMode mode, const WqConference& conference);
+
+    /// With a group the picker offers only its members.
+    explicit CreateConferenceWgt(CreateMode mode = NormalCreate, const QString& associateGroupId = {},
+                                 QWidget* parent = nullptr);
+    CreateConferenceWgt(EditMode mode, const WqConference& conf, const QString& associateGroupId = {},
+                        QWidget* parent = nullptr);
+
+    /// Fills the form. A new conference takes neither the times nor the places of its template.
+    void setUIDataByConf(const WqConference& conf);
+    void setUIConfPlaceData(const QList<WqLocalConfRoom>& rooms);
+    /// The picker offers only these.
+    void setContacts(const QList<WqUserPointer>& contacts);
+    void setAssociateGroupId(const QString& id) { associateGroupId = id; }
+    QString getAssociateGroupId() const { return associateGroupId; }
+
+    /// The room that the form is opened for: it stays in the list, and chosen.
+    void setCurConfRoomData(const WqConferenceRoom& room);
+    // Each chooses a room, after which the form shows itself.
+    void setCurConfRoom(const QString& roomId);
+    /// The template's room if the user may book it, else his first.
+    void setFirstConfRoomToCur(const WqConferenceRoomList& free);
+
+protected:
+    void showEvent(QShowEvent* event) override;
+    void closeEvent(QCloseEvent* event) override;
+
+private slots:
+    void slot_changeStatusByConfroom(const WqConferenceRoom& room);
+    void slot_confSubmit();
+
+private:
+    CreateConferenceWgt(CreateMode create, EditMode edit, const QString& groupId, QWidget* parent);
+
+    bool isEdit() const { return editMode != NoEdit; }
+    void initWidget();
+    QWidget* makeMembers();
+    QWidget* makeTemplateChoice();
+    void initPicker();
+    void initConnections();
+    void followRoom();
+    void getAvaliableConfRooms(bool timeChanged);
+    void startAtOnceIfAsked();
+    int participantLimit() const;
+
+    // createconferencewgt_submit.cpp
+    /// Empty when the form can be sent.
+    QString complaint() const;
+    WqConference conferenceByUI() const;
+    QList<WqPerson> participantsByUI() const;
+    void send(const WqConference& record);
+    void endRequest(const QString& command, bool isAccepted);
+    void updateOkButton();
+
+    const CreateMode createMode;
+    const EditMode editMode;
+    QString associateGroupId;
+    WqConference conference; ///< As it was given.
+    bool isShown = false;
+    QString m_pendingCommand; ///< The request whose answer the form waits for.
+
+    QLineEdit* const m_templateName;
+    QLineEdit* const m_name;
+    ConferenceTimes* const m_times;
+    RoomChoice* const m_rooms;
+    ConferencePlaces* const m_places;
+    ConferenceOptions* const m_options;
+    QCheckBox* const m_savesTemplate;
+    QLineEdit* const m_savedTemplateName;
+    QScrollArea* const m_scrollArea;
+};
