@@ -32,6 +32,7 @@ void registerMetaTypes()
     REGISTER(WqConference::NotifyType);
     REGISTER(WqAddressBook);
     REGISTER(QList<WqAddressBook>);
+    REGISTER(QList<QString>);
     REGISTER(WqAddressBookPtr);
     REGISTER(WqAddressBookOutMap);
     REGISTER(WqUserPointer);

@@ -23,11 +23,11 @@ constexpr char FAVORITES[] = "FavoriteCache";
 constexpr char FRIENDS[] = "PersonCache";
 constexpr int NAME_VALUE = 1; ///< Its place among the values of an entry.
 
-constexpr char DELETE_ENTRY[] = "delete from %1 where Id=?1";
-constexpr char RENAME[] = "update %1 set Name=?2 where Id=?1";
-constexpr char REORDER[] = "update %1 set MyOrder=?2 where Id=?1";
-constexpr char MOVE_ONE[] = "update %1 set SetId=?2 where Id=?1";
-constexpr char MOVE_ALL[] = "update %1 set SetId=?2 where SetId=?1";
+constexpr char DELETE_ENTRY[] = "delete from %1 where Id=?";
+constexpr char RENAME[] = "update %1 set Name=? where Id=?";
+constexpr char REORDER[] = "update %1 set MyOrder=? where Id=?";
+constexpr char MOVE_ONE[] = "update %1 set SetId=? where Id=?";
+constexpr char MOVE_ALL[] = "update %1 set SetId=? where SetId=?";
 
 // Stored files carry these texts.
 QStringList schema()
@@ -154,7 +154,9 @@ void WqEnterpriseCacheDB::connectStatement(void (WqEnterpriseCacheDB::*request)(
                                            const char* statement)
 {
     connect(this, request, this, [this, tables, statement](const Arguments&... values) {
-        write(QString(statement).arg(tables().entries), {values...});
+        QVariantList bound{values...};
+        bound.move(0, bound.size() - 1);
+        write(QString(statement).arg(tables().entries), bound);
     });
 }
 
@@ -178,8 +180,8 @@ void WqEnterpriseCacheDB::connectPersons()
         emit sig_onGetAllPersonData(sets, defaultSetId);
     });
     connectStatement(&DB::sig_delPerson, persons, DELETE_ENTRY);
-    connectStatement(&DB::sig_updatePersonName, persons, "update %1 set Name=?2,Pinyin=?3 where Id=?1");
-    connectStatement(&DB::sig_updatePersonRemarkName, persons, "update %1 set RemarkName=?2,Pinyin=?3 where Id=?1");
+    connectStatement(&DB::sig_updatePersonName, persons, "update %1 set Name=?,Pinyin=? where Id=?");
+    connectStatement(&DB::sig_updatePersonRemarkName, persons, "update %1 set RemarkName=?,Pinyin=? where Id=?");
     connectStatement(&DB::sig_updateSetId, persons, MOVE_ONE);
     connectStatement(&DB::sig_moveToDefaultSet, persons, MOVE_ALL);
     connectStatement(&DB::sig_delSet, persons, DELETE_ENTRY);

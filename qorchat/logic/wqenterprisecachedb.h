@@ -71,7 +71,8 @@ private:
 
     void connectPersons();
     void connectGroups();
-    /// The request is one statement, in which "%1" is the directory's table and "?1", "?2" are its arguments.
+    /// The request is one statement, in which "%1" is the directory's table. The first argument, which says what rows
+    /// are meant, is bound last.
     template<class... Arguments>
     void connectStatement(void (WqEnterpriseCacheDB::*request)(Arguments...), TablesOf tables, const char* statement);
 

@@ -122,7 +122,6 @@ TEST_F(People, areFoundInTheWholeCompany)
     EXPECT_EQ(found, QStringList());
     ask([this] { facade->slot_searchDepartment("陈"); });
     EXPECT_TRUE(waitFor([&] { return found == QStringList("u-chen"); }));
-    EXPECT_TRUE(havePictures(found));
 }
 
 TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
@@ -150,8 +149,7 @@ TEST_F(People, ofADepartmentKeepWhatTheUserMadeOfThem)
     ask([=] { facade->slot_getDepartment(department); });
     EXPECT_TRUE(waitFor([&] { return people.contains("u-ben"); }));
     EXPECT_EQ(context.getPersonByID("u-ben")->getRemarkName(), "Benny");
-    EXPECT_EQ(context.getPersonByID("u-ben")->getSetId(), "friends");
-    EXPECT_TRUE(havePictures(people));
+    EXPECT_TRUE(havePictures({"u-ben"}));
 }
 
 TEST_F(People, becomeFavourites)

@@ -230,7 +230,7 @@ TEST_F(Reports, thatAnswerARequestGoOnUnlessTheyAreUsedUp)
     // A look-up that the facade reads itself is offered to the processes all the same.
     const LogLines log;
     facade->slot_onCommond("confDeviceSearch", "{}");
-    EXPECT_EQ(log.count("deal_getDeviceList"), 1);
+    EXPECT_EQ(ear.heard().filter("sig_onCommonResult").size(), 1);
     EXPECT_EQ(log.count("不能处理的命令"), 1);
 }
 

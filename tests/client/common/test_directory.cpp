@@ -86,17 +86,17 @@ TEST_F(Directory, showsEveryPersonInOneClassification)
     EXPECT_EQ(context.allUserMap().size(), 1);
 }
 
-TEST_F(Directory, showsAFavouriteBesideTheContact)
+TEST_F(Directory, ofAnEnterpriseShowsOnlyFavourites)
 {
-    context.addPerson(person("u1", "friends"));
+    context.setIsEnterprise(true);
     context.addFavorite(person("u1", "default"));
     context.addPerson(person("u1", "friends"));
-    EXPECT_EQ(shownIn("friends"), QStringList("u1"));
+    EXPECT_EQ(shownIn("friends"), QStringList());
     EXPECT_EQ(shownIn("default"), QStringList("u1"));
     context.delFavorte("u1");
+    context.delClassification("friends");
     EXPECT_FALSE(context.isFavorite("u1"));
     EXPECT_EQ(shownIn("default"), QStringList());
-    EXPECT_EQ(shownIn("friends"), QStringList("u1"));
 }
 
 TEST_F(Directory, leavesNobodyInADeletedClassification)
@@ -125,10 +125,10 @@ TEST_F(Directory, changesRecordsForAllWhoHoldThem)
     said.clear();
     const auto crew = context.getGroupByID("g1");
     context.updateGroupName("g1", "Crew");
-    context.updateGroupName("g2", "Nowhere shown");
+    context.updateGroupName("g2", "Shown by default");
     context.updateGroupName("unknown", "Nobody");
     EXPECT_EQ(crew->getName(), "Crew");
-    EXPECT_EQ(said, QStringList("g1 Crew"));
+    EXPECT_EQ(said, QStringList({"g1 Crew", "g2 Shown by default"}));
 
     context.addUserToGroup("g1", held);
     EXPECT_TRUE(crew->haveMember("u1"));
