@@ -211,19 +211,15 @@ void WqAppContext::delPerson(const QString& id)
 
 void WqAppContext::updateRemarkName(const QString& userId, const QString& remark)
 {
-    QSharedPointer<WqPerson> person;
-    QSharedPointer<WqPerson> shown;
+    wQUserPtrList records;
     {
         const Private::Lock lock(d->mutex);
-        person = d->persons.value(userId);
-        if (!person) {
-            return;
-        }
-        shown = d->favorites.value(userId);
+        records = {d->persons.value(userId), d->favorites.value(userId)};
     }
-    person->setRemarkName(remark);
-    if (shown && shown != person) {
-        shown->setRemarkName(remark);
+    for (const WqUserPointer& person : qAsConst(records)) {
+        if (person) {
+            person->setRemarkName(remark);
+        }
     }
 }
 

@@ -43,7 +43,8 @@ protected:
         const WqAppContext& context = *appContext();
         const QStringList defaults{context.getAddressDefaultClassfication(), context.getGroupDefaulClassfication()};
         QStringList lines;
-        for (const auto& set : context.getCacheClassification().values() + context.getGroupCacheClassification().values()) {
+        for (const auto& set :
+             context.getCacheClassification().values() + context.getGroupCacheClassification().values()) {
             lines << set->getId() + " " + set->getOrder() + " " +
                          (defaults.contains(set->getId()) ? "default" : set->getName());
             for (const auto& member : set->getChildMap()) {
@@ -153,17 +154,21 @@ protected:
         other.login(id.substr(2) + "@" + GetParam() + ".test", tenantId);
         const auto create = [&] { return other.call("createPrivateGroup", {newName().toStdString(), {userId}}); };
         const std::function<void()> changes[] = {
-            [&] { other.call("saveRoomSettings", {create()["data"]["rid"], "roomName", "Renamed"}); },
+            [&] {
+                other.call("saveRoomSettings", {create()["data"]["rid"], "roomName", "Renamed"});
+            },
             [&] { other.call("eraseRoom", {anyGroup().toStdString()}); },
-            [&] { other.rest("post", BOOK + "/contactrequest", {{"receiveUserId", userId}}); },
+            [&] {
+                other.rest("post", BOOK + "/contactrequest", {{"receiveUserId", userId}});
+            },
             [&] { edit([&](DirectoryEditor editor) { editor.renamePerson(id, newName().toStdString()); }); },
         };
         changes[chance() % std::size(changes)]();
     }
 
     const bool isHarbour = GetParam() == std::string("harbour");
-    const QStringList others = isHarbour ? QStringList{"u-ben", "u-dora", "u-grace"}
-                                         : QStringList{"u-ines", "u-fangyu", "u-kofi"};
+    const QStringList others =
+        isHarbour ? QStringList{"u-ben", "u-dora", "u-grace"} : QStringList{"u-ines", "u-fangyu", "u-kofi"};
     std::mt19937 chance{13};
 };
 
