@@ -31,6 +31,14 @@ void file(const WqAddressBookOutMap& sets, const WqAddressBookPtr& entry, const 
     }
 }
 
+/// A record that takes the place of another knows nothing of what the user calls the person.
+void keepRemark(const WqUserPointer& known, WqPerson& person)
+{
+    if (known && !known->getRemarkName().isEmpty()) {
+        person.setRemarkName(known->getRemarkName());
+    }
+}
+
 WqAddressBookOutMap byId(const WqAddressBookOutMap& entries)
 {
     WqAddressBookOutMap map;
@@ -186,9 +194,7 @@ void WqAppContext::addColleague(const QSharedPointer<WqPerson>& person)
         const Private::Lock lock(d->mutex);
         known = std::exchange(d->persons[id], person);
     }
-    if (known && !known->getRemarkName().isEmpty()) {
-        person->setRemarkName(known->getRemarkName());
-    }
+    keepRemark(known, *person);
     emit sig_onAddressBookChange(WqAddressBook(person));
 }
 
@@ -246,9 +252,13 @@ void WqAppContext::addFavorite(const QSharedPointer<WqPerson>& person)
     if (!person) {
         return;
     }
-    const Private::Lock lock(d->mutex);
-    d->favorites.insert(person->getId(), person);
-    file(d->personSets, person, d->defaultPersonSet);
+    WqUserPointer known;
+    {
+        const Private::Lock lock(d->mutex);
+        known = std::exchange(d->favorites[person->getId()], person);
+        file(d->personSets, person, d->defaultPersonSet);
+    }
+    keepRemark(known, *person);
 }
 
 void WqAppContext::delFavorte(const QString& id)
