@@ -4,6 +4,8 @@
 
 #include <QObject>
 
+class WqRoom;
+
 /// Rooms of recent conversations.
 class WqRecentMsgProcess : public QObject, public WqQorProcess
 {
@@ -13,4 +15,9 @@ public:
     explicit WqRecentMsgProcess(QObject* parent = nullptr);
 
     QString sign() override { return "wqrecentMSG"; }
+    /// The rooms come as events, not as one text.
+    bool jsonToContext(const QString&) { return false; }
+    /// Takes the members' user names, and for a room of two the other one's name and picture. False for a text that is
+    /// no JSON.
+    bool parseRoomInfo(WqRoom& room, const QString& text) const;
 };

@@ -1,17 +1,34 @@
 #pragma once
 
+#include <QMap>
 #include <QObject>
 #include <QString>
 
-/// Tells what becomes of the files of chat messages, by message id. The business facade emits these signals, on several
-/// threads, for the files that the messaging library carries; the manager starts no transfers of its own yet.
+class WqDownloadFile;
+class WqUploadFile;
+
+/// Runs the transfers of chat files and tells what becomes of them, by message id. Each start ends with exactly one
+/// signal; a start for an id whose transfer of that kind still runs is ignored. Transfers are started on the manager's
+/// own thread. The business facade emits these signals too, on its threads, for files that the messaging library
+/// carries.
 class WqFileManager : public QObject
 {
     Q_OBJECT
 
 public:
+    /// The type of the error for a file that would have to be encrypted or decrypted.
+    static constexpr char ENCRYPTED[] = "ENCRYPTED";
+
+    /// To be called first on the GUI thread.
     static WqFileManager* Instance();
     explicit WqFileManager(QObject* parent = nullptr);
+
+    void uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted);
+    void downloadFile(const QString& fileId, const QString& localPath, const QString& msgId, const QString& roomId,
+                      const QString& fileKey);
+    void downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId);
+    void stopUpload(const QString& msgId);
+    void stopDownload(const QString& msgId);
 
 signals:
     void sig_downloadFinished(QString msgId, QString localPath);
@@ -22,4 +39,18 @@ signals:
     void sig_uploadFinished(QString msgId, QString url, QString filekey);
     void sig_uploadProgress(QString msgId, qlonglong bytesSend, qlonglong bytesTotal);
     void sig_uploadError(QString msgId, QString errorType, QString msg);
+
+private:
+    using Downloads = QMap<QString, WqDownloadFile*>;
+
+    /// A task that leaves the register with its end, before anybody hears of it.
+    WqDownloadFile* addDownload(Downloads& running, const QString& msgId);
+    void slot_uploadFinished(const QString& msgId, const QString& url);
+    void slot_uploadError(const QString& msgId, const QString& errorType, const QString& msg);
+    /// Without a signal.
+    void dropAll();
+
+    Downloads m_downloads;
+    Downloads m_thumbnails;
+    QMap<QString, WqUploadFile*> m_uploads;
 };

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "dataDef/msgdelivery.h"
+
+#include <optional>
+#include <QObject>
+#include <QTimer>
+
+/// Decides what to ask the service for, until the store holds all that was missed: the room list, then the offline
+/// batch, then each missing range in pieces. One request is under way at a time, since the answer for a range doesn't
+/// name it. One that fails is made again after a pause. The timer runs only while something is still to come.
+class MsgCatchUp : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit MsgCatchUp(QObject* parent = nullptr);
+
+    /// The room list has been asked for, on a new connection.
+    void begin();
+    /// The connection has gone.
+    void stop();
+    /// The request under way has failed. A range that the service will never give is left.
+    void onFailed(bool isFinal);
+    /// The range that these messages answer; one without a room when they answer none that is under way.
+    SeqRange answeredBy(const QList<ChatMsgData>& messages);
+    /// Goes on from what the store has made of a delivery.
+    void onTaken(const MsgDelivery& delivery, const MsgIntake& intake);
+    /// The offline batch is stored, and nothing has failed to be stored since.
+    bool isUpToDate() const { return m_stage == Stage::Ranges && !m_hasLost; }
+    /// Something that the service told couldn't be stored.
+    void onLost() { m_hasLost = true; }
+
+signals:
+    void sig_askRoomList();
+    void sig_askOfflineBatch();
+    void sig_askRange(SeqRange range);
+
+private:
+    enum class Stage { Stopped, RoomList, OfflineBatch, Ranges };
+
+    void enter(Stage stage);
+    void ask();
+    void askNextRange();
+
+    Stage m_stage = Stage::Stopped;
+    QMap<QString, SeqRange> m_missing;
+    std::optional<SeqRange> m_asked;
+    bool m_hasLost = false;
+    int m_failures = 0; ///< in a row
+    QTimer m_again;
+};

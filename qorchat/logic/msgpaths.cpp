@@ -1,0 +1,45 @@
+#include "logic/msgpaths.h"
+
+#include "common/safefilename.h"
+#include "dataDef/chatkinds.h"
+
+#include <QFileInfo>
+#include <QRegularExpression>
+
+QString msgFolderName(const QString& msgId)
+{
+    static const QRegularExpression braced("\\A\\{[0-9A-Fa-f-]{36}\\}\\z");
+    if (msgId.isEmpty()) {
+        return "_";
+    }
+    return braced.match(msgId).hasMatch() ? msgId : safeFileName(msgId);
+}
+
+QString msgFileName(const QString& name)
+{
+    // Leaves room for a thumbnail's prefix and a partial file's suffix. The end is kept: it tells the file's type.
+    constexpr int longest = 240;
+    static const QRegularExpression forbidden("[/\\\\\\x00-\\x1f]");
+    QString plain = name.right(longest).replace(forbidden, "_");
+    while (plain.toUtf8().size() > longest) {
+        plain.remove(0, 1);
+    }
+    return plain.isEmpty() || plain == "." || plain == ".." ? "_" : plain;
+}
+
+QString thumbnailPath(const QString& picturePath)
+{
+    const QFileInfo picture(picturePath);
+    return picture.path() + '/' + THUMBNAIL_PREFIX + picture.fileName();
+}
+
+QString picturePath(const QString& thumbnailPath)
+{
+    const QFileInfo thumbnail(thumbnailPath);
+    const QLatin1String prefix(THUMBNAIL_PREFIX);
+    QString name = thumbnail.fileName();
+    if (const int at = name.indexOf(prefix); at >= 0) {
+        name.remove(at, prefix.size());
+    }
+    return thumbnail.path() + '/' + name;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <QString>
+
+// Where the files of chat messages lie. Ids and names are the sender's: neither leads out of a folder.
+
+/// The folder for a message id; no two ids share one.
+QString msgFolderName(const QString& msgId);
+/// A file's name as one plain part of a path.
+QString msgFileName(const QString& name);
+QString thumbnailPath(const QString& picturePath);
+/// The other way round.
+QString picturePath(const QString& thumbnailPath);

@@ -1,0 +1,245 @@
+// What the user typed or picked becomes a message.
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "dataDef/session.h"
+#include "logic/msgpaths.h"
+#include "logic/wqmsgctrl_p.h"
+
+#include <QDateTime>
+#include <QDir>
+#include <QImageReader>
+#include <QUuid>
+
+namespace {
+
+constexpr int LONGEST_TEXT = 1000;
+constexpr int LONGEST_FILE_NAME = 100; ///< in bytes
+constexpr int LARGEST_ANIMATION = 1024;
+
+/// Why the file isn't sent; empty when nothing speaks against it.
+QString objectionTo(const QString& name, qint64 size)
+{
+    if (name.toUtf8().size() > LONGEST_FILE_NAME) {
+        return QObject::tr("File name too long. The send failed!");
+    }
+    if (size == 0) {
+        return name + QObject::tr(" is an empty file, Unable to send!");
+    }
+    return name.contains('\'') ? QObject::tr("File names contain special characters. The send failed!") : QString();
+}
+
+bool travelsAsPicture(const QString& path)
+{
+    static const QStringList suffixes{"png", "bmp", "jpg", "jpeg", "gif", "svg",
+                                      "PNG", "BMP", "JPG", "JPEG", "GIF", "SVG"};
+    const QString suffix = QFileInfo(path).suffix();
+    if (suffix.toLower() == "gif") {
+        const QSize size = QImageReader(path).size();
+        if (size.width() > LARGEST_ANIMATION || size.height() > LARGEST_ANIMATION) {
+            return false;
+        }
+    }
+    return suffixes.contains(suffix);
+}
+
+/// From a file that is open, so that it may have lost its name meanwhile.
+bool copyContent(QFile& source, const QString& targetPath)
+{
+    constexpr qint64 piece = 1 << 20;
+    QFile target(targetPath);
+    bool isWhole = target.open(QIODevice::WriteOnly);
+    while (isWhole && !source.atEnd()) {
+        const QByteArray bytes = source.read(piece);
+        isWhole = !bytes.isEmpty() && target.write(bytes) == bytes.size();
+    }
+    if (!isWhole || !target.flush()) {
+        target.remove();
+        return false;
+    }
+    return true;
+}
+
+} // namespace
+
+/// Nothing here can encrypt, and of an unknown group nobody knows whether it must.
+bool WqMsgCtrl::Private::mayWriteTo(int sessionType, const QString& receiverId) const
+{
+    if (!appContext() || receiverId.isEmpty() || storePath.isEmpty()) {
+        return false;
+    }
+    if (sessionType != SessionType::Group) {
+        return sessionType == SessionType::Person;
+    }
+    const auto group = appContext()->getGroupByID(receiverId);
+    if (!group) {
+        tell(QObject::tr("User is not in this room"));
+    } else if (group->getIsEncrypted()) {
+        tell(WqMsgCtrl::tr("This client can't write in an encrypted group."));
+    }
+    return group && !group->getIsEncrypted();
+}
+
+ChatMsgData WqMsgCtrl::Private::newMessage(int sessionType, const QString& receiverId, int kind, const QString& content)
+{
+    const auto me = appContext()->getMySelfInfo();
+    QString sessionId;
+    getSessionId(receiverId, sessionType, sessionId);
+    ChatMsgData msg;
+    msg.setMsgId(QUuid::createUuid().toString());
+    msg.setSessionId(sessionId);
+    msg.setSessionType(sessionType);
+    msg.setSenderId(appContext()->currentUserID());
+    msg.setSenderName(me->getName());
+    msg.setSenderHeadUrl(me->getHeadUrl());
+    msg.setReceiverId(receiverId);
+    msg.setMsgTime(QString::number(QDateTime::currentMSecsSinceEpoch()));
+    msg.setMsgType(kind);
+    msg.setMsgContent(content);
+    return msg;
+}
+
+void WqMsgCtrl::Private::attach(ChatMsgData& msg, const QString& path, qint64 size)
+{
+    msg.setFileUuid(msg.getMsgId());
+    msg.setFileName(QFileInfo(path).fileName());
+    msg.setFileSize(static_cast<quint64>(size));
+    msg.setFileLocalPath(path);
+}
+
+bool WqMsgCtrl::sendText(int sessionType, const QString& receiverId, const QString& content, const QString& userData)
+{
+    if (content.size() > LONGEST_TEXT) {
+        return sendLongText(sessionType, receiverId, content);
+    }
+    if (!d->mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    const bool mentions = sessionType == SessionType::Group && !userData.isEmpty();
+    ChatMsgData msg =
+        Private::newMessage(sessionType, receiverId, mentions ? MsgKind::Mention : MsgKind::Text, content);
+    msg.setUserData(userData);
+    emit sig_preSendMessage(msg);
+    return true;
+}
+
+bool WqMsgCtrl::sendLongText(int sessionType, const QString& receiverId, const QString& text)
+{
+    if (!d->mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
+    QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + QObject::tr("LongText") + ".txt"));
+    const QByteArray bytes = text.toUtf8();
+    if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush()) {
+        Private::tell(tr("The message could not be written to the disk."));
+        return false;
+    }
+    Private::attach(msg, file.fileName(), bytes.size());
+    emit sig_preSendMessage(msg);
+    return true;
+}
+
+bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QString& filePath)
+{
+    if (!d->mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    const QString name = QFileInfo(filePath).fileName();
+    const auto source = std::make_shared<QFile>(filePath);
+    const bool isReadable = QFileInfo(filePath).isFile() && source->open(QIODevice::ReadOnly);
+    const QString objection = isReadable ? objectionTo(name, source->size()) : tr("%1 can't be read.").arg(name);
+    if (!objection.isEmpty()) {
+        Private::tell(objection);
+        return false;
+    }
+    ChatMsgData msg = travelsAsPicture(filePath)
+                          ? Private::newMessage(sessionType, receiverId, MsgKind::Picture, QObject::tr("[Picture]"))
+                          : Private::newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
+    const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
+    Private::attach(msg, filePath, source->size());
+    msg.setFileLocalPath(copy);
+    source->moveToThread(nullptr); // The worker ends it.
+    d->handOverAfter(msg, [source, copy, filePath] { return copyContent(*source, copy) ? copy : filePath; });
+    return true;
+}
+
+bool WqMsgCtrl::sendPersonCard(int sessionType, const QString& receiverId, const QSharedPointer<WqPerson>& person)
+{
+    if (!person || !d->mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::Card, QObject::tr("[Share Card]"));
+    msg.setFileUuid(person->getId());
+    msg.setFileName(person->getName());
+    msg.setFileSize(person->getPhoneNum().toULongLong());
+    msg.setFileDownloadUrl(person->getHeadUrl());
+    emit sig_preSendMessage(msg);
+    return true;
+}
+
+bool WqMsgCtrl::sendWhiteboardCard(int sessionType, const QString& receiverId, const QString& whiteboardId)
+{
+    if (!d->mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::Card, "[whiteboard]");
+    msg.setFileUuid(whiteboardId);
+    msg.setFileName("whiteboard_test");
+    msg.setFileSize(1);
+    emit sig_preSendMessage(msg);
+    return true;
+}
+
+void WqMsgCtrl::getSessionId(const QString& receiverId, int sessionType, QString& sessionId)
+{
+    if (sessionType == SessionType::Group) {
+        sessionId = receiverId;
+    } else if (sessionType == SessionType::Person) {
+        sessionId = directSessionId(Session::currentUserID(), receiverId);
+    }
+}
+
+int WqMsgCtrl::getMsgSendWay(int msgType)
+{
+    static const QSet<int> plain{1, 5, 11, 21, 24, 25, 26, 50, 101, 102, 241, 242};
+    static const QSet<int> withFile{2, 3, 4, 6, 7, 8, 15, 245};
+    if (plain.contains(msgType)) {
+        return 0;
+    }
+    return withFile.contains(msgType) ? 1 : -1;
+}
+
+QString WqMsgCtrl::createFilePath(const QString& folderName, const QString& filePath)
+{
+    const QFileInfo file(filePath);
+    const QString folder = file.absolutePath() + '/' + msgFolderName(folderName);
+    QDir().mkpath(folder);
+    return folder + '/' + file.fileName();
+}
+
+bool WqMsgCtrl::copyFileToPath(const QString& source, QString target, bool overwrite)
+{
+    target.replace('\\', '/');
+    if (source == target) {
+        return true;
+    }
+    if (!QFile::exists(source)) {
+        return false;
+    }
+    if (overwrite) {
+        QFile::remove(target);
+    }
+    return QFile::copy(source, target);
+}
+
+QString WqMsgCtrl::checkFilePath(const QString& path)
+{
+    const QFileInfo file(path);
+    QString candidate = path;
+    for (int number = 1; QFile::exists(candidate); ++number) {
+        candidate = QStringLiteral("%1/%2(%3).%4")
+                        .arg(file.path(), file.baseName(), QString::number(number), file.completeSuffix());
+    }
+    return candidate;
+}

@@ -1,0 +1,141 @@
+#pragma once
+
+#include "dataDef/msgdelivery.h"
+#include "logic/msgcatchup.h"
+#include "logic/wqmsgctrl.h"
+
+#include <functional>
+#include <QHash>
+#include <QSet>
+#include <QThreadPool>
+
+/// The controller's state and its slots. All of it belongs to the GUI thread.
+struct WqMsgCtrl::Private : QObject
+{
+    /// A composed message. It waits for the copy of its file, and for those composed before it.
+    struct HandOver
+    {
+        ChatMsgData msg;
+        bool isReady = false;
+    };
+    struct Download
+    {
+        ChatMsgData msg;
+        bool isAsked = false;     ///< by the user, who is told of a failure
+        bool showsRecord = false; ///< a merged record that opens when it is there
+    };
+
+    explicit Private(WqMsgCtrl* controller);
+
+    static void tell(const QString& text);
+    /// A message that burns as a session row or a notice may show it.
+    static ChatMsgData withoutSecret(ChatMsgData msg);
+
+    // wqmsgctrl.cpp: the wiring and the store.
+    void connectFacade();
+    void connectStore();
+    void connectFiles();
+    void slot_createAndOpenTable(const QString& filepath);
+    void slot_closeDb();
+    void slot_onAddDataList(const QString& sessionId, const QList<ChatMsgData>& dataList, const QString& taskId,
+                            int retCode);
+    void slot_onDelDataByMsgId(const QString& sessionId, const QString& msgId, const QString& taskId, int retCode);
+    void slot_onUpdateData(const QString& sessionId, const ChatMsgData& data, const QString& taskId, int retCode);
+    void slot_onUpdateLastMsgD(const ChatMsgData& data, const QString& taskId, int retCode);
+    void slot_onDelLastMsg(const QString& sessionId, const QString& taskId, int retCode);
+    void slot_onGetLastMsgList(const QList<ChatMsgData>& dataList, const QString& taskId);
+    void slot_onSetRoomProfile(const QString& sessionId, const QString& key, bool value);
+    void slot_onChatRefused(const QString& command, const QString& msgId, bool isFinal);
+    static void setUnreadCount(const QString& sessionId, int count);
+
+    // wqmsgctrl_composing.cpp
+    /// Whether this client can write there. If not, the user is told why.
+    bool mayWriteTo(int sessionType, const QString& receiverId) const;
+    static ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content);
+    /// Names a file of this computer as the message's own.
+    static void attach(ChatMsgData& msg, const QString& path, qint64 size);
+
+    // wqmsgctrl_forwarding.cpp
+    bool mayForward(int sessionType, const QString& receiverId, bool burns) const;
+
+    // wqmsgctrl_sending.cpp: from the hand-over to the service's answer.
+    void slot_preSendMessage(const ChatMsgData& msg);
+    /// The work runs in the background, and gives the path of the message's file.
+    void handOverAfter(const ChatMsgData& msg, const std::function<QString()>& work);
+    void storeHandOvers();
+    void enqueue(ChatMsgData& msg);
+    /// The message is stored: its file is uploaded, or it takes its turn.
+    void depart(const QString& msgId);
+    void sendWhatIsReady();
+    /// The message won't leave, or not now.
+    void dequeue(const QString& msgId);
+    void forget(const QString& msgId);
+    void forgetSession(const QString& sessionId);
+    void slot_uploadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal);
+    void slot_uploadFinished(const QString& msgId, const QString& url, const QString& filekey);
+    void slot_uploadError(const QString& msgId, const QString& errorType, const QString& text);
+    void slot_onSendMessage(const ChatMsgData& accepted);
+    void slot_onSendMessageFaild(const QString& msgId);
+    void slot_withdrawMessage(const ChatMsgData& msg);
+    void slot_onWithdrawMessage(const QString& msgId);
+    void slot_onReceiveWithdrawMessage(ChatMsgData msg);
+    static void turnIntoWithdrawal(ChatMsgData& msg, const QString& actorId);
+
+    // wqmsgctrl_receiving.cpp: what the service delivers, and what the user has read.
+    void slot_setCurChatInfo(const WqAddressBookPtr& info, int nType);
+    QString seenSession() const;
+    void readSeenSession();
+    void slot_onGetRoomList();
+    void slot_onConfirmMessage(const QString& lsMsgSeq, const QString& roomId);
+    void deliver(MsgDelivery::Source source, QList<ChatMsgData> messages, QStringList rooms = {},
+                 const SeqRange& answered = {});
+    void slot_onTakeDelivery(const MsgDelivery& delivery, const MsgIntake& intake);
+    void announce(const MsgDelivery& delivery, const MsgIntake& intake);
+    void confirm(const QString& roomId, qint64 time, qint64 number);
+    void readLastMsgTime();
+    /// Only ever forward.
+    void setLastMsgTime(qint64 time);
+
+    // wqmsgctrl_files.cpp
+    static QString localPathOf(const ChatMsgData& msg);
+    void download(const Download& wanted);
+    /// Fetches what shows a message that has come, a few at a time.
+    void downloadOnArrival(const ChatMsgData& msg);
+    void startWaitingDownloads();
+    void tellProgress(const ChatMsgData& msg, qlonglong bytes, qlonglong total);
+    void slot_downloadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal);
+    void slot_downloadFinished(const QString& msgId, const QString& localPath);
+    void slot_downloadError(const QString& msgId, const QString& errorType);
+    void slot_downloadThumbnailPicFinished(const QString& msgId, const QString& localPath);
+    void slot_downloadThumbNailPicError(const QString& msgId);
+
+    // wqmsgctrl_burning.cpp
+    void slot_onBurning(const BurningMsg& msg);
+    void burnWhatIsDue();
+
+    WqMsgCtrl* const q;
+    WqQorUIInterface* pWqQorUIInterface = nullptr;
+    QString storePath; ///< empty while no store is open
+
+    QString curRid;
+    bool isChatSeen = true;
+    QHash<QString, std::pair<qint64, qint64>> unconfirmed; ///< time and number read, by room, until the service has them
+    qint64 lastMsgTime = 0;
+    MsgCatchUp catchUp;
+
+    QList<HandOver> handOvers;
+    /// Own messages by id, until the service has accepted them or their withdrawal. A failed one stays: its acceptance
+    /// may come late.
+    QHash<QString, ChatMsgData> taskInfoList;
+    QStringList outbox; ///< those that haven't left, in their order
+    QSet<QString> readyToLeave;
+
+    QHash<QString, Download> downloads;
+    QHash<QString, ChatMsgData> thumbnails;
+    QList<ChatMsgData> waitingDownloads;
+
+    QHash<QString, BurningMsg> burning;
+    QTimer burnTimer;
+
+    QThreadPool fileWorker; ///< one thread: copies and the time mark are written in their order
+};

@@ -1,0 +1,213 @@
+// What the service delivers goes to the store first. The windows hear only of what was new there.
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqmsgctrl_p.h"
+#include "logic/wqsqlmgr.h"
+
+#include <algorithm>
+#include <QFileInfo>
+#include <QSaveFile>
+
+namespace {
+
+QString timeMarkPath(const QString& storePath)
+{
+    return QFileInfo(storePath).path() + "/LastMsgTime.ini";
+}
+
+qint64 timeOf(const ChatMsgData& msg)
+{
+    return msg.getMsgTime().toLongLong();
+}
+
+bool isOlder(const ChatMsgData& one, const ChatMsgData& other)
+{
+    return std::pair(timeOf(one), one.getMsgSeq()) < std::pair(timeOf(other), other.getMsgSeq());
+}
+
+} // namespace
+
+QString WqMsgCtrl::curSessionId() const
+{
+    return d->curRid;
+}
+
+void WqMsgCtrl::setChatSeen(bool isSeen)
+{
+    if (std::exchange(d->isChatSeen, isSeen) != isSeen) {
+        d->readSeenSession();
+    }
+}
+
+void WqMsgCtrl::Private::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
+{
+    if (!info) {
+        curRid.clear();
+        return;
+    }
+    getSessionId(info->getId(), nType, curRid);
+    readSeenSession();
+}
+
+QString WqMsgCtrl::Private::seenSession() const
+{
+    return isChatSeen ? curRid : QString();
+}
+
+void WqMsgCtrl::Private::readSeenSession()
+{
+    if (!seenSession().isEmpty()) {
+        setUnreadCount(curRid, 0);
+        deliver(MsgDelivery::Read, {}, {curRid});
+    }
+}
+
+void WqMsgCtrl::Private::slot_onGetRoomList()
+{
+    if (!appContext()) {
+        return;
+    }
+    const auto owed = std::exchange(unconfirmed, {});
+    for (auto room = owed.begin(); room != owed.end(); ++room) {
+        if (room->second <= appContext()->getRoomPtrByID(room.key())->getMsgSeq()) {
+            confirm(room.key(), room->first, room->second);
+        }
+    }
+    deliver(MsgDelivery::RoomList, {}, appContext()->allRoomMap().keys());
+    emit q->sig_getLastMsgList();
+}
+
+void WqMsgCtrl::Private::confirm(const QString& roomId, qint64 time, qint64 number)
+{
+    const auto room = appContext()->getRoomPtrByID(roomId);
+    if (number > room->getLastMsgSeq()) {
+        room->setLastMsgSeq(number);
+        unconfirmed.insert(roomId, {time, number});
+        pWqQorUIInterface->slot_confirmMessage(time, number, roomId);
+    }
+}
+
+/// The answer to an own confirmation, or the news of one from another device.
+void WqMsgCtrl::Private::slot_onConfirmMessage(const QString& lsMsgSeq, const QString& roomId)
+{
+    const qint64 number = lsMsgSeq.toLongLong();
+    if (unconfirmed.value(roomId).second <= number) {
+        unconfirmed.remove(roomId);
+    }
+    const auto room = appContext() ? appContext()->getRoomPtrByID(roomId) : nullptr;
+    if (room && number > room->getLastMsgSeq()) {
+        room->setLastMsgSeq(number);
+        deliver(MsgDelivery::Read, {}, {roomId});
+    }
+}
+
+void WqMsgCtrl::Private::deliver(MsgDelivery::Source source, QList<ChatMsgData> messages, QStringList rooms,
+                                 const SeqRange& answered)
+{
+    if (!appContext() || storePath.isEmpty()) {
+        return;
+    }
+    MsgDelivery delivery{source, appContext()->currentUserID(), {}, {}, seenSession(), answered};
+    std::stable_sort(messages.begin(), messages.end(), isOlder);
+    for (ChatMsgData& msg : messages) {
+        msg.setIsSuccess(SendState::Sent);
+        praseUserData(msg);
+        if (msg.getMsgType() == MsgKind::Withdrawn) {
+            turnIntoWithdrawal(msg, msg.getSenderId());
+        }
+        const auto room = appContext()->getRoomPtrByID(msg.getSessionId());
+        room->setMsgSeq(std::max(room->getMsgSeq(), msg.getMsgSeq()));
+        // Whoever writes has read what came before.
+        if (msg.getSenderId() == delivery.userId) {
+            room->setLastMsgSeq(std::max(room->getLastMsgSeq(), msg.getMsgSeq()));
+        }
+        rooms.append(msg.getSessionId());
+    }
+    rooms.removeDuplicates();
+    rooms.removeOne({});
+    for (const QString& roomId : qAsConst(rooms)) {
+        const auto room = appContext()->getRoomPtrByID(roomId);
+        delivery.rooms.insert(roomId, {room->getLastMsgSeq(), room->getMsgSeq()});
+    }
+    delivery.messages = messages;
+    emit WqSqlMgr::Instance()->sig_takeDelivery(delivery);
+}
+
+void WqMsgCtrl::Private::slot_onTakeDelivery(const MsgDelivery& delivery, const MsgIntake& intake)
+{
+    if (!appContext() || storePath.isEmpty()) {
+        return;
+    }
+    catchUp.onTaken(delivery, intake);
+    // Only these two leave nothing behind them: all that is older has come, or is a gap in some room's numbers.
+    const bool isFront = delivery.source == MsgDelivery::Offline || delivery.source == MsgDelivery::Live;
+    if (isFront && catchUp.isUpToDate() && !delivery.messages.isEmpty()) {
+        setLastMsgTime(timeOf(delivery.messages.last()));
+    }
+    if (!intake.isStored && delivery.source == MsgDelivery::Sent) {
+        const ChatMsgData& sent = delivery.messages.first();
+        emit q->sig_onUpdateData(sent.getSessionId(), sent, {}, 0);
+    }
+    announce(delivery, intake);
+}
+
+void WqMsgCtrl::Private::announce(const MsgDelivery& delivery, const MsgIntake& intake)
+{
+    QMap<QString, QList<ChatMsgData>> added;
+    for (const ChatMsgData& msg : intake.added) {
+        added[msg.getSessionId()].append(msg);
+        downloadOnArrival(msg);
+    }
+    for (auto session = added.cbegin(); session != added.cend(); ++session) {
+        emit q->sig_onAddDataList(session.key(), *session, {}, 1);
+    }
+    for (const ChatMsgData& msg : intake.changed) {
+        forget(msg.getMsgId());
+        emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, 1);
+    }
+    for (const ChatMsgData& last : intake.lastMessages) {
+        const QString sessionId = last.getSessionId();
+        if (sessionId == delivery.seenSession) {
+            confirm(sessionId, timeOf(last), delivery.rooms.value(sessionId).newest);
+        }
+        if (added.contains(sessionId)) {
+            emit q->sig_onAddLastMsg(last, {}, 1);
+        }
+        slot_onUpdateLastMsgD(last, {}, 1);
+    }
+    if (delivery.source == MsgDelivery::Live && !intake.added.isEmpty() &&
+        intake.added.first().getSenderId() != delivery.userId) {
+        emit q->sig_onMsgTip(seenSession(), withoutSecret(intake.added.first()));
+    }
+}
+
+qint64 WqMsgCtrl::getLastMsgTime() const
+{
+    return d->lastMsgTime;
+}
+
+void WqMsgCtrl::Private::readLastMsgTime()
+{
+    constexpr int longest = 32;
+    QFile file(timeMarkPath(storePath));
+    lastMsgTime = file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.read(longest)).toLongLong() : 0;
+}
+
+/// A mark that isn't written stays behind, which only brings known messages again.
+void WqMsgCtrl::Private::setLastMsgTime(qint64 time)
+{
+    if (time <= lastMsgTime) {
+        return;
+    }
+    lastMsgTime = time;
+    static std::atomic<quint64> latest;
+    fileWorker.start([path = timeMarkPath(storePath), time, turn = ++latest] {
+        QSaveFile file(path);
+        if (turn == latest && file.open(QIODevice::WriteOnly)) {
+            file.write(QByteArray::number(time));
+            file.commit();
+        }
+    });
+}

@@ -1,0 +1,261 @@
+// An own message's way: handed over, stored, its file uploaded, sent, accepted or failed, perhaps withdrawn.
+
+#include "business/wqqoruiinterface.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "dataDef/session.h"
+#include "filemanager/wqfilemanager.h"
+#include "logic/wqmsgctrl_p.h"
+
+#include <QDebug>
+
+namespace {
+
+/// What the service says when it will never take the file; empty for any other error.
+QString refusalText(const QString& errorType, const QString& text)
+{
+    const QString limit = WqMsgCtrl::getFileSize(text.toULongLong());
+    const QMap<QString, QString> texts{
+        {"INVALID_FILE_TYPE", QObject::tr("Invalid file type")},
+        {"FILE_TOO_LARGE", QObject::tr("File can not be larger than %1").arg(limit)},
+        {"IMAGE_TOO_LARGE", QObject::tr("Image can not be larger than %1").arg(limit)},
+        {"USER_NOT_IN_ROOM", QObject::tr("User is not in this room")},
+        {"OVER_MAX_UPLOADS", QObject::tr("More than the number of simultaneous uploads")},
+    };
+    return texts.value(errorType);
+}
+
+/// A forwarded file is at the service already. Of kinds that this client doesn't make, it knows no address.
+bool needsUpload(const ChatMsgData& msg)
+{
+    const int kind = msg.getMsgType();
+    return (kind == MsgKind::Picture || kind == MsgKind::File || kind == MsgKind::Merged) &&
+           msg.getFileDownloadUrl().isEmpty();
+}
+
+} // namespace
+
+void WqMsgCtrl::Private::slot_preSendMessage(const ChatMsgData& msg)
+{
+    const bool isGroup = msg.getSessionType() == SessionType::Group;
+    if (mayWriteTo(msg.getSessionType(), isGroup ? msg.getSessionId() : msg.getReceiverId())) {
+        handOvers.append({msg, true});
+        storeHandOvers();
+    }
+}
+
+void WqMsgCtrl::Private::handOverAfter(const ChatMsgData& msg, const std::function<QString()>& work)
+{
+    handOvers.append({msg, false});
+    fileWorker.start([this, msgId = msg.getMsgId(), work] {
+        QMetaObject::invokeMethod(this, [this, msgId, path = work()] {
+            for (HandOver& waiting : handOvers) {
+                if (waiting.msg.getMsgId() == msgId) {
+                    waiting.msg.setFileLocalPath(path);
+                    waiting.isReady = true;
+                }
+            }
+            storeHandOvers();
+        });
+    });
+}
+
+void WqMsgCtrl::Private::storeHandOvers()
+{
+    while (!handOvers.isEmpty() && handOvers.first().isReady) {
+        ChatMsgData msg = handOvers.takeFirst().msg;
+        enqueue(msg);
+        emit q->sig_addDataList(msg.getSessionId(), {msg}, msg.getMsgId());
+    }
+}
+
+void WqMsgCtrl::Private::enqueue(ChatMsgData& msg)
+{
+    generateUserData(msg);
+    msg.setIsSuccess(SendState::Sending);
+    msg.setMsgStatus(MsgState_PreSend);
+    taskInfoList.insert(msg.getMsgId(), msg);
+    outbox.append(msg.getMsgId());
+}
+
+bool WqMsgCtrl::reSendMessage(const ChatMsgData& msg)
+{
+    const bool isUnderWay = d->taskInfoList.contains(msg.getMsgId()) &&
+                            d->taskInfoList.value(msg.getMsgId()).getIsSuccess() != SendState::Failed;
+    if (msg.getIsSuccess() != SendState::Failed || isUnderWay ||
+        !d->mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
+        return false;
+    }
+    ChatMsgData again = msg;
+    const auto me = appContext()->getMySelfInfo();
+    again.setSenderName(me->getName());
+    again.setSenderHeadUrl(me->getHeadUrl()); // A view's record names a local picture.
+    d->enqueue(again);
+    emit sig_updateData(again.getSessionId(), again);
+    d->depart(again.getMsgId());
+    return true;
+}
+
+void WqMsgCtrl::Private::depart(const QString& msgId)
+{
+    const ChatMsgData msg = taskInfoList.value(msgId);
+    if (storePath.isEmpty()) {
+        return;
+    }
+    if (!mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
+        slot_onSendMessageFaild(msgId);
+    } else if (needsUpload(msg)) {
+        WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped());
+    } else {
+        readyToLeave.insert(msgId);
+        sendWhatIsReady();
+    }
+}
+
+/// An upload holds up only its own conversation.
+void WqMsgCtrl::Private::sendWhatIsReady()
+{
+    QSet<QString> heldUp;
+    for (const QString& msgId : QStringList(outbox)) {
+        const ChatMsgData msg = taskInfoList.value(msgId);
+        if (heldUp.contains(msg.getSessionId()) || !readyToLeave.remove(msgId)) {
+            heldUp.insert(msg.getSessionId());
+            continue;
+        }
+        outbox.removeOne(msgId);
+        if (mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
+            emit q->sig_sendMessage(msg);
+        } else {
+            slot_onSendMessageFaild(msgId);
+        }
+    }
+}
+
+void WqMsgCtrl::Private::dequeue(const QString& msgId)
+{
+    readyToLeave.remove(msgId);
+    if (outbox.removeOne(msgId)) {
+        WqFileManager::Instance()->stopUpload(msgId);
+        sendWhatIsReady();
+    }
+}
+
+void WqMsgCtrl::Private::forget(const QString& msgId)
+{
+    taskInfoList.remove(msgId);
+    dequeue(msgId);
+}
+
+void WqMsgCtrl::Private::forgetSession(const QString& sessionId)
+{
+    // From the back: what goes must not let those behind it leave.
+    for (int position = outbox.size() - 1; position >= 0; --position) {
+        if (const QString msgId = outbox.value(position); taskInfoList.value(msgId).getSessionId() == sessionId) {
+            forget(msgId);
+        }
+    }
+}
+
+void WqMsgCtrl::Private::slot_uploadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal)
+{
+    if (outbox.contains(msgId)) {
+        tellProgress(taskInfoList.value(msgId), bytesSend, bytesTotal);
+    }
+}
+
+void WqMsgCtrl::Private::slot_uploadFinished(const QString& msgId, const QString& url, const QString& filekey)
+{
+    if (!outbox.contains(msgId)) {
+        return;
+    }
+    qDebug().noquote() << QStringLiteral("Upload_Finish MsgId = %1 Url = %2").arg(msgId, url);
+    ChatMsgData& msg = taskInfoList[msgId];
+    msg.setFileUuid(url.section('/', -1));
+    msg.setFileDownloadUrl(url);
+    msg.setFileEncryptKey(filekey);
+    msg.setMsgStatus(MsgState_UploadDone);
+    generateUserData(msg);
+    emit q->sig_updateData(msg.getSessionId(), msg);
+    readyToLeave.insert(msgId);
+    sendWhatIsReady();
+}
+
+/// A broken upload keeps its message, to be sent again.
+void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& errorType, const QString& text)
+{
+    if (!outbox.contains(msgId)) {
+        return;
+    }
+    qDebug().noquote() << QStringLiteral("Upload_Error MsgId = %1").arg(msgId) << errorType;
+    if (const QString refusal = refusalText(errorType, text); !refusal.isEmpty()) {
+        emit q->sig_delDataByMsgId(taskInfoList.value(msgId).getSessionId(), msgId);
+        tell(refusal);
+    } else {
+        slot_onSendMessageFaild(msgId);
+        tell(errorType == "UNKNOWN" || text.isEmpty() ? QObject::tr("Upload failed") : text);
+    }
+}
+
+void WqMsgCtrl::Private::slot_onSendMessage(const ChatMsgData& accepted)
+{
+    const auto pending = taskInfoList.constFind(accepted.getMsgId());
+    if (pending == taskInfoList.cend() || pending->getMsgStatus() == MsgState_Withdrawn) {
+        return;
+    }
+    ChatMsgData msg = *pending;
+    forget(msg.getMsgId());
+    msg.setMsgTime(accepted.getMsgTime());
+    msg.setMsgSeq(accepted.getMsgSeq());
+    deliver(MsgDelivery::Sent, {msg});
+}
+
+void WqMsgCtrl::Private::slot_onSendMessageFaild(const QString& msgId)
+{
+    const auto msg = taskInfoList.find(msgId);
+    if (msg == taskInfoList.end() || msg->getMsgStatus() == MsgState_Withdrawn) {
+        return;
+    }
+    msg->setMsgStatus(MsgState_SendDone);
+    msg->setIsSuccess(SendState::Failed);
+    emit q->sig_updateData(msg->getSessionId(), *msg);
+    dequeue(msgId);
+}
+
+void WqMsgCtrl::Private::slot_withdrawMessage(const ChatMsgData& msg)
+{
+    if (!taskInfoList.contains(msg.getMsgId())) {
+        taskInfoList.insert(msg.getMsgId(), msg)->setMsgStatus(MsgState_Withdrawn);
+    }
+    pWqQorUIInterface->slot_withdrawMessage(msg.getMsgId(), msg.getSessionId());
+}
+
+void WqMsgCtrl::Private::slot_onWithdrawMessage(const QString& msgId)
+{
+    if (!taskInfoList.contains(msgId)) {
+        return;
+    }
+    ChatMsgData msg = taskInfoList.value(msgId);
+    forget(msgId);
+    // An own text is kept, to be edited again.
+    const bool isOwnText =
+        msg.getMsgType() == MsgKind::Text && msg.getSenderId() == Session::currentUserID() && !burnsAfterReading(msg);
+    const QString text = isOwnText ? msg.getMsgContent() : QString();
+    turnIntoWithdrawal(msg, Session::currentUserID());
+    msg.setUserData(text);
+    emit q->sig_updateWithdrawData(msg.getSessionId(), msg);
+}
+
+void WqMsgCtrl::Private::slot_onReceiveWithdrawMessage(ChatMsgData msg)
+{
+    turnIntoWithdrawal(msg, msg.getSenderId());
+    emit q->sig_updateWithdrawData(msg.getSessionId(), msg);
+}
+
+void WqMsgCtrl::Private::turnIntoWithdrawal(ChatMsgData& msg, const QString& actorId)
+{
+    const QString actor = actorId == Session::currentUserID() ? WqMsgCtrl::tr("You") : msg.getSenderName();
+    msg.setMsgType(MsgKind::Withdrawn);
+    msg.setIsAt(0);
+    msg.setMsgContent(QObject::tr("%1 withdraw a message").arg(actor));
+    msg.setUserData({});
+}

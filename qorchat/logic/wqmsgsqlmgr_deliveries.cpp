@@ -1,0 +1,160 @@
+// What the service delivers: each message is taken once, counted once, and moves its room's mark.
+
+#include "dataDef/chatkinds.h"
+#include "logic/wqmsgsqlmgr.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The mark of no room. It is there once the first offline batch has been taken, which the marks begin with.
+constexpr char BEGUN[] = "";
+
+/// Where a room's mark begins: before its oldest message of the first batch. A withdrawn one may be much older.
+qint64 firstMark(const QList<ChatMsgData>& messages, qint64 newest)
+{
+    const auto oldest = std::find_if(messages.begin(), messages.end(),
+                                     [](const ChatMsgData& msg) { return msg.getMsgType() != MsgKind::Withdrawn; });
+    return oldest == messages.end() ? newest : std::max<qint64>(0, oldest->getMsgSeq() - 1);
+}
+
+} // namespace
+
+struct WqMsgSqlMgr::Taking
+{
+    const MsgDelivery& delivery;
+    MsgIntake intake;
+    QSet<QString> changedSessions;
+};
+
+void WqMsgSqlMgr::slot_takeDelivery(const MsgDelivery& delivery)
+{
+    Taking taking{delivery, {}, {}};
+    const auto take = [&](const ChatMsgData& msg) { return takeMessage(msg, taking); };
+    const auto count = [this](const QString& sessionId) { return recount(sessionId); };
+    const bool isStored = inTransaction([&] {
+        return std::all_of(delivery.messages.begin(), delivery.messages.end(), take) && takeReadNumbers(taking) &&
+               std::all_of(taking.changedSessions.cbegin(), taking.changedSessions.cend(), count) &&
+               (delivery.source == MsgDelivery::RoomList ? fallBackMarks(delivery) : moveMarks(taking));
+    });
+    if (!isStored) {
+        emit sig_onTakeDelivery(delivery, {});
+        return;
+    }
+    taking.intake.isStored = true;
+    for (const QString& sessionId : qAsConst(taking.changedSessions)) {
+        taking.intake.lastMessages.append(getLastMsg(sessionId));
+    }
+    emit sig_onTakeDelivery(delivery, taking.intake);
+}
+
+bool WqMsgSqlMgr::takeMessage(const ChatMsgData& msg, Taking& taking)
+{
+    const Inserted inserted = insert(msg);
+    if (inserted != Inserted::Yes) {
+        return inserted == Inserted::No && takeKnownMessage(msg, taking);
+    }
+    const QString sessionId = msg.getSessionId();
+    if (!taking.changedSessions.contains(sessionId) && !ensureLastMsg(sessionId)) {
+        return false;
+    }
+    taking.changedSessions.insert(sessionId);
+    taking.intake.added.append(msg);
+    const bool isUnread = msg.getSenderId() != taking.delivery.userId && msg.getMsgType() != MsgKind::Notice &&
+                          msg.getMsgSeq() > taking.delivery.rooms.value(sessionId).read;
+    return !isUnread ||
+           write("insert or ignore into unreadmsg values (?,?,?)", {msg.getMsgId(), sessionId, msg.getMsgSeq()});
+}
+
+/// An own message that seemed not to have left turns sent, and any message can turn out withdrawn.
+bool WqMsgSqlMgr::takeKnownMessage(const ChatMsgData& msg, Taking& taking)
+{
+    const bool isOwn = msg.getSenderId() == taking.delivery.userId;
+    const bool isWithdrawn = msg.getMsgType() == MsgKind::Withdrawn;
+    if (!isOwn && !isWithdrawn) {
+        return true;
+    }
+    const ChatMsgData stored = getChatMsg(msg.getMsgId());
+    const bool turnsSent = isOwn && stored.getIsSuccess() != SendState::Sent;
+    const bool turnsWithdrawn = isWithdrawn && stored.getMsgType() != MsgKind::Withdrawn;
+    if (stored.getSessionId() != msg.getSessionId() || (!turnsSent && !turnsWithdrawn)) {
+        return true;
+    }
+    if ((turnsSent && !updateData(msg)) || (turnsWithdrawn && !updateWithdrawData(msg))) {
+        return false;
+    }
+    taking.changedSessions.insert(msg.getSessionId());
+    taking.intake.changed.append(getChatMsg(msg.getMsgId()));
+    return true;
+}
+
+bool WqMsgSqlMgr::takeReadNumbers(Taking& taking)
+{
+    const MsgDelivery& delivery = taking.delivery;
+    for (auto room = delivery.rooms.begin(); room != delivery.rooms.end(); ++room) {
+        const bool isSeen = room.key() == delivery.seenSession;
+        const QSqlQuery read = run("delete from unreadmsg where SessionId=? and MsgSeq<=?",
+                                   {room.key(), isSeen ? std::numeric_limits<qint64>::max() : room->read});
+        if (!read.isActive()) {
+            return false;
+        }
+        if (read.numRowsAffected() > 0 || (isSeen && delivery.source == MsgDelivery::Read)) {
+            taking.changedSessions.insert(room.key());
+        }
+    }
+    return true;
+}
+
+/// A service that has forgotten a room counts its messages anew.
+bool WqMsgSqlMgr::fallBackMarks(const MsgDelivery& delivery)
+{
+    QList<QVariantList> forgotten;
+    for (QSqlQuery mark = run("select SessionId, TakenSeq from roommark"); mark.next();) {
+        if (mark.value(1).toLongLong() > delivery.rooms.value(mark.value(0).toString()).newest) {
+            forgotten.append(QVariantList{mark.value(0)});
+        }
+    }
+    return writeAll("delete from roommark where SessionId=?", forgotten);
+}
+
+bool WqMsgSqlMgr::moveMarks(Taking& taking)
+{
+    const MsgDelivery& delivery = taking.delivery;
+    const bool isFirst = !markOf(BEGUN);
+    if (isFirst && delivery.source != MsgDelivery::Offline) {
+        return true;
+    }
+    QMap<QString, QList<ChatMsgData>> byRoom;
+    for (const ChatMsgData& msg : delivery.messages) {
+        byRoom[msg.getSessionId()].append(msg);
+    }
+    for (auto room = delivery.rooms.begin(); room != delivery.rooms.end(); ++room) {
+        const QList<ChatMsgData> messages = byRoom.value(room.key());
+        const qint64 before = markOf(room.key()).value_or(0);
+        qint64 taken = isFirst ? firstMark(messages, room->newest) : before;
+        if (delivery.answered.roomId == room.key() && delivery.answered.begin <= taken + 1) {
+            taken = std::max(taken, delivery.answered.end);
+        }
+        for (const ChatMsgData& msg : messages) {
+            taken += msg.getMsgSeq() == taken + 1 ? 1 : 0;
+        }
+        if (taken != before && !setMark(room.key(), taken)) {
+            return false;
+        }
+        if (taken < room->newest) {
+            taking.intake.missing.append({room.key(), taken + 1, room->newest});
+        }
+    }
+    return !isFirst || setMark(BEGUN, 0);
+}
+
+std::optional<qint64> WqMsgSqlMgr::markOf(const QString& sessionId)
+{
+    QSqlQuery mark = run("select TakenSeq from roommark where SessionId=?", {sessionId});
+    return mark.next() ? std::optional(mark.value(0).toLongLong()) : std::nullopt;
+}
+
+bool WqMsgSqlMgr::setMark(const QString& sessionId, qint64 number)
+{
+    return write("insert or replace into roommark values (?,?)", {sessionId, number});
+}
