@@ -15,6 +15,17 @@ constexpr char FAMILY[] = "chatmanager_event";
 constexpr std::int64_t WITHDRAWN = 25; ///< message type that stands in a withdrawn message's place
 constexpr std::size_t MOST_OFFLINE_MESSAGES = 1000;
 
+/// To the connections that the user has in this tenant, but for one.
+void tell(State& state, const std::string& userId, const std::string& tenantId, const json& event,
+          std::uint64_t exceptPeer)
+{
+    for (const auto& [peer, session] : state.sessions) {
+        if (peer != exceptPeer && session.userId == userId && session.tenantId == tenantId) {
+            state.send(peer, "stream-quivvel-notify-user", userId + "/" + FAMILY, json::array({event}));
+        }
+    }
+}
+
 /// Every chat method is answered by an event to the connection that called it.
 class Reply
 {
@@ -27,6 +38,13 @@ public:
     }
 
     Answer done(json data, std::int64_t time = 0) { return send(200, "SUCCESS", std::move(data), time); }
+    /// The same event goes to the user's other devices.
+    Answer doneEverywhere(json data)
+    {
+        const Answer answer = done(std::move(data));
+        tell(m_state, m_session.userId, m_session.tenantId, m_event, m_session.peer);
+        return answer;
+    }
     Answer refused(int status, const char* type, json data = json::object())
     {
         return send(status, type, std::move(data), 0);
@@ -95,8 +113,9 @@ Answer sendMessage(State& state, const Session& session, const json& params)
     }
     // A client that missed the answer sends again.
     const auto old = findMessage(room->messages, id);
-    if (old != room->messages.end() && old->senderId == session.userId) {
-        return reply.done({{"_id", id}, {"seq", old->number}}, old->time);
+    if (old != room->messages.end()) {
+        return old->senderId == session.userId ? reply.done({{"_id", id}, {"seq", old->number}}, old->time)
+                                               : reply.refused(409, "ID_IN_USE", {{"_id", id}});
     }
 
     Chat::Message message;
@@ -106,7 +125,7 @@ Answer sendMessage(State& state, const Session& session, const json& params)
     message.type = Json::number(params, "msgType", 1);
     message.senderId = session.userId;
     shareFiles(state, session.userId, message.userData, room->id);
-    const Chat::Message& posted = state.part<Chat>().post(state, *room, std::move(message));
+    const Chat::Message& posted = state.part<Chat>().post(state, *room, std::move(message), session.peer);
     return reply.done({{"_id", id}, {"seq", posted.number}}, posted.time);
 }
 
@@ -114,30 +133,30 @@ Answer sendMessage(State& state, const Session& session, const json& params)
 Answer withdrawMessage(State& state, const Session& session, const json& params)
 {
     Reply reply(state, session, "withdraw-message");
+    const json named{{"_id", Json::text(params, "_id")}};
     Chat::Room* room = roomOf(state, session, params);
     if (!room) {
-        return reply.refused(403, "USER_NOT_IN_ROOM");
+        return reply.refused(403, "USER_NOT_IN_ROOM", named);
     }
     const auto message = findMessage(room->messages, Json::text(params, "_id"));
     if (message == room->messages.end()) {
-        return reply.refused(404, "MESSAGE_NOT_FOUND");
+        return reply.refused(404, "MESSAGE_NOT_FOUND", named);
     }
     if (message->senderId != session.userId && room->ownerId != session.userId) {
-        return reply.refused(403, "OPERATION_NOT_PERMIT");
+        return reply.refused(403, "OPERATION_NOT_PERMIT", named);
     }
     message->text.clear();
     message->userData.clear();
     message->type = WITHDRAWN;
+    message->withdrawnAt = state.tick();
     json event = messageForm(*room, *message);
     const Person& actor = state.people.at(session.userId);
     event["event"] = "receive-withdraw-message";
     event["u"] = {{"_id", actor.id}, {"senderName", actor.name}, {"senderHeadUrl", state.pictureUrl(actor)}};
     for (const std::string& member : room->order) {
-        if (member != session.userId) {
-            state.notify(member, room->tenantId, FAMILY, event);
-        }
+        tell(state, member, room->tenantId, event, session.peer);
     }
-    return reply.done({{"_id", message->id}, {"rid", room->id}, {"msgType", WITHDRAWN}, {"editedAt", state.tick()}});
+    return reply.done({{"_id", message->id}, {"rid", room->id}, {"msgType", WITHDRAWN}, {"editedAt", message->withdrawnAt}});
 }
 
 /// Read up to here.
@@ -151,7 +170,7 @@ Answer confirmMessage(State& state, const Session& session, const json& params)
     auto& confirmed = room->members.at(session.userId).confirmed;
     const std::int64_t newest = room->messages.empty() ? 0 : room->messages.back().number;
     confirmed = std::max(confirmed, std::min(newest, Json::number(params, "lsMsgSeq")));
-    return reply.done({{"rid", room->id}, {"lsMsgSeq", confirmed}});
+    return reply.doneEverywhere({{"rid", room->id}, {"lsMsgSeq", confirmed}});
 }
 
 Answer getRoomList(State& state, const Session& session, const json&)
@@ -187,10 +206,10 @@ Answer setRoomProfile(State& state, const Session& session, const json& params)
         return reply.refused(400, "BAD_REQUEST");
     }
     profile[key] = Json::flag(change, "value");
-    return reply.done({{"rid", room->id}, {"profile", {{"key", key}, {"value", profile[key]}}}});
+    return reply.doneEverywhere({{"rid", room->id}, {"profile", {{"key", key}, {"value", profile[key]}}}});
 }
 
-/// Everything newer than the newest message that the client has, oldest first.
+/// The newest of what is newer than the time, oldest first, and all that was withdrawn since.
 Answer getOfflineMessages(State& state, const Session& session, const json& params)
 {
     const std::int64_t since = Json::number(params, "lsMsgTs");
@@ -201,7 +220,7 @@ Answer getOfflineMessages(State& state, const Session& session, const json& para
             continue;
         }
         for (const auto& message : room.messages) {
-            if (message.time > since && maySee(member->second, message)) {
+            if (std::max(message.time, message.withdrawnAt) > since && maySee(member->second, message)) {
                 missed.push_back({&room, &message});
             }
         }
@@ -210,8 +229,10 @@ Answer getOfflineMessages(State& state, const Session& session, const json& para
               [](const auto& a, const auto& b) { return a.second->time < b.second->time; });
     json list = json::array();
     const std::size_t skipped = missed.size() - std::min(missed.size(), MOST_OFFLINE_MESSAGES);
-    for (std::size_t i = skipped; i < missed.size(); ++i) {
-        list.push_back(messageForm(*missed[i].first, *missed[i].second));
+    for (std::size_t i = 0; i < missed.size(); ++i) {
+        if (i >= skipped || missed[i].second->withdrawnAt > since) {
+            list.push_back(messageForm(*missed[i].first, *missed[i].second));
+        }
     }
     return Reply(state, session, "get-offline-messages").done(list);
 }
@@ -355,7 +376,7 @@ Chat::Room& Chat::createGroup(State& state, const std::string& id, const std::st
     return room;
 }
 
-const Chat::Message& Chat::post(State& state, Room& room, Message message)
+const Chat::Message& Chat::post(State& state, Room& room, Message message, std::uint64_t fromPeer)
 {
     const Person& sender = state.people.at(message.senderId);
     message.senderName = sender.name;
@@ -372,9 +393,7 @@ const Chat::Message& Chat::post(State& state, Room& room, Message message)
     json event = messageForm(room, posted);
     event["event"] = "receive-message";
     for (const std::string& member : room.order) {
-        if (member != posted.senderId || !posted.notice.empty()) { // notices are news for their causer, too
-            state.notify(member, room.tenantId, FAMILY, event);
-        }
+        tell(state, member, room.tenantId, event, fromPeer);
     }
     return posted;
 }

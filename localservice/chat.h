@@ -18,6 +18,7 @@ public:
         std::int64_t type = 1;
         std::int64_t time = 0;
         std::int64_t number = 0; ///< counts from 1 in each room
+        std::int64_t withdrawnAt = 0;
     };
 
     /// What a room is to one of its members.
@@ -55,14 +56,18 @@ public:
     Room& createGroup(State& state, const std::string& id, const std::string& tenantId, const std::string& name,
                       const std::vector<std::string>& members);
 
-    /// Stores the message with the next number and the time, and sends it to everyone else in the room.
-    const Message& post(State& state, Room& room, Message message);
+    /// Stores the message with the next number and the time, and sends it to every connection of the room's members but
+    /// the one that it came from.
+    const Message& post(State& state, Room& room, Message message, std::uint64_t fromPeer = 0);
 
     std::map<std::string, Room> rooms; ///< groups by their ids, the others by tenant and id
 };
 
 std::string directRoomId(const std::string& one, const std::string& other);
 nlohmann::json messageForm(const Chat::Room& room, const Chat::Message& message);
+
+/// What Anna and Sofia have sent each other, and a mention of Anna in a group that is there already.
+void seedChats(State& state, const std::string& tenantId, const std::string& groupId);
 
 // The groups' own source
 void addGroupRoutes(Router& router, State& state);

@@ -170,12 +170,20 @@ void Dispatcher::onHttp(const HttpRequest& http, std::function<void(HttpResponse
     if (plan && plan->kind == Plan::Ignore) {
         return;
     }
+    const bool isCut = plan && plan->kind == Plan::Cut;
+    if (isCut) {
+        request.content.resize(request.content.size() / 2);
+    }
     HttpResponse response =
         httpResponse(plan && plan->kind == Plan::Script ? scripted(*plan) : m_router.answer(request));
     auto pushes = std::exchange(m_pushes, {});
     m_changed.notify_all();
     lock.unlock();
 
+    if (plan && plan->kind == Plan::LoseAnswer) {
+        return sendAll(pushes);
+    }
+    response.breaksOff = isCut;
     if (plan && plan->kind == Plan::Rubbish) {
         response.body = rubbishText(plan->rubbish);
     }
@@ -202,6 +210,11 @@ void Dispatcher::onText(SocketServer::Peer peer, const std::string& text)
     lock.unlock();
     if (reply.is_null()) {
         return;
+    }
+    if (plan && plan->kind == Plan::LoseAnswer) {
+        const auto isOwn = [peer](const Push& push) { return push.peer == peer; };
+        pushes.erase(std::remove_if(pushes.begin(), pushes.end(), isOwn), pushes.end());
+        return sendAll(pushes);
     }
 
     if (frame.kind != Frame::Plain) {

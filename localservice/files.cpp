@@ -52,7 +52,7 @@ Answer announce(State& state, const Request& request)
         return refuse("BAD_REQUEST", 400, "size and partTotal are needed");
     }
     if (size > LARGEST_FILE) {
-        return refuse("FILE_TOO_LARGE", 413, "The file is too large.");
+        return refuse("FILE_TOO_LARGE", 413, std::to_string(LARGEST_FILE));
     }
     const std::string id = randomHex(12);
     Files::File file;
@@ -128,6 +128,11 @@ bool mayLoad(State& state, const Files::File& file, const std::string& userId, c
     return false;
 }
 
+bool isMergedRecord(const Files::File& file)
+{
+    return !file.parts.empty() && file.parts.begin()->second.rfind(R"({"MergeMsgs")", 0) == 0;
+}
+
 const Files::File* readable(State& state, const Request& request)
 {
     const auto& files = state.part<Files>().files;
@@ -199,12 +204,20 @@ std::string Files::File::content() const
 
 void shareFiles(State& state, const std::string& senderId, const std::string& userData, const std::string& roomId)
 {
-    if (userData.empty()) {
-        return;
-    }
-    for (auto& [id, file] : state.part<Files>().files) {
-        if (userData.find(id) != std::string::npos && mayLoad(state, file, senderId, file.tenantId)) {
+    std::set<std::string> shared;
+    std::vector<std::string> texts{userData};
+    while (!userData.empty() && !texts.empty()) {
+        const std::string text = std::move(texts.back());
+        texts.pop_back();
+        for (auto& [id, file] : state.part<Files>().files) {
+            if (text.find(id) == std::string::npos || !mayLoad(state, file, senderId, file.tenantId) ||
+                !shared.insert(id).second) {
+                continue;
+            }
             file.rooms.insert(roomId);
+            if (isMergedRecord(file)) {
+                texts.push_back(file.content());
+            }
         }
     }
 }

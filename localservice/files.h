@@ -23,5 +23,6 @@ struct Files
     std::map<std::string, std::string> logs; ///< the bucket's objects by key
 };
 
-/// A message that names files opens them to the room, as far as its sender may load them.
+/// A message that names files opens them to the room, as far as its sender may load them. So does a merged
+/// record that it names.
 void shareFiles(State& state, const std::string& senderId, const std::string& userData, const std::string& roomId);

@@ -190,6 +190,16 @@ void LocalService::ignoreNext(const std::string& what)
     m_implementation->steering.add({Plan::Ignore, what});
 }
 
+void LocalService::loseAnswerNext(const std::string& what)
+{
+    m_implementation->steering.add({Plan::LoseAnswer, what});
+}
+
+void LocalService::cutNext(const std::string& what)
+{
+    m_implementation->steering.add({Plan::Cut, what});
+}
+
 void LocalService::answerNext(const std::string& what, const json& answer, int status)
 {
     Plan plan{Plan::Script, what};

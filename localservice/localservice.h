@@ -74,6 +74,10 @@ public:
     void refuseNext(const std::string& what, const std::string& type = "SERVER_ERROR", int status = 500);
     void delayNext(const std::string& what, std::chrono::milliseconds delay);
     void ignoreNext(const std::string& what); ///< no answer ever, and no effect
+    /// The request is carried out and others hear of it, but neither answer nor event reaches whoever made it.
+    void loseAnswerNext(const std::string& what);
+    /// Over HTTPS: the connection breaks in the middle of the answer. What was being uploaded is lost.
+    void cutNext(const std::string& what);
 
     /// This object in place of the service's own answer ("msg" and "id" are added over the websocket).
     void answerNext(const std::string& what, const nlohmann::json& answer, int status = 200);

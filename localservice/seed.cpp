@@ -185,6 +185,7 @@ void addTalk(State& state)
               {"u-sofia", "Let's look at it together at ten."}});
     addGroup(state, "g-dinner", "周五聚餐", {"u-chen", "u-anna", "u-lina", "u-ben"},
              {{"u-chen", "这周五晚上一起吃饭吗？"}, {"u-lina", "好呀，六点半？"}, {"u-anna", "Count me in!"}});
+    seedChats(state, HARBOUR, "g-dinner");
 }
 
 void addEquipment(State& state, const char* id, const char* name, const char* description)

@@ -246,6 +246,10 @@ private:
         message->keep_alive(keepAlive);
         message->body() = response.body;
         message->prepare_payload();
+        if (response.breaksOff) {
+            message->body().resize(response.body.size() / 2);
+            keepAlive = false;
+        }
         http::async_write(m_stream.next_layer(), *message,
                           [self = shared_from_this(), message, keepAlive](error_code error, std::size_t) {
                               if (error || !keepAlive) {

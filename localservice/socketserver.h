@@ -20,6 +20,7 @@ struct HttpResponse
     int status = 200;
     std::map<std::string, std::string> headers;
     std::string body;
+    bool breaksOff = false; ///< the connection ends after half of the body
 };
 
 /// HTTPS and websocket on one port of the loopback, and the sign-on page without TLS. The listener is called on the

@@ -9,7 +9,7 @@
 /// What a test wants to happen to the next request of one kind.
 struct Plan
 {
-    enum Kind { Script, Delay, Ignore, Rubbish };
+    enum Kind { Script, Delay, Ignore, Rubbish, LoseAnswer, Cut };
 
     Kind kind;
     std::string what;

@@ -68,6 +68,9 @@ void WqIMSDK_private::onSignedIn(const json& frame)
 {
     const auto userId = text(frame, "userid");
     auto server = text(frame, "fileserver");
+    if (server.empty()) {
+        server = text(frame, "loginServer");
+    }
     if (startsWith(server, "wss://")) {
         server.replace(0, 3, "https");
     }

@@ -2,16 +2,31 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
+#include "filemanager/wqhttpdownloader.h"
 #include "tools/jsonreader.h"
 
 #include <algorithm>
 #include <QDebug>
 #include <QJsonDocument>
+#include <QTimer>
 
 WqQorMessageRecive::WqQorMessageRecive(QObject* parent)
     : QObject(parent)
+    , m_holdLimit(new QTimer(this))
 {
     iniQuivvelHandle();
+    connect(m_holdLimit, &QTimer::timeout, this, &WqQorMessageRecive::openGate);
+    connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
+            &WqQorMessageRecive::slot_onDownLoadFinished);
+}
+
+void WqQorMessageRecive::slot_onDownLoadFinished(bool ok, const QString&)
+{
+    if (ok) {
+        emit pWqQorUIInterface()->sig_onAvatarOk();
+    } else {
+        qDebug() << "头像下载失败。单个？";
+    }
 }
 
 void WqQorMessageRecive::iniQuivvelHandle()
@@ -53,6 +68,18 @@ void WqQorMessageRecive::dispath_Quivvel(const QString& type, const QString& dat
 void WqQorMessageRecive::onChatManagerChange(const JsonReader& event)
 {
     static const QMap<QString, Take> takers{
+        {"create-direct-room", &WqQorMessageRecive::onCreateDirectRoom},
+        {"receive-create-direct-room", &WqQorMessageRecive::onReceiveCreateDirectRoom},
+        {"send-message", &WqQorMessageRecive::onSendMessage},
+        {"receive-message", &WqQorMessageRecive::onReceiveMessage},
+        {"withdraw-message", &WqQorMessageRecive::onWithdrawMessage},
+        {"receive-withdraw-message", &WqQorMessageRecive::onReceiveWithdrawMessage},
+        {"confirm-message", &WqQorMessageRecive::onConfirmMessage},
+        {"get-room-list", &WqQorMessageRecive::onGetRoomList},
+        {"get-room-info", &WqQorMessageRecive::onGetRoomInfo},
+        {"load-missed-messages", &WqQorMessageRecive::onLoadMissedMessages},
+        {"get-offline-messages", &WqQorMessageRecive::onGetOfflineMessages},
+        {"set-room-profile", &WqQorMessageRecive::onSetRoomProfile},
         {"room-change-announcement-update", &WqQorMessageRecive::onGroupAnnouncementChanged},
         {"room-change-invitation-mode-update", &WqQorMessageRecive::onGroupInvitationModeChanged},
         {"room-change-name-update", &WqQorMessageRecive::onGroupNameChanged},

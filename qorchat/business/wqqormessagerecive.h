@@ -1,11 +1,13 @@
 #pragma once
 
 #include "business/wqqorprocess.h"
+#include "dataDef/chatmsgdata.h"
 
 #include <atomic>
 #include <QObject>
 
 class JsonReader;
+class QTimer;
 
 /// Takes what the service reports by itself: chat messages, requests and changes of people, groups and conferences.
 class WqQorMessageRecive : public QObject, public WqQorProcess
@@ -28,7 +30,14 @@ private:
     /// Takes one element of an event.
     using Take = void (WqQorMessageRecive::*)(const JsonReader& event);
 
+    struct Held
+    {
+        ChatMsgData msg;
+        bool isWithdrawal;
+    };
+
     void iniQuivvelHandle();
+    void slot_onDownLoadFinished(bool ok, const QString& path);
 
     // The families whose elements name an "event" of their own, and the whiteboard's.
     void onChatManagerChange(const JsonReader& event);
@@ -37,6 +46,27 @@ private:
     void onAuthmgrEvent(const JsonReader& event);
     void onTranProxyEvent(const JsonReader& event);
     void onQuivvel_whiteboard_event(const JsonReader& event);
+
+    // Chat messages. Live ones wait at a gate until the offline batch has passed.
+    void onReceiveMessage(const JsonReader& event);
+    void onReceiveWithdrawMessage(const JsonReader& event);
+    void onGetOfflineMessages(const JsonReader& event);
+    void onLoadMissedMessages(const JsonReader& event);
+    /// Lets what is held pass, if the gate is open.
+    void processMsg();
+    void openGate();
+
+    // Rooms, and the answers to the user's own chat requests.
+    void onGetRoomList(const JsonReader& event);
+    void onGetRoomInfo(const JsonReader& event);
+    void onSetRoomProfile(const JsonReader& event);
+    void onSendMessage(const JsonReader& event);
+    void onWithdrawMessage(const JsonReader& event);
+    void onConfirmMessage(const JsonReader& event);
+    void onCreateDirectRoom(const JsonReader& event);
+    void onReceiveCreateDirectRoom(const JsonReader& event);
+    /// If the event refuses the command, the facade tells so.
+    bool isRefused(const JsonReader& event, const char* command);
 
     // Friends.
     void onRequest(const JsonReader& event);
@@ -59,4 +89,6 @@ private:
 
     QMap<QString, Take> m_families;
     std::atomic<bool> m_isOfflineMsgFinish{false};
+    QList<Held> m_heldMsgList;
+    QTimer* const m_holdLimit;
 };

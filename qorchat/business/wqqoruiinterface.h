@@ -376,6 +376,8 @@ signals:
     void sig_onLoadMissedMessage(QList<ChatMsgData> list);
     void sig_onSetRoomProfile(QString roomId, QString key, bool value);
     void sig_onClickedPerson(QString curRid);
+    /// A chat command other than sending has failed; finally, if asking again won't help. Some name a message.
+    void sig_onChatRefused(QString command, QString msgId, bool isFinal);
     void sig_test_MsgResult(int result);
     void sig_onWhiteBoardOperation(QString oprationID, QString data);
     void sig_onWhiteboardNotify(QJsonObject info);
@@ -522,7 +524,9 @@ private:
     void onCtrlNotify(const std::string& type, const std::string& data);
     bool dispatchToSubProcess(const QString& command, const QString& data);
 
-    // Outgoing chat messages.
+    // Chat.
+    static void sendChat(const char* command, const QJsonObject& parameters);
+    void takeChatReply(const QString& command, const QString& data);
     /// False without the messaging library.
     bool toServer_sendTextMsg(const ChatMsgData& msg);
     bool isWaiting(const QString& msgId) const;

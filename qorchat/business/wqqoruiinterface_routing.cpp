@@ -89,6 +89,8 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
         reportUpload(data, m_context->server());
     } else if (type == QORCLOUD::IM::CHAT::DOWNLOADThumbnailPIC) {
         reportThumbnail(data);
+    } else if (type.startsWith("chat_")) {
+        takeChatReply(type, data);
     } else if (type.startsWith("quivvelWhiteboard-") || type.startsWith("quivvelWhiteboardRecord_")) {
         emit sig_onWhiteBoardOperation(type, data);
     } else if (!dispatchToSubProcess(type, data)) {

@@ -184,6 +184,7 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
     m_context->setUserLogined(true);
     m_config.setLastLoingUid(user);
     const bool guest = report.text("loginType") == "GUEST" || m_config.getLoginMode() == "guest";
+    m_events->setIsOfflineMsgFinish(false); // Else a live message would pass those of the meantime.
     emit sig_onLoginStatus(guest ? GUEST_LOGGED_IN : LOGGED_IN, tr("login success"), {});
     // No provisioning follows a broken connection, and so nothing else asks for the messages of the meantime.
     if (isBack && !guest && m_context->getEnableIM()) {

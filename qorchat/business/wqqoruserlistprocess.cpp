@@ -5,6 +5,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqhttpclient.h"
+#include "filemanager/wqhttpdownloader.h"
 #include "imsdk.h"
 
 #include <QDebug>
@@ -16,6 +17,8 @@ namespace USER = QORCLOUD::IM::USER;
 WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
     : QObject(parent)
 {
+    connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
+            &WqQorUserListProcess::slot_onDownLoadFinished);
 }
 
 void WqQorUserListProcess::expect(const QString& command, Take take)

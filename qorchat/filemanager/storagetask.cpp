@@ -35,10 +35,15 @@ QNetworkRequest StorageTask::request(const char* path, const QString& id)
     }
     // Dots alone would lead up, encoded or not.
     const QString segment = id == "." || id == ".." ? "_" : QString::fromLatin1(QUrl::toPercentEncoding(id));
-    QNetworkRequest request(QUrl(context->server() + "/api/quivvel/storemgr/1.0/file/" + QString(path).arg(segment)));
+    const WqConfigMgr configuration;
+    QString server = configuration.getClientServer().isEmpty() ? context->server() : configuration.getClientServer();
+    if (!server.contains("://")) {
+        server.prepend("https://");
+    }
+    QNetworkRequest request(QUrl(server + "/api/quivvel/storemgr/1.0/file/" + QString(path).arg(segment)));
     request.setRawHeader("X-User-Id", context->currentUserID().toUtf8());
     request.setRawHeader("X-Auth-Token", context->token().toUtf8());
-    request.setRawHeader("X-TenantId", WqConfigMgr().getTenantId().toUtf8());
+    request.setRawHeader("X-TenantId", configuration.getTenantId().toUtf8());
     request.setTransferTimeout(silenceLimitMs);
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::SameOriginRedirectPolicy);
     return request;

@@ -6,6 +6,7 @@
 #include "dataDef/chatmsgquery.h"
 #include "dataDef/lastmsgdata.h"
 #include "dataDef/lastmsgmodeldata.h"
+#include "dataDef/msgdelivery.h"
 #include "dataDef/wqclassification.h"
 #include "dataDef/wqgroup.h"
 #include "dataDef/wqreqfriend.h"
@@ -57,6 +58,9 @@ void registerMetaTypes()
     REGISTER(LastMsgData);
     REGISTER(QList<LastMsgData>);
     REGISTER(LastMsgModelData);
+    REGISTER(MsgDelivery);
+    REGISTER(MsgIntake);
+    REGISTER(BurningMsg);
     REGISTER(WqUpdateInfo);
     REGISTER(g_checkConfRunnningType);
     REGISTER(Qt::WindowState);

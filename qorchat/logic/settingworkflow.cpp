@@ -7,6 +7,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqdownloadmgr.h"
 #include "maccontrol.h"
 
 #include <QCoreApplication>
@@ -36,6 +37,16 @@ SettingWorkflow::SettingWorkflow(QObject* parent)
 {
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onMicSpkVolumeChange, this,
             &SettingWorkflow::sig_onMicSpkVolumeChange, Qt::QueuedConnection);
+    connect(WqDownloadMgr::Instance(), &WqDownloadMgr::sig_downloadProgress, this,
+            &SettingWorkflow::sig_downloadProgress, Qt::QueuedConnection);
+    connect(
+        WqDownloadMgr::Instance(), &WqDownloadMgr::sig_onDownLoadFinished, this,
+        [this](bool ret, const QString& sName) {
+            if (ret) {
+                emit sig_onDownLoadFinished(true, sName);
+            }
+        },
+        Qt::QueuedConnection);
 }
 
 void SettingWorkflow::setSettingValue(const QString& group, const QString& key, const QVariant& value)

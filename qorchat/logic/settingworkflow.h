@@ -97,4 +97,7 @@ private:
 
 signals:
     void sig_onMicSpkVolumeChange(int micVolume, int spkVolume);
+    // Of the download manager's downloads; a failure isn't told.
+    void sig_downloadProgress(qint64 bytesReceived, qint64 bytesTotal);
+    void sig_onDownLoadFinished(bool ret, QString sName);
 };

@@ -49,9 +49,10 @@ void WqMsgCtrl::Private::tell(const QString& text)
 
 void WqMsgCtrl::setPWqQorUIInterface(WqQorUIInterface* facade)
 {
-    if (d->pWqQorUIInterface) {
+    if (d->pWqQorUIInterface == facade) {
         return;
     }
+    d = std::make_unique<Private>(this); // Whatever was under way with another facade has ended with it.
     d->pWqQorUIInterface = facade;
     connect(this, &WqMsgCtrl::sig_setCurChatInfo, d.get(), &Private::slot_setCurChatInfo);
     connect(this, &WqMsgCtrl::sig_preSendMessage, d.get(), &Private::slot_preSendMessage);
@@ -128,7 +129,7 @@ void WqMsgCtrl::Private::connectStore()
     connect(q, &WqMsgCtrl::sig_updateLastMsg, this,
             [](const LastMsgData& data) { setUnreadCount(data.sessionId, data.unReadCount); });
 
-#define REQUEST(name) connect(q, &WqMsgCtrl::sig_##name, store, &WqSqlMgr::sig_##name)
+#define REQUEST(name) connect(q, &WqMsgCtrl::sig_##name, store, &WqSqlMgr::sig_##name, Qt::UniqueConnection)
     REQUEST(addDataList);
     REQUEST(delDataByMsgId);
     REQUEST(delDataBySessionId);
@@ -145,7 +146,7 @@ void WqMsgCtrl::Private::connectStore()
     REQUEST(getLastMsgList);
 #undef REQUEST
 
-#define PASS_ON(name) connect(store, &WqSqlMgr::sig_##name, q, &WqMsgCtrl::sig_##name)
+#define PASS_ON(name) connect(store, &WqSqlMgr::sig_##name, q, &WqMsgCtrl::sig_##name, Qt::UniqueConnection)
     PASS_ON(onDelDataBySessionId);
     PASS_ON(onDelAllData);
     PASS_ON(onGetDataList);

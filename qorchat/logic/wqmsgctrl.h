@@ -26,7 +26,7 @@ public:
     static constexpr int BURN_SECONDS = 30;
 
     static WqMsgCtrl* Instance();
-    /// Makes the connections; only the first call counts.
+    /// Makes the connections; a second call with the same facade changes nothing.
     void setPWqQorUIInterface(WqQorUIInterface* facade);
     static QString newTaskId();
 

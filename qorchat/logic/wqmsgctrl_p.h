@@ -1,11 +1,13 @@
 #pragma once
 
+#include "business/wqqoruiinterface.h"
 #include "dataDef/msgdelivery.h"
 #include "logic/msgcatchup.h"
 #include "logic/wqmsgctrl.h"
 
 #include <functional>
 #include <QHash>
+#include <QPointer>
 #include <QSet>
 #include <QThreadPool>
 
@@ -114,7 +116,7 @@ struct WqMsgCtrl::Private : QObject
     void burnWhatIsDue();
 
     WqMsgCtrl* const q;
-    WqQorUIInterface* pWqQorUIInterface = nullptr;
+    QPointer<WqQorUIInterface> pWqQorUIInterface;
     QString storePath; ///< empty while no store is open
 
     QString curRid;

@@ -37,7 +37,7 @@ std::optional<JsonReader> objectIn(const QString& userData, const char* name)
     return value.isObject() ? std::optional<JsonReader>(value.toObject()) : std::nullopt;
 }
 
-void setUserData(ChatMsgData& msg, const char* name, const QJsonValue& value)
+void describeAs(ChatMsgData& msg, const char* name, const QJsonValue& value)
 {
     msg.setUserData(WqJsonConvert::QJsonToString(QJsonObject{{name, value}}));
 }
@@ -100,15 +100,15 @@ void WqMsgCtrl::generateUserData(ChatMsgData& msg)
     if (kind == MsgKind::Mention && msg.getUserData().contains('|')) {
         QStringList ids = msg.getUserData().split('|');
         ids.removeLast();
-        setUserData(msg, "mentions", QJsonArray::fromStringList(ids));
+        describeAs(msg, "mentions", QJsonArray::fromStringList(ids));
     } else if (kind == MsgKind::Card) {
-        setUserData(msg, CARD,
+        describeAs(msg, CARD,
                     QJsonObject{{"Id", msg.getFileUuid()},
                                 {"Name", msg.getFileName()},
                                 {"HeadUrl", msg.getFileDownloadUrl()},
                                 {"PhoneNum", size}});
     } else if (const char* name = fileInfoName(kind)) {
-        setUserData(msg, name,
+        describeAs(msg, name,
                     QJsonObject{{"FileUuid", msg.getFileUuid()},
                                 {"FileName", msg.getFileName()},
                                 {"FileSize", size},

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "dataDef/chatmsgquery.h"
+#include "dataDef/lastmsgdata.h"
+#include "dataDef/msgdelivery.h"
 #include "dataDef/wqaddressbook.h"
 #include "logic/sqlstore.h"
 
 #include <QObject>
 
 class WqAdbkSqlMgr;
+class WqMsgSqlMgr;
 
 /// The front of the local stores of messages and of the address book. It lives on the GUI thread: a request emitted
 /// here is done on the store's thread, and its result comes back as a signal of this object.
@@ -27,6 +31,59 @@ signals:
     void sig_createAndOpenTable(int nType, QString fileName);
     void sig_closeDb(int nType);
 
+    // Messages.
+    void sig_addDataList(QString sessionId, QList<ChatMsgData> chatmsgList, QString taskId = newTaskId());
+    /// With the messages that were new; after a failure, with all.
+    void sig_onAddDataList(QString sessionId, QList<ChatMsgData> chatmsgList, QString taskId, int retCode);
+    void sig_delDataByMsgId(QString sessionId, QString msgId, QString taskId = newTaskId());
+    void sig_onDelDataByMsgId(QString sessionId, QString msgId, QString taskId, int retCode);
+    void sig_delDataBySessionId(QString sessionId, QString taskId = newTaskId());
+    void sig_onDelDataBySessionId(QString sessionId, QString taskId, int retCode);
+    void sig_delAllData(QString taskId = newTaskId());
+    void sig_onDelAllData(QString taskId, int retCode);
+    void sig_updateData(QString sessionId, ChatMsgData chatmsg, QString taskId = newTaskId());
+    void sig_updateWithdrawData(QString sessionId, ChatMsgData chatmsg, QString taskId = newTaskId());
+    void sig_updateLocalPath(QString sessionId, ChatMsgData chatmsg, QString taskId = newTaskId());
+    /// For all three: the message as it is stored, empty when it isn't; after a failure, the one given.
+    void sig_onUpdateData(QString sessionId, ChatMsgData chatmsg, QString taskId, int retCode);
+    void sig_updateReadStatus(QString sessionId, QString msgId, int nStatus, QString taskId = newTaskId());
+    void sig_onUpdateReadStatus(QString sessionId, QString msgId, int nStatus, QString taskId, int retCode);
+    void sig_getDataList(ChatMsgQuery query, QString taskId = newTaskId());
+    void sig_onGetDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
+    void sig_getHistoryDataList(ChatMsgQuery query, QString taskId = newTaskId());
+    void sig_onGetHistoryDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
+    void sig_getPictureDataList(ChatMsgQuery query, QString taskId = newTaskId());
+    void sig_onGetPictureDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
+    void sig_getSessionGroupList(QString taskId = newTaskId());
+    void sig_onGetSessionGroupList(QStringList strList, QString taskId);
+    void sig_getSessionLastMsgList(QStringList sessionIdList, QString taskId = newTaskId());
+    void sig_onGetSessionLastMsgList(QList<ChatMsgData> dataList, QStringList sessionIdList, QString taskId);
+    void sig_getAllLastMsg(QString taskId = newTaskId());
+    void sig_onGetAllLastMsg(ChatMsgData data, QString taskId);
+    void sig_takeDelivery(MsgDelivery delivery);
+    void sig_onTakeDelivery(MsgDelivery delivery, MsgIntake intake);
+    void sig_addBurning(BurningMsg burning);
+    /// For each one that is stored, when the file is opened.
+    void sig_onBurning(BurningMsg burning);
+    /// The message file can't be written or read. Once for each opening.
+    void sig_onStoreFailed();
+
+    // The session list.
+    void sig_addLastMsg(LastMsgData data, QString taskId = newTaskId());
+    void sig_onAddLastMsg(ChatMsgData data, QString taskId, int retCode);
+    void sig_delLastMsg(QString sessionId, QString taskId = newTaskId());
+    void sig_onDelLastMsg(QString sessionId, QString taskId, int retCode);
+    void sig_updateLastMsg(LastMsgData data, QString taskId = newTaskId());
+    void sig_onUpdateLastMsgS(LastMsgData data, QString taskId, int retCode);
+    void sig_updateLastMsgList(QList<LastMsgData> dataList, QString taskId = newTaskId());
+    void sig_onUpdateLastMsgList(QList<LastMsgData> dataList, QString taskId, int retCode);
+    void sig_getLastMsg(LastMsgData data, QString taskId = newTaskId());
+    void sig_onGetLastMsg(ChatMsgData data, QString taskId, int retCode);
+    void sig_getLastMsgList(QString taskId = newTaskId());
+    void sig_onGetLastMsgList(QList<ChatMsgData> dataList, QString taskId);
+    /// Unasked: a conversation's newest message and unread count, after one of its messages came, changed or went.
+    void sig_onUpdateLastMsgD(ChatMsgData data, QString taskId, int retCode);
+
     // The address book.
     void sig_addAdbkInfo(WqAddressBook data, QString taskId = newTaskId());
     void sig_onAddAdbkInfo(WqAddressBook data, QString taskId, int retCode);
@@ -45,6 +102,7 @@ signals:
 private:
     WqSqlMgr();
 
+    void connectMessages();
     void connectAddressBook();
     /// Hands the store those requests to open and to close that name it.
     template<class Target>
@@ -62,5 +120,6 @@ private:
         });
     }
 
+    WqMsgSqlMgr* const m_messages;
     WqAdbkSqlMgr* const m_addressBook;
 };

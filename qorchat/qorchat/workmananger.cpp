@@ -9,6 +9,7 @@
 #include "logic/metatypes.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqmsgctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqprogressindicator.h"
@@ -59,6 +60,7 @@ void WorkMananger::init()
     const WqLog log("init");
     connSlot();
     pQorUIInterface->setPContext(pContext.get());
+    WqMsgCtrl::Instance()->setPWqQorUIInterface(pQorUIInterface.get());
     WqConfCtrl::Instance()->setPWqQorUIInterface(pQorUIInterface.get());
     pLoginWgt->processConfig();
 }

@@ -7,6 +7,7 @@
 #include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqmsgctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
@@ -199,6 +200,9 @@ void WorkMananger::showMainFrame()
     WqMsgTip::instance()->addMsgTip(tr("Login success"));
 
     pQorUIInterface->dealBaseInfo();
+    if (configMgr.haveChat()) {
+        emit WqMsgCtrl::Instance()->sig_getRoomList();
+    }
     if (configMgr.autoLogin()) {
         configMgr.setToken(pContext->token());
     }

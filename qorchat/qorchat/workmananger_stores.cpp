@@ -5,6 +5,7 @@
 #include "logic/wqadbkctrl.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "logic/wqgroupcachectrl.h"
+#include "logic/wqmsgctrl.h"
 #include "qorchat/workmananger.h"
 
 #include <QDir>
@@ -32,6 +33,7 @@ void WorkMananger::openStores()
     WqEnterpriseCacheCtrl::instance()->createEnterpriseCacheDB(folder.filePath("EnterpriseCache.db"));
     WqGroupCacheCtrl::instance()->createGroupCacheDB(folder.filePath("GroupUserCache.db"));
     emit WqAdbkCtrl::Instance()->sig_createAndOpenTable(folder.filePath("TestAdbk2.db"));
+    emit WqMsgCtrl::Instance()->sig_createAndOpenTable(folder.filePath("TestMsg1.db"));
 }
 
 /// What the service reported while the connection was broken is lost.
@@ -55,5 +57,6 @@ void WorkMananger::closeStores()
     WqEnterpriseCacheCtrl::instance()->closeEnterpriseCacheDB();
     WqGroupCacheCtrl::instance()->closeGroupCacheDB();
     emit WqAdbkCtrl::Instance()->sig_closeDb();
+    emit WqMsgCtrl::Instance()->sig_closeDb();
     SqlStore::waitForAll();
 }

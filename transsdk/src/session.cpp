@@ -182,7 +182,9 @@ void Session::accept(const nlohmann::json& data)
     const nlohmann::json information{{"msg", "internal_info"}, {"userid", userId},  {"token", token},
                                      {"fileserver", ""},       {"loginServer", ""}, {"loginType", m_loginType},
                                      {"tenantId", tenantId}};
-    m_dispatcher.callProcesses(Json::dump(information)); // first, for what the listener asks them to send
+    nlohmann::json forProcesses = information;
+    forProcesses["loginServer"] = "https://" + m_server.hostAndPort();
+    m_dispatcher.callProcesses(Json::dump(forProcesses)); // first, for what the listener asks them to send
     report(TRANS::LOGINSTATUS_OK, information);
 }
 

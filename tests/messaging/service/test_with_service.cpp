@@ -25,10 +25,7 @@ public:
         core.setTrans(&transport);
         transport.addQorProcess(this); // after the library, so that it has seen what this waits for
         transport.loginByPassword(service.address(), "", name + "@harbour.test", "harbour", "");
-        auto frame = m_signedIn.get_future().get();
-        // The sign-in names no file server.
-        frame["fileserver"] = "wss://localhost:" + std::to_string(service.port());
-        core.onProcess(QORCLOUD::TRANS::TEXTMESSAGE_PROCESS, frame.dump());
+        m_signedIn.get_future().wait();
     }
 
     ~Client()

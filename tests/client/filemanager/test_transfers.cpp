@@ -1,0 +1,125 @@
+#include "common/trustedauthorities.h"
+#include "filemanager/storagetask.h"
+#include "filemanager/wqfilemanager.h"
+#include "filemanager/wqhttpdownloader.h"
+#include "localservice.h"
+#include "state.h"
+#include "support/plainclient.h"
+#include "support/session.h"
+
+namespace {
+
+constexpr char ROOM[] = "u-annau-ben";
+
+class Transfers : public InSession
+{
+protected:
+    Transfers()
+    {
+        trustAuthorityFile();
+        PlainClient anna(service);
+        anna.login("anna@harbour.test", "t-harbour");
+        context.setToken(QString::fromStdString(anna.token));
+        context.setServer(QString::fromStdString(service.address()));
+        const auto finished = [this](const QString&, const QString& place) { ends.append(place); };
+        const auto failed = [this](const QString&, const QString& type) { ends.append(type); };
+        QObject::connect(&files, &WqFileManager::sig_uploadFinished, finished);
+        QObject::connect(&files, &WqFileManager::sig_downloadFinished, finished);
+        QObject::connect(&files, &WqFileManager::sig_uploadError, failed);
+        QObject::connect(&files, &WqFileManager::sig_downloadError, failed);
+        writeFile(source, content);
+    }
+
+    QString end()
+    {
+        waitFor([this] { return !ends.isEmpty(); });
+        return std::exchange(ends, {}).join(" and ");
+    }
+    QString upload(bool encrypted = false)
+    {
+        files.uploadFile(source, ROOM, "m", encrypted);
+        return end().section('/', -1);
+    }
+    QString download(const QString& id, const QString& key = {})
+    {
+        files.downloadFile(id, target, "m", ROOM, key);
+        return end();
+    }
+
+    LocalService service;
+    QStringList ends;
+    WqFileManager files;
+    const QByteArray content = QByteArray("\r\n--\0\xff", 6).repeated(500'000);
+    const QString source = home.filePath("a \"quoted\"\nname.bin");
+    const QString target = home.filePath("new/folder/copy.bin");
+};
+
+TEST_F(Transfers, carryAFileByteForByteAndKeepTheOldOneWhenTheyBreak)
+{
+    const QString id = upload();
+    ASSERT_EQ(download(id), target);
+    EXPECT_TRUE(readFile(target) == content);
+
+    service.cutNext("/download/stream/");
+    EXPECT_EQ(download(id), "UNKNOWN");
+    service.answerNext("/download/stream/", {{"msg", {{"errorType", "GONE"}}}}, 404);
+    EXPECT_EQ(download(id), "GONE");
+    service.answerNext("/search/", {{"type", "success"}});
+    EXPECT_EQ(download(id), "SEARCH_ERROR");
+    EXPECT_EQ(download("../finish/" + id), "FILE_EXPIRED");
+    EXPECT_TRUE(readFile(target) == content);
+    EXPECT_FALSE(QFile::exists(target + ".tmp"));
+}
+
+TEST_F(Transfers, endExactlyOnceHoweverTheyFail)
+{
+    EXPECT_EQ(upload(true), "ENCRYPTED");
+    EXPECT_EQ(download("f-agenda", "key"), "ENCRYPTED");
+    EXPECT_TRUE(service.received("/storemgr/").empty());
+
+    service.answerRubbishNext("/finish/", LocalService::Rubbish::NoJson);
+    EXPECT_EQ(upload(), "UNKNOWN");
+
+    service.forgetReceived();
+    service.ignoreNext("/file/upload/");
+    files.uploadFile(source, ROOM, "m", false);
+    ASSERT_TRUE(waitFor([&] { return !service.received("/file/upload/").empty(); }));
+    files.stopUpload("m");
+    EXPECT_EQ(end(), "UNKNOWN");
+    EXPECT_TRUE(waitFor([&] { return !service.received("/shutdown/").empty(); }));
+
+    StorageTask::setSilenceLimit(100);
+    service.ignoreNext("/upload/ready");
+    EXPECT_EQ(upload(), "UNKNOWN");
+}
+
+TEST_F(Transfers, fromTheWebReplaceAFileOnlyWithAWholeOne)
+{
+    QString picture;
+    service.run([&](State& state) {
+        state.people.at("u-anna").picture = "pixels";
+        picture = QString::fromStdString(state.pictureUrl(state.people.at("u-anna")));
+    });
+    const QString absent = context.server() + "/absent";
+    writeFile(home.filePath("web/kept"), "good");
+    WqHttpDownloader downloader;
+    QObject::connect(&downloader, &WqHttpDownloader::sig_downloadFinished,
+                     [&](bool ok, const QString& name) { ends.append(name + (ok ? " came" : " failed")); });
+    downloader.addFile(absent, home.filePath("web"), "kept", {});
+    downloader.addFile("file://" + source, home.filePath("web"), "local", {});
+    downloader.addFile(picture, home.filePath("web"), "first", {});
+    downloader.addFile(picture, home.filePath("web"), "last", {});
+    EXPECT_TRUE(downloader.startListDownLoad());
+    EXPECT_FALSE(downloader.startListDownLoad());
+    ASSERT_TRUE(waitFor([&] { return ends.size() == 3; }));
+    EXPECT_EQ(end(), "kept failed and local failed and last came");
+    EXPECT_EQ(readFile(home.filePath("web/first")), "pixels");
+
+    EXPECT_FALSE(downloader.syncDownload(absent, home.filePath("web"), "kept", {}, true));
+    EXPECT_TRUE(downloader.syncDownload(picture, home.filePath("web"), "kept", {}, false));
+    EXPECT_EQ(readFile(home.filePath("web/kept")), "good");
+    EXPECT_TRUE(downloader.syncDownloadDirect(picture, home.filePath("web"), "kept", {}, true));
+    EXPECT_EQ(readFile(home.filePath("web/kept")), "pixels");
+}
+
+} // namespace

@@ -1,0 +1,336 @@
+// The message controller in a whole client, against the local service.
+
+#include "files.h"
+#include "logic/msgpaths.h"
+#include "storedchat.h"
+#include "support/plainclient.h"
+#include "support/signedinclient.h"
+#include "ui/CustomUI/wqmsgtip.h"
+
+#include <QSqlDatabase>
+#include <QSqlQuery>
+
+namespace {
+
+class Messages : public SignedInClient
+{
+protected:
+    Messages()
+    {
+        QObject::connect(ctrl, &WqMsgCtrl::sig_onMsgTip, &ears,
+                         [this](const QString&, const ChatMsgData& msg) { tips.append(msg.getMsgContent()); });
+        QObject::connect(ctrl, &WqMsgCtrl::sig_onAddDataList, &ears,
+                         [this](const QString& sessionId, const QList<ChatMsgData>& list) {
+                             shownCount += sessionId == WITH_BEN ? list.size() : 0;
+                         });
+    }
+
+    bool start() { return signIn() && waitForChat(); }
+
+    /// Ben writes, and whoever is connected hears it.
+    void benWrites(const std::string& text, int count = 1, int kind = 1, const std::string& userData = {},
+                   const std::string& id = {})
+    {
+        service.run([&](State& state) {
+            Chat::Room& room = *state.part<Chat>().room(state, WITH_BEN, "u-ben", "t-harbour");
+            for (int made = 0; made < count; ++made) {
+                Chat::Message message;
+                message.id = id.empty() ? "ben-" + std::to_string(++m_lastId) : id;
+                message.senderId = "u-ben";
+                message.text = text;
+                message.type = kind;
+                message.userData = userData;
+                state.part<Chat>().post(state, room, message);
+            }
+        });
+    }
+
+    void benSendsPicture(const std::string& id, const std::string& name, const std::string& mark = {})
+    {
+        service.run([](State& state) {
+            state.part<Files>().files["f-1"] = {"a", "t-harbour", "u-ben", {WITH_BEN}, 6, 1, {{1, "pixels"}}, true};
+        });
+        const nlohmann::json info{{"PictureInfo", {{"FileUuid", "f-1"}, {"FileName", name}}}, {"mark", mark}};
+        benWrites("secret", 1, MsgKind::Picture, info.dump(), id);
+    }
+
+    bool holds(int count)
+    {
+        return waitFor([=] { return stored().size() == count; });
+    }
+    bool newestIs(int state)
+    {
+        return waitFor([=] { return !newest().getMsgId().isEmpty() && newest().getIsSuccess() == state; });
+    }
+    /// Tips wait for each other; this hurries them.
+    static bool tells(const QString& part)
+    {
+        return waitFor([&] {
+            const bool isShown = toast().contains(part);
+            if (!isShown) {
+                QMetaObject::invokeMethod(WqMsgTip::instance(), "slot_onTimeOut");
+            }
+            return isShown || toast().contains(part);
+        });
+    }
+    QString file(const QString& name, const QByteArray& content = "content")
+    {
+        writeFile(home.filePath(name), content);
+        return home.filePath(name);
+    }
+
+    WqMsgCtrl* const ctrl = WqMsgCtrl::Instance();
+    QObject ears;
+    QStringList tips;
+    int shownCount = 0;
+
+private:
+    int m_lastId = 0;
+};
+
+TEST_F(Messages, areUnreadUntilTheirConversationIsSeen)
+{
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(waitFor([] { return unread("u-annau-sofia") == 2; })) << "what followed her own last message";
+    const auto ben = QSharedPointer<WqPerson>::create();
+    ben->setId("u-ben");
+    emit ctrl->sig_setCurChatInfo(ben, SessionType::Person);
+    settle();
+    ctrl->setChatSeen(false);
+    benWrites("hello", 3);
+    benWrites("a notice", 1, MsgKind::Notice);
+    ASSERT_TRUE(holds(4));
+    EXPECT_EQ(unread(), 3);
+    EXPECT_EQ(tips.size(), 4);
+
+    ctrl->setChatSeen(true);
+    EXPECT_EQ(unread(), 0);
+    benWrites("while she looks");
+    EXPECT_TRUE(waitFor([&] { return served(service).members.at("u-anna").confirmed == 5; }));
+    EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(Messages, followWhatAnotherDeviceDoes)
+{
+    ASSERT_TRUE(start());
+    benWrites("hello", 3);
+    ASSERT_TRUE(waitFor([] { return unread() == 3; }));
+    PlainClient phone(service);
+    phone.login("anna@harbour.test", "t-harbour");
+    phone.chat("confirmMessage", "confirm-message", {{"rid", WITH_BEN}, {"lsMsgSeq", 2}});
+    EXPECT_TRUE(waitFor([] { return unread() == 1; }));
+
+    phone.chat("setRoomProfile", "set-room-profile", {{"rid", WITH_BEN}, {"profile", {{"key", "top"}, {"value", true}}}});
+    phone.chat("sendMessage", "send-message", {{"rid", WITH_BEN}, {"_id", "own"}, {"msg", "from the phone"}});
+    ASSERT_TRUE(holds(4));
+    EXPECT_EQ(newest().getReceiverId(), "u-ben");
+    EXPECT_EQ(unread(), 0);
+    EXPECT_EQ(tips.size(), 3);
+    EXPECT_TRUE(appContext()->getRoomPtrByID(WITH_BEN)->getTop());
+
+    phone.chat("withdrawMessage", "withdraw-message", {{"rid", WITH_BEN}, {"_id", "own"}});
+    EXPECT_TRUE(waitFor([] { return newest().getMsgContent().startsWith("You withdr"); }));
+}
+
+TEST_F(Messages, ofALongAbsenceAllComeOnceDespiteRefusals)
+{
+    constexpr int many = 5000;
+    ASSERT_TRUE(start());
+    benWrites("before", 2);
+    ASSERT_TRUE(holds(2));
+    emit ctrl->sig_delDataByMsgId(WITH_BEN, "ben-2");
+    client.reset();
+
+    PlainClient ben(service);
+    ben.login("ben@harbour.test", "t-harbour");
+    ben.chat("withdrawMessage", "withdraw-message", {{"rid", WITH_BEN}, {"_id", "ben-1"}});
+    service.dropConnections();
+    benWrites("meanwhile", many);
+    service.refuseNext("getRoomList");
+    service.refuseNext("getOfflineMessages");
+    service.refuseNext("loadMissedMessages");
+    ASSERT_TRUE(signIn());
+    ASSERT_TRUE(waitFor([&] { return shownCount >= many + 2; }));
+
+    const QList<ChatMsgData> all = stored();
+    ASSERT_EQ(all.size(), many + 1);
+    EXPECT_EQ(shownCount, many + 2);
+    EXPECT_EQ(all.first().getMsgType(), MsgKind::Withdrawn);
+    EXPECT_EQ(all.last().getMsgSeq(), many + 2);
+    EXPECT_EQ(unread(), many + 1);
+    EXPECT_EQ(tips.size(), 2);
+}
+
+TEST_F(Messages, ofBeforeTheFirstBatchStayAwayAndGapsAfterItAreFilled)
+{
+    benWrites("old", 1200);
+    ASSERT_TRUE(start());
+    ASSERT_TRUE(holds(1000));
+    service.run([](State& state) {
+        auto& messages = state.part<Chat>().room(state, WITH_BEN, "u-ben", "t-harbour")->messages;
+        Chat::Message unheard = messages.back();
+        unheard.id = "unheard";
+        unheard.time = state.tick();
+        ++unheard.number;
+        unheard.type = MsgKind::Notice;
+        unheard.notice = "r";
+        unheard.text = "a_1b %2_1";
+        messages.push_back(unheard);
+    });
+    benWrites("new");
+    ASSERT_TRUE(holds(1002));
+    EXPECT_TRUE(stored().at(1000).getMsgContent().endsWith("changed group name to \"a_1b %2\""));
+    EXPECT_EQ(tips, QStringList{"new"});
+    EXPECT_EQ(service.received("loadMissedMessages").size(), 1U);
+}
+
+TEST_F(Messages, comeOnAfterTheServiceHasForgottenTheirRoom)
+{
+    ASSERT_TRUE(start());
+    benWrites("before", 1100);
+    ASSERT_TRUE(waitFor([] { return unread() == 1100; }));
+    client.reset();
+    service.run([](State& state) { state.part<Chat>().rooms.erase(std::string("t-harbour/") + WITH_BEN); });
+    benWrites("after", 1050);
+    ASSERT_TRUE(signIn());
+    EXPECT_TRUE(waitFor([&] { return shownCount == 2150; }));
+}
+
+TEST_F(Messages, thatFailedKeepTheirIdAndLeaveOnce)
+{
+    ASSERT_TRUE(start());
+    service.refuseNext("sendMessage");
+    ASSERT_TRUE(ctrl->sendText(SessionType::Group, "g-redesign", "@Ben look", "u-ben|"));
+    ASSERT_TRUE(waitFor([] { return newest("g-redesign").getIsSuccess() == SendState::Failed; }));
+    const ChatMsgData failed = newest("g-redesign");
+    ASSERT_TRUE(ctrl->reSendMessage(failed));
+    EXPECT_FALSE(ctrl->reSendMessage(failed));
+    ASSERT_TRUE(waitFor([] { return newest("g-redesign").getIsSuccess() == SendState::Sent; }));
+    EXPECT_EQ(served(service, "g-redesign").messages.back().id, failed.getMsgId().toStdString());
+    EXPECT_EQ(served(service, "g-redesign").messages.back().userData, R"({"mentions":["u-ben"]})");
+
+    // The answer is lost with the connection; the next batch shows that the message did leave.
+    service.loseAnswerNext("sendMessage");
+    ctrl->sendText(SessionType::Person, "u-ben", "did it leave?");
+    ASSERT_TRUE(waitFor([&] { return served(service).messages.size() == 1; }));
+    service.dropConnections();
+    EXPECT_TRUE(newestIs(SendState::Sent));
+    EXPECT_EQ(newest().getMsgSeq(), 1);
+    EXPECT_EQ(shownCount, 1);
+}
+
+TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
+{
+    ASSERT_TRUE(start());
+    service.delayNext("/finish/", std::chrono::milliseconds(200));
+    ctrl->sendText(SessionType::Person, "u-ben", "ab");
+    ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", file("main.m")));
+    QFile::remove(home.filePath("main.m"));
+    ctrl->sendText(SessionType::Person, "u-ben", "cd");
+    ASSERT_TRUE(waitFor([&] { return served(service).messages.size() == 3; }));
+    EXPECT_EQ(served(service).messages[1].type, MsgKind::File);
+    ASSERT_TRUE(newestIs(SendState::Sent));
+
+    service.cutNext("/file/upload/");
+    ctrl->sendText(SessionType::Person, "u-ben", QString(1001, 'x'));
+    ASSERT_TRUE(waitFor([] { return stored().size() == 4 && newest().getIsSuccess() == SendState::Failed; }));
+    ASSERT_TRUE(start());
+    ASSERT_TRUE(ctrl->reSendMessage(newest()));
+    ASSERT_TRUE(newestIs(SendState::Sent));
+    service.run([id = newest().getFileUuid().toStdString()](State& state) {
+        EXPECT_EQ(state.part<Files>().files[id].content(), std::string(1001, 'x'));
+    });
+
+    service.answerNext("/upload/ready", {{"msg", {{"errorType", "FILE_TOO_LARGE"}, {"message", "1048576"}}}}, 413);
+    ctrl->sendFile(SessionType::Person, "u-ben", file("large.bin"));
+    EXPECT_TRUE(tells("File can not be larger than 1.0MB"));
+    EXPECT_TRUE(holds(4));
+}
+
+TEST_F(Messages, thatCannotGoAreRefusedWithAReason)
+{
+    ASSERT_TRUE(start());
+    const std::pair<QString, const char*> files[] = {{file("empty.txt", ""), "empty file"},
+                                                     {file("it's.txt"), "special characters"},
+                                                     {file(QString(34, QChar(0x6D77))), "too long"},
+                                                     {home.filePath("absent"), "can't be read"}};
+    for (const auto& [path, reason] : files) {
+        EXPECT_FALSE(ctrl->sendFile(SessionType::Person, "u-ben", path));
+        EXPECT_TRUE(tells(reason));
+    }
+    service.run([](State& state) { state.part<Chat>().group("g-redesign")->isEncrypted = true; });
+    appContext()->getGroupByID("g-redesign")->setIsEncrypted(true);
+    const ChatMsgData some = newest("g-redesign");
+    EXPECT_FALSE(ctrl->sendText(SessionType::Group, "g-redesign", "plain"));
+    EXPECT_FALSE(ctrl->sendFile(SessionType::Group, "g-redesign", file("plain.txt")));
+    EXPECT_FALSE(ctrl->forwardMsg(SessionType::Group, "g-redesign", some));
+    EXPECT_FALSE(ctrl->forwardMsgsMerge(SessionType::Group, "g-redesign", {some}));
+    EXPECT_TRUE(tells("encrypted group"));
+    EXPECT_TRUE(service.received("/storemgr/1.0/file/room").empty());
+
+    emit ctrl->sig_withdrawMessage(newest("g-dinner")); // Ben's, in a group that isn't hers
+    EXPECT_TRUE(tells("could not be withdrawn"));
+    service.refuseNext("setRoomProfile");
+    emit ctrl->sig_setRoomProfile("g-dinner", "mute", true);
+    EXPECT_TRUE(tells("could not be changed"));
+    EXPECT_FALSE(appContext()->getRoomPtrByID("g-dinner")->getMute());
+}
+
+TEST_F(Messages, ofAPeerReachNoPathOutsideTheirFolder)
+{
+    ASSERT_TRUE(start());
+    benSendsPicture("../../id", "../../../name.png");
+    ASSERT_TRUE(waitFor([] { return !newest().getFileLocalPath().isEmpty(); }));
+    const QString path = newest().getFileLocalPath();
+    EXPECT_EQ(QDir::cleanPath(path + "/../.."), appContext()->myRecvFilePath());
+    EXPECT_EQ(readFile(thumbnailPath(path)), "pixels");
+
+    const QString record = file("r/record.json", R"({"MergeMsgs": [
+        {"msgId": "x", "msgType": "6", "fileName": "..", "fileLocalPath": "/etc/passwd"},
+        {"msgId": "x|1", "msgType": "1", "fileLocalPath": "/etc/passwd"}]})");
+    const QList<ChatMsgData> records = WqMsgCtrl::praseMergeMsgsFile(record);
+    ASSERT_EQ(records.size(), 2);
+    EXPECT_EQ(records[0].getFileLocalPath(), home.filePath("r/0/_"));
+    EXPECT_EQ(records[0].getMsgId(), "x|0");
+    EXPECT_EQ(records[1].getFileLocalPath(), "");
+}
+
+TEST_F(Messages, thatBurnShowNowhereAndGoWithTheirFilesAfterARestart)
+{
+    ASSERT_TRUE(start());
+    benSendsPicture("burning", "a.png", BURN_MARK);
+    ASSERT_TRUE(waitFor([] { return !newest().getFileLocalPath().isEmpty(); }));
+    const ChatMsgData msg = newest();
+    LastMsgModelData row;
+    WqMsgCtrl::transferLastMsgData(msg, row);
+    EXPECT_EQ(row.msgContent, "[Burn after reading]");
+    EXPECT_EQ(tips, QStringList{row.msgContent});
+    EXPECT_FALSE(ctrl->forwardMsg(SessionType::Person, "u-chen", msg));
+    EXPECT_EQ(ctrl->burnSecondsLeft("burning"), -1);
+
+    ctrl->startBurning(WITH_BEN, "burning", 1);
+    QFile::remove(appContext()->myTenantPath() + "/LastMsgTime.ini"); // The next batch brings it again.
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(holds(0));
+    EXPECT_FALSE(QFileInfo(msg.getFileLocalPath()).dir().exists());
+}
+
+TEST_F(Messages, thatCannotBeStoredMoveNoMarkAndComeLater)
+{
+    ASSERT_TRUE(start());
+    const auto alter = [](const char* statement) {
+        QSqlDatabase file = QSqlDatabase::addDatabase("QSQLITE", statement);
+        file.setDatabaseName(appContext()->myTenantPath() + "/TestMsg1.db");
+        return file.open() && waitFor([&] { return QSqlQuery(file).exec(statement); });
+    };
+    ASSERT_TRUE(alter("create trigger full before insert on chatmsg begin select raise(abort, 'full'); end"));
+    const qint64 mark = ctrl->getLastMsgTime();
+    benWrites("no room");
+    EXPECT_TRUE(tells("can't be saved"));
+    ASSERT_TRUE(alter("drop trigger full"));
+    benWrites("room again");
+    EXPECT_TRUE(holds(2));
+    EXPECT_EQ(ctrl->getLastMsgTime(), mark);
+}
+
+} // namespace
