@@ -13,6 +13,7 @@
 namespace {
 
 constexpr char GROUP[] = "g-redesign";
+constexpr char ANSWER[] = "answer: ";
 
 QString partner()
 {
@@ -98,13 +99,19 @@ QString obey(const QString& command, const QString& argument)
     return "done";
 }
 
+/// The libraries' log shares the output.
+void say(const QString& answer)
+{
+    std::cout << (ANSWER + answer + '\n').toStdString() << std::flush;
+}
+
 /// Answers each line of its input with one line.
 const Errand device("chat-device", [](const QStringList& arguments) {
     WholeClient client(arguments.value(0));
     if (!client.signIn(arguments.value(1)) || !waitForChat()) {
         return 1;
     }
-    std::cout << "ready" << std::endl;
+    say("ready");
     for (std::string line;;) {
         QEventLoop idle;
         QSocketNotifier input(STDIN_FILENO, QSocketNotifier::Read);
@@ -115,7 +122,7 @@ const Errand device("chat-device", [](const QStringList& arguments) {
             return 0;
         }
         const QString words = QString::fromStdString(line);
-        std::cout << obey(words.section(' ', 0, 0), words.section(' ', 1)).toStdString() << std::endl;
+        say(obey(words.section(' ', 0, 0), words.section(' ', 1)));
     }
 });
 
@@ -140,16 +147,25 @@ public:
         m_isReady = false;
     }
 
-    bool isReady() { return m_isReady = m_isReady || m_program->nextLine() == "ready"; }
+    bool isReady() { return m_isReady = m_isReady || nextAnswer() == "ready"; }
 
     QString ask(const QString& line)
     {
         EXPECT_TRUE(isReady());
         m_program->write(line.toUtf8() + '\n');
-        return m_program->nextLine();
+        return nextAnswer();
     }
 
 private:
+    QString nextAnswer()
+    {
+        QString line;
+        while (!line.contains(ANSWER) && line != "nothing") {
+            line = m_program->nextLine();
+        }
+        return line.section(ANSWER, -1);
+    }
+
     const QStringList m_arguments;
     QTemporaryDir m_home;
     std::unique_ptr<Program> m_program;
