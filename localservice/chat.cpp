@@ -156,7 +156,8 @@ Answer withdrawMessage(State& state, const Session& session, const json& params)
     for (const std::string& member : room->order) {
         tell(state, member, room->tenantId, event, session.peer);
     }
-    return reply.done({{"_id", message->id}, {"rid", room->id}, {"msgType", WITHDRAWN}, {"editedAt", message->withdrawnAt}});
+    return reply.done(
+        {{"_id", message->id}, {"rid", room->id}, {"msgType", WITHDRAWN}, {"editedAt", message->withdrawnAt}});
 }
 
 /// Read up to here.

@@ -8,8 +8,8 @@ class WqFileDownloader;
 /// Whether the file begins with "<svg".
 bool isSVG(const QString& path);
 
-/// Fetches files over HTTP or HTTPS into folders. A file replaces its target only when it has come whole. One that is an
-/// SVG drawing gives way to a picture painted from the paint name, if there is one.
+/// Fetches files over HTTP or HTTPS into folders. A file replaces its target only when it has come whole. One that is
+/// an SVG drawing gives way to a picture painted from the paint name, if there is one.
 ///
 /// It works on the thread that it lives on. The calls that wait are not for the GUI thread.
 class WqHttpDownloader : public QObject

@@ -111,8 +111,8 @@ void WqMsgCtrl::Private::connectFacade()
             });
     connect(&catchUp, &MsgCatchUp::sig_askRoomList, facade, &Facade::slot_getRoomList, Qt::DirectConnection);
     connect(
-        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade, [this, facade] { facade->slot_getOfflineMessage(lastMsgTime); },
-        Qt::DirectConnection);
+        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade,
+        [this, facade] { facade->slot_getOfflineMessage(lastMsgTime); }, Qt::DirectConnection);
     connect(
         &catchUp, &MsgCatchUp::sig_askRange, facade,
         [facade](const SeqRange& range) { facade->slot_loadMissedMessage(range.roomId, range.begin, range.end); },
@@ -168,11 +168,11 @@ void WqMsgCtrl::Private::connectStore()
 
     connect(store, &WqSqlMgr::sig_onGetPictureDataList, this,
             [this](const QList<ChatMsgData>& pictures, const ChatMsgQuery& query) {
-                emit q->sig_onShowImageViewer(pictures, query.msgId, query.extraData.value("PicPath").toString(), false);
+                emit q->sig_onShowImageViewer(pictures, query.msgId, query.extraData.value("PicPath").toString(),
+                                              false);
             });
-    connect(store, &WqSqlMgr::sig_onStoreFailed, this, [] {
-        tell(WqMsgCtrl::tr("Messages can't be saved: the disk is full, or the message file is damaged."));
-    });
+    connect(store, &WqSqlMgr::sig_onStoreFailed, this,
+            [] { tell(WqMsgCtrl::tr("Messages can't be saved: the disk is full, or the message file is damaged.")); });
 }
 
 void WqMsgCtrl::Private::connectFiles()

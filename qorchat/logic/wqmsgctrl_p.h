@@ -121,7 +121,8 @@ struct WqMsgCtrl::Private : QObject
 
     QString curRid;
     bool isChatSeen = true;
-    QHash<QString, std::pair<qint64, qint64>> unconfirmed; ///< time and number read, by room, until the service has them
+    QHash<QString, std::pair<qint64, qint64>>
+        unconfirmed; ///< time and number read, by room, until the service has them
     qint64 lastMsgTime = 0;
     MsgCatchUp catchUp;
 

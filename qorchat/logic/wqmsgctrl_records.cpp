@@ -103,18 +103,18 @@ void WqMsgCtrl::generateUserData(ChatMsgData& msg)
         describeAs(msg, "mentions", QJsonArray::fromStringList(ids));
     } else if (kind == MsgKind::Card) {
         describeAs(msg, CARD,
-                    QJsonObject{{"Id", msg.getFileUuid()},
-                                {"Name", msg.getFileName()},
-                                {"HeadUrl", msg.getFileDownloadUrl()},
-                                {"PhoneNum", size}});
+                   QJsonObject{{"Id", msg.getFileUuid()},
+                               {"Name", msg.getFileName()},
+                               {"HeadUrl", msg.getFileDownloadUrl()},
+                               {"PhoneNum", size}});
     } else if (const char* name = fileInfoName(kind)) {
         describeAs(msg, name,
-                    QJsonObject{{"FileUuid", msg.getFileUuid()},
-                                {"FileName", msg.getFileName()},
-                                {"FileSize", size},
-                                {"FileDownloadUrl", msg.getFileDownloadUrl()},
-                                {"FilePreviewUrl", msg.getFilePreviewUrl()},
-                                {"FileEncryptKey", msg.getFileEncryptKey()}});
+                   QJsonObject{{"FileUuid", msg.getFileUuid()},
+                               {"FileName", msg.getFileName()},
+                               {"FileSize", size},
+                               {"FileDownloadUrl", msg.getFileDownloadUrl()},
+                               {"FilePreviewUrl", msg.getFilePreviewUrl()},
+                               {"FileEncryptKey", msg.getFileEncryptKey()}});
     } else if (kind == MsgKind::Merged && !msg.getFileDownloadUrl().isEmpty()) {
         msg.setUserData(msg.getUserData()
                             .replace("Merge_File_File_Id", msg.getFileUuid())

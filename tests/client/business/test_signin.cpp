@@ -110,7 +110,7 @@ TEST_F(Client, comesBackWithoutAWordAboutItsTries)
     service().start();
     EXPECT_TRUE(says("login 10004"));
     EXPECT_EQ(said.size(), 2);
-    EXPECT_TRUE(waitFor([&] { return log.count("slot_getRoomList") == 1; })) << "for the messages of the meantime";
+    EXPECT_TRUE(service().waitFor("getRoomList")) << "for the messages of the meantime";
     EXPECT_EQ(log.count(context.token()), 0);
 }
 

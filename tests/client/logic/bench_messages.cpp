@@ -101,7 +101,8 @@ TEST_F(NewUser, aLargeFileIsNotHeldInMemory)
     QFile::remove(copy);
     WqMsgCtrl::Instance()->downloadMessage(newest());
     ASSERT_TRUE(waitFor([&] { return QFile::exists(copy); }));
-    std::cout << "there and back: " << timer.elapsed() << " ms, " << peakMegabytes() - before << " MB more" << std::endl;
+    std::cout << "there and back: " << timer.elapsed() << " ms, " << peakMegabytes() - before << " MB more"
+              << std::endl;
     EXPECT_EQ(QProcess::execute("cmp", {copy, large.fileName()}), 0);
 
     WqMsgCtrl::Instance()->sendFile(SessionType::Person, "u-ben", large.fileName());

@@ -193,7 +193,8 @@ protected:
         EXPECT_TRUE(waitFor([&] {
             seen = device.ask("summary " + QString::fromStdString(roomId));
             return seen == expected(userId, roomId);
-        })) << seen.toStdString() << "\nserved:\n"
+        })) << seen.toStdString()
+            << "\nserved:\n"
             << expected(userId, roomId).toStdString();
     }
 
@@ -206,8 +207,9 @@ TEST_F(ChatDevices, exchangeEveryKindOfMessageAndKeepThem)
 {
     writeFile(home.filePath("a.png"), "pixels");
     writeFile(home.filePath("a.pdf"), "pages");
-    for (const QString& line : {QString("text hello"), "file " + home.filePath("a.png"), "file " + home.filePath("a.pdf"),
-                                QString("card"), QString("forward g-dinner"), QString("text oops")}) {
+    for (const QString& line :
+         {QString("text hello"), "file " + home.filePath("a.png"), "file " + home.filePath("a.pdf"), QString("card"),
+          QString("forward g-dinner"), QString("text oops")}) {
         ASSERT_EQ(anna.ask(line), "done");
     }
     ASSERT_TRUE(waitFor([&] { return served(service).messages.size() == 6; }));
@@ -215,7 +217,8 @@ TEST_F(ChatDevices, exchangeEveryKindOfMessageAndKeepThem)
     anna.ask("withdraw");
     anna.ask("merge u-annau-sofia"); // Its files are of a room that Ben isn't in.
     anna.ask("mention u-ben");
-    ASSERT_TRUE(waitFor([&] { return served(service).messages.size() == 7 && served(service, GROUP).messages.size() == 5; }));
+    ASSERT_TRUE(
+        waitFor([&] { return served(service).messages.size() == 7 && served(service, GROUP).messages.size() == 5; }));
     expectAsServed(ben, "u-ben");
 
     ben.restart();

@@ -120,7 +120,8 @@ TEST_F(Messages, followWhatAnotherDeviceDoes)
     phone.chat("confirmMessage", "confirm-message", {{"rid", WITH_BEN}, {"lsMsgSeq", 2}});
     EXPECT_TRUE(waitFor([] { return unread() == 1; }));
 
-    phone.chat("setRoomProfile", "set-room-profile", {{"rid", WITH_BEN}, {"profile", {{"key", "top"}, {"value", true}}}});
+    phone.chat("setRoomProfile", "set-room-profile",
+               {{"rid", WITH_BEN}, {"profile", {{"key", "top"}, {"value", true}}}});
     phone.chat("sendMessage", "send-message", {{"rid", WITH_BEN}, {"_id", "own"}, {"msg", "from the phone"}});
     ASSERT_TRUE(holds(4));
     EXPECT_EQ(newest().getReceiverId(), "u-ben");

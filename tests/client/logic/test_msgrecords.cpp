@@ -74,8 +74,9 @@ TEST_F(MessageRecords, putNoticesIntoWords)
         {"other", "u-ben", "as it came", "as it came"},
     };
     for (const auto& [kind, sender, text, sentence] : cases) {
-        const QJsonObject notice{{"_id", "1"}, {"rid", "g"},  {"msgType", "246"},
-                                 {"t", kind},  {"msg", text}, {"u", QJsonObject{{"_id", sender}, {"senderName", "Ben"}}}};
+        const QJsonObject notice{{"_id", "1"},       {"rid", "g"},
+                                 {"msgType", "246"}, {"t", kind},
+                                 {"msg", text},      {"u", QJsonObject{{"_id", sender}, {"senderName", "Ben"}}}};
         const auto msg = readChatMessage(notice, context);
         EXPECT_EQ(msg ? msg->getMsgContent() : "dropped", sentence);
     }

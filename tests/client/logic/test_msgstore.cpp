@@ -62,9 +62,10 @@ TEST_F(MessageStore, cutsPagesByTimeAndFiltersThem)
     ChatMsgData burning = message("x", 3, "100% secret");
     burning.setUserData(BURN_MARK);
     emit store.sig_createAndOpenTable(path);
-    emit store.sig_addDataList("room", {message("d", 4, "100% sure"), message("e", 4, "1000"), burning,
-                                        message("f", 2000, "plan.pdf", MsgKind::File), message("a", 1),
-                                        message("b", 2, "old.pdf", MsgKind::OtherFile), message("c", 3), message("a", 9)});
+    emit store.sig_addDataList("room",
+                               {message("d", 4, "100% sure"), message("e", 4, "1000"), burning,
+                                message("f", 2000, "plan.pdf", MsgKind::File), message("a", 1),
+                                message("b", 2, "old.pdf", MsgKind::OtherFile), message("c", 3), message("a", 9)});
     const struct
     {
         const char* ids;
