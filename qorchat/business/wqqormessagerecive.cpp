@@ -136,12 +136,21 @@ void WqQorMessageRecive::onTranProxyEvent(const JsonReader& event)
     if (event.text("event") != "user_info_change") {
         return;
     }
-    emit pWqQorUIInterface()->sig_onDepartmentChanged();
+    auto* facade = pWqQorUIInterface();
+    const QStringList userIds = event.texts("userIds");
+    emit facade->sig_onDepartmentChanged();
     if (event.text("action") == "user-delete") {
-        for (const QString& id : event.texts("userIds")) {
+        for (const QString& id : userIds) {
             wqcontext()->delFavorte(id);
             wqcontext()->delPerson(id);
-            emit pWqQorUIInterface()->sig_onDelFavorite(id);
+            emit facade->sig_onDelFavorite(id);
+        }
+        return;
+    }
+    // Lists of members hold the names as they were.
+    for (const WqGroupPtr& group : wqcontext()->getAllGroup()) {
+        if (std::any_of(userIds.begin(), userIds.end(), [&group](const QString& id) { return group->haveMember(id); })) {
+            facade->slot_groupGetUserofRoomsfromSearver(group->getId());
         }
     }
 }

@@ -65,7 +65,11 @@ void WqEnterpriseCacheCtrl::initConnections()
     connect(m_cacheDB, &DB::sig_onGetAllGroupData, this,
             [this](const WqAddressBookOutMap& sets, const QString& id) { takeStored(Groups, sets, id); });
     // Only the log tells a favourite's new name.
-    connect(hub, &WqConnectManager::sig_onDepartmentChanged, this, &WqEnterpriseCacheCtrl::getPersonData);
+    connect(hub, &WqConnectManager::sig_onDepartmentChanged, this, [this] {
+        if (m_progress[Persons].isStarted) {
+            getPersonData();
+        }
+    });
 }
 
 void WqEnterpriseCacheCtrl::setPWqQorUIInterface(WqQorUIInterface* facade)
@@ -105,6 +109,7 @@ void WqEnterpriseCacheCtrl::takeTime(Directory directory, qint64 time)
     if (!m_facade) {
         return;
     }
+    m_progress[directory].isStarted = true;
     m_progress[directory].hasFailed = false;
     if (time == 0) {
         download(directory);

@@ -49,6 +49,7 @@ private:
     /// How far one directory has come since the sign-in.
     struct Progress
     {
+        bool isStarted = false;
         bool awaitsLog = false;
         bool isShown = false;
         bool hasFailed = false; ///< The last whole load has; the cache is the last resort.

@@ -382,7 +382,8 @@ TEST_F(DirectoryCache, aGroupFollowsWhatItsOwnerDoes)
     chen.call("addUsersToRoom", json::array({{{"rid", "g-dinner"}, {"users", {"u-ruth"}}}}));
     chen.call("removeUsersFromRoom", json::array({{{"rid", "g-dinner"}, {"userIds", {"u-lina"}}}}));
     chen.call("quivvelRoomTransfer", {"g-dinner", "u-anna"});
-    const QStringList members{"陈晨", "Anna Berg", "Ben Okafor", "Ruth Adler"};
+    edit([](DirectoryEditor editor) { editor.renamePerson("u-ben", "Benjamin"); });
+    const QStringList members{"陈晨", "Anna Berg", "Benjamin", "Ruth Adler"};
     ASSERT_TRUE(waitFor([&] { return group->getOwner() == "u-anna" && memberNames("g-dinner") == members; }));
     EXPECT_EQ(group->getannouncement(), "At seven");
     EXPECT_EQ(group->getInvitationType(), "all");
