@@ -66,7 +66,7 @@ void WqEnterpriseCacheCtrl::initConnections()
             [this](const WqAddressBookOutMap& sets, const QString& id) { takeStored(Groups, sets, id); });
     // Only the log tells a favourite's new name.
     connect(hub, &WqConnectManager::sig_onDepartmentChanged, this, [this] {
-        if (m_progress[Persons].isStarted) {
+        if (m_progress[Persons].startedAt != 0) {
             getPersonData();
         }
     });
@@ -109,7 +109,7 @@ void WqEnterpriseCacheCtrl::takeTime(Directory directory, qint64 time)
     if (!m_facade) {
         return;
     }
-    m_progress[directory].isStarted = true;
+    m_progress[directory].startedAt = QDateTime::currentMSecsSinceEpoch();
     m_progress[directory].hasFailed = false;
     if (time == 0) {
         download(directory);
@@ -160,7 +160,7 @@ void WqEnterpriseCacheCtrl::takeDownload(Directory directory, const WqAddressBoo
         return;
     }
     ++m_progress[directory].changes;
-    const qint64 time = QDateTime::currentMSecsSinceEpoch() - m_clockAllowance.count();
+    const qint64 time = m_progress[directory].startedAt - m_clockAllowance.count();
     if (directory == Persons) {
         emit m_cacheDB->sig_updatePersonData(dataMap, appContext()->getAddressDefaultClassfication(), time);
     } else {

@@ -49,7 +49,7 @@ private:
     /// How far one directory has come since the sign-in.
     struct Progress
     {
-        bool isStarted = false;
+        qint64 startedAt = 0; ///< When it was last looked after. A whole load has all that came before.
         bool awaitsLog = false;
         bool isShown = false;
         bool hasFailed = false; ///< The last whole load has; the cache is the last resort.

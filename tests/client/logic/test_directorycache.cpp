@@ -80,6 +80,14 @@ protected:
 
     std::size_t wholeLoads() const { return service.received("/contact/?type=").size(); }
 
+    /// How many requests of this kind named the id.
+    std::ptrdiff_t requests(const char* what, const char* id) const
+    {
+        const auto all = service.received(what);
+        return std::count_if(all.begin(), all.end(),
+                             [id](const auto& request) { return request.body.dump().find(id) != std::string::npos; });
+    }
+
     static QStringList memberNames(const QString& groupId)
     {
         QStringList names;
@@ -303,12 +311,10 @@ TEST_F(DirectoryCache, overlappingLoadsLeaveTheWholeDirectory)
 TEST_F(DirectoryCache, listsADepartmentAgainOnlyWhenItHasChanged)
 {
     ASSERT_TRUE(start());
-    const auto fetched = [this] { return service.received("/department/search").size(); };
     const QStringList design = names(listing("d-design"));
     EXPECT_EQ(design, QStringList({"Brand", "Motion", "Anna Berg", "Elif Demir", "刘洋"}));
-    const std::size_t before = fetched();
     EXPECT_EQ(names(listing("d-design")), design);
-    EXPECT_EQ(fetched(), before);
+    EXPECT_EQ(requests("/department/search", "d-design"), 1);
     EXPECT_FALSE(appContext()->isMyFiends("d-brand"));
 
     edit([](DirectoryEditor editor) {
@@ -418,13 +424,9 @@ TEST_F(DirectoryCache, anUnknownUserIsAskedForOnceAndRemembered)
 {
     ASSERT_TRUE(start());
     const auto nameOf = [](const char* id) { return WqAdbkCtrl::Instance()->getAddressBookByID(id)->getName(); };
-    const auto questionsAbout = [this](const char* id) {
-        const auto all = service.received("quivvelGetUserById");
-        return std::count_if(all.begin(), all.end(), [&](const auto& request) { return request.body[0] == id; });
-    };
     EXPECT_EQ(WqAdbkCtrl::Instance()->getAddressBookByID("u-gone")->getType(), "0");
     ASSERT_TRUE(waitFor([&] { return nameOf("u-gone").isEmpty() && nameOf("u-ruth") == "Ruth Adler"; }));
-    EXPECT_EQ(questionsAbout("u-gone"), 1);
+    EXPECT_EQ(requests("quivvelGetUserById", "u-gone"), 1);
     EXPECT_EQ(told, QStringList());
 
     ASSERT_TRUE(start());
