@@ -149,7 +149,8 @@ void WqQorMessageRecive::onTranProxyEvent(const JsonReader& event)
     }
     // Lists of members hold the names as they were.
     for (const WqGroupPtr& group : wqcontext()->getAllGroup()) {
-        if (std::any_of(userIds.begin(), userIds.end(), [&group](const QString& id) { return group->haveMember(id); })) {
+        if (std::any_of(userIds.begin(), userIds.end(),
+                        [&group](const QString& id) { return group->haveMember(id); })) {
             facade->slot_groupGetUserofRoomsfromSearver(group->getId());
         }
     }

@@ -15,7 +15,7 @@ class DirectoryClient : public SignedInClient
 protected:
     DirectoryClient()
     {
-        cache->setClockAllowance(std::chrono::milliseconds(20)); // The service is younger than the usual one.
+        cache->setClockAllowance(std::chrono::milliseconds(1)); // The service is younger than the usual one.
         QObject::connect(cache, &WqEnterpriseCacheCtrl::sig_onGetAllPersonData, &ears, [this] { hasPersons = true; });
         QObject::connect(cache, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, &ears, [this] { hasGroups = true; });
         QObject::connect(hub, &WqConnectManager::sig_onCommonResult, &ears,
