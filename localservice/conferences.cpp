@@ -337,6 +337,7 @@ json conferenceForm(State& state, const Conference& conference)
     form["confId"] = conference.id;
     form["conferenceId"] = conference.id;
     form["externalConfId"] = conference.id;
+    form["externalConferenceId"] = conference.id;
     form["conferenceDialNumber"] = conference.number;
     form["externalDialNumber"] = conference.number;
     form["ownerId"] = owner.id;

@@ -3,6 +3,7 @@
 #include "common/constants.h"
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
+#include "tools/background.h"
 #include "tools/jsonreader.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/recurrencerule.h"
@@ -39,13 +40,13 @@ protected:
     void wheelEvent(QWheelEvent* event) override { event->ignore(); }
 };
 
-const QVector<QPair<QString, QString>>& zoneList()
+/// Ids with their labels.
+using Zones = QVector<QPair<QString, QString>>;
+
+/// Empty until the first form has read them, which takes a while.
+Zones& knownZones()
 {
-    static const auto zones = [] {
-        QVector<QPair<QString, QString>> all;
-        WqSystemInfo::Instance()->getSupportedTimeZonesListMAC(all);
-        return all;
-    }();
+    static Zones zones;
     return zones;
 }
 
@@ -113,10 +114,28 @@ void ConferenceTimes::fillLists()
     for (const int minutes : {5, 10, 15, 30, 45}) {
         m_minutes->addItem(QString::number(minutes) + tr("minute"), minutes);
     }
-    for (const auto& [id, label] : zoneList()) {
+    m_zone->view()->setMinimumWidth(340);
+    listZones();
+    if (!knownZones().isEmpty()) {
+        return;
+    }
+    const auto read = [system = WqSystemInfo::Instance()] {
+        Zones zones;
+        system->getSupportedTimeZonesListMAC(zones);
+        return zones;
+    };
+    inBackground(this, read, [this](const Zones& zones) {
+        knownZones() = zones;
+        listZones();
+    });
+}
+
+void ConferenceTimes::listZones()
+{
+    m_zone->clear();
+    for (const auto& [id, label] : knownZones()) {
         m_zone->addItem(label, id);
     }
-    m_zone->view()->setMinimumWidth(340);
     selectOwnZone();
 }
 
@@ -322,7 +341,7 @@ void ConferenceTimes::selectOwnZone()
     const QString own =
         QString::fromLatin1((system.isValid() ? system : QTimeZone(QDateTime::currentDateTime().offsetFromUtc())).id());
     if (m_zone->findData(own) < 0) {
-        m_zone->addItem(own, own); // The computer has moved since the list was made.
+        m_zone->addItem(own, own);
     }
     m_zone->setCurrentIndex(m_zone->findData(own));
 }

@@ -48,6 +48,7 @@ private slots:
 
 private:
     void fillLists();
+    void listZones();
     void initConnections();
     void showStart(const QDateTime& moment);
     void showDuration(qint64 length);

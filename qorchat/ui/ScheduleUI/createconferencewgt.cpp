@@ -139,7 +139,7 @@ void CreateConferenceWgt::initWidget()
         name->setMaxLength(LONGEST_NAME);
     }
     m_name->setValidator(new QRegularExpressionValidator(QRegularExpression("[^&]+"), this));
-    m_name->setClearButtonEnabled(true);
+    m_name->setClearButtonEnabled(editMode != MemberEdit);
     m_name->setPlaceholderText(tr("Please enter the conference name"));
     m_name->setText(appContext()->getMySelfInfo()->getDisplayName() + tr("'s scheduled conference"));
 
@@ -152,12 +152,12 @@ void CreateConferenceWgt::initWidget()
     QWidget* templateChoice = makeTemplateChoice();
     QWidget* rows = Form::column({templateName, name, m_times, members, room, templateChoice, nullptr}, 16);
     rows->setObjectName("scrollAreaWidgetContents");
-    rows->layout()->setContentsMargins(16, 16, 16, 8);
+    rows->layout()->setContentsMargins(16, 16, 6, 16);
     m_scrollArea->setWidget(rows);
     m_scrollArea->setWidgetResizable(true);
-    m_scrollArea->setFrameShape(QFrame::NoFrame);
     m_scrollArea->setFocusPolicy(Qt::NoFocus);
     m_scrollArea->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    m_scrollArea->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn); // The fields keep their width.
     setForm(m_scrollArea);
 
     templateName->setVisible(isTemplate);
@@ -232,10 +232,9 @@ void CreateConferenceWgt::initConnections()
             [this] { getAvaliableConfRooms(false); });
 
     const WqConfCtrl* controller = WqConfCtrl::Instance();
-    connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, true); });
-    connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, true); });
-    connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this,
-            [this](const QString& command, const QString& type) { endRequest(command, type == "SUCCESS"); });
+    connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, "SUCCESS"); });
+    connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, "SUCCESS"); });
+    connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this, &CreateConferenceWgt::endRequest);
 }
 
 void CreateConferenceWgt::setContacts(const QList<WqUserPointer>& contacts)

@@ -86,7 +86,7 @@ private:
     WqConference conferenceByUI() const;
     QList<WqPerson> participantsByUI() const;
     void send(const WqConference& record);
-    void endRequest(const QString& command, bool isAccepted);
+    void endRequest(const QString& command, const QString& type);
     void updateOkButton();
 
     const CreateMode createMode;

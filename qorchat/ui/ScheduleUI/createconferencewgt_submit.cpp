@@ -135,19 +135,19 @@ void CreateConferenceWgt::send(const WqConference& record)
     }
 }
 
-void CreateConferenceWgt::endRequest(const QString& command, bool isAccepted)
+void CreateConferenceWgt::endRequest(const QString& command, const QString& type)
 {
     if (command != m_pendingCommand) {
         return;
     }
-    if (isAccepted) {
+    if (type == "SUCCESS") {
         close();
         return;
     }
     m_pendingCommand.clear();
     updateOkButton();
-    if (appContext()->getServerConnectedStatus()) {
-        getAvaliableConfRooms(false); // Somebody may have taken the room.
+    if (type.endsWith("_CONFLICT")) {
+        getAvaliableConfRooms(true); // Somebody has taken the room meanwhile.
     }
 }
 

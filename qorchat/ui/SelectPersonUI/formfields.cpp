@@ -55,10 +55,12 @@ QWidget* Form::column(const QList<QWidget*>& widgets, int spacing)
 
 QWidget* Form::halves(QWidget* left, QWidget* right)
 {
+    QWidget* holder = row({left, right});
     for (QWidget* half : {left, right}) {
         half->setSizePolicy(QSizePolicy::Ignored, half->sizePolicy().verticalPolicy());
+        static_cast<QBoxLayout*>(holder->layout())->setStretchFactor(half, 1);
     }
-    return row({left, right});
+    return holder;
 }
 
 void Form::fill(QWidget* holder, const QList<QWidget*>& widgets, int spacing)

@@ -78,7 +78,7 @@ void SelectedPersonListView::growWithEntries(int mostRows)
 {
     const auto fit = [this, mostRows](int entries) {
         const int rows = qBound(1, (entries + 1) / 2, mostRows);
-        setFixedHeight(rows * (m_delegate->itemFixedSize.height() + spacing()) + spacing() + 1);
+        setFixedHeight(rows * (m_delegate->itemFixedSize.height() + 2 * spacing()) + 2);
     };
     connect(this, &SelectedPersonListView::sig_countChanged, this, fit);
     fit(count());

@@ -1,0 +1,50 @@
+// How long the picker and the scheduling form take with 20,000 people in the directory.
+
+#include "directory.h"
+#include "support/picking.h"
+#include "support/signedinclient.h"
+#include "ui/ScheduleUI/createconferencewgt.h"
+#include "ui/SelectPersonUI/creategroupwgt.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+
+#include <iostream>
+#include <QElapsedTimer>
+
+namespace {
+
+void measure(const char* what, const std::function<void()>& work)
+{
+    QElapsedTimer clock;
+    clock.start();
+    work();
+    settle();
+    std::cout << what << ": " << clock.elapsed() << " ms" << std::endl;
+}
+
+} // namespace
+
+TEST_F(SignedInClient, picksFromACrowd)
+{
+    service.run(seedCrowd);
+    ASSERT_TRUE(signIn());
+    ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
+    emit hub->sig_showCreateGroupWgt({});
+    auto* dialog = shown<CreateGroupWgt>();
+    clickRow(dialog, "ENTERPRISE");
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "d-crowd"); }));
+    measure("opening a department of 5,000", [&] {
+        clickRow(dialog, "d-crowd");
+        waitFor([&] { return pickerRow(dialog, "d-crowd")->childCount() > 0; });
+    });
+    measure("ticking 500", [&] { clickRow(dialog, "d-crowd", true); });
+    EXPECT_EQ(dialog->findChild<SelectedPersonListView*>()->count(), 500);
+    dialog->close();
+
+    for (const char* which : {"the first form, from the click", "the second form, from the click"}) {
+        measure(which, [&] {
+            emit hub->sig_showCreateConferenceWgt();
+            waitFor([] { return shown<CreateConferenceWgt>(); });
+        });
+        shown<CreateConferenceWgt>()->close();
+    }
+}

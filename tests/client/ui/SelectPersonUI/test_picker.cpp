@@ -1,0 +1,127 @@
+#include "directory.h"
+#include "support/picking.h"
+#include "support/signedinclient.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/SelectPersonUI/creategroupwgt.h"
+#include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QLineEdit>
+
+namespace {
+
+class Picker : public SignedInClient
+{
+protected:
+    ~Picker() override { delete dialog; }
+
+    void open(const std::function<void()>& setUp)
+    {
+        dialog = new SelectPersonWgt;
+        QObject::connect(dialog, &SelectPersonWgt::sig_Accept, [this](const QStringList& ids) { result = ids; });
+        setUp();
+        WqDialogManager::Instance()->createDialog(dialog, "Pick", true);
+    }
+
+    void search(const QString& text) { dialog->findChild<QLineEdit*>("searchLineEdit")->setText(text); }
+    QStringList chosen() const { return dialog->findChild<SelectedPersonListView*>()->getPersonList(); }
+
+    QPointer<SelectPersonWgt> dialog;
+    QStringList result;
+};
+
+} // namespace
+
+TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryChanges)
+{
+    ASSERT_TRUE(signIn());
+    open([&] {
+        dialog->setPersonData({});
+        dialog->setCheckLimit(3);
+        dialog->setCheckedPerson({"u-ben"}, false);
+    });
+    clickRow(dialog, "ENTERPRISE");
+    clickRow(dialog, "d-engineering");
+    clickRow(dialog, "d-client");
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-yuki"); }));
+    clickRow(dialog, "d-client", true);
+    const QStringList two = chosen();
+    ASSERT_EQ(two.size(), 2);
+    EXPECT_FALSE(two.contains("u-ben"));
+    EXPECT_TRUE(takeToast("Exceed the number limit!"));
+
+    service.run([](State& state) { DirectoryEditor(state, "t-harbour").addPerson("zoe", "Zoe", "d-client"); });
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-zoe"); }));
+    EXPECT_TRUE(pickerRow(dialog, two[0])->getIsChecked());
+
+    clickRow(dialog, two[0]);
+    search("grace");
+    clickRow(dialog, "u-grace");
+    press(dialog, Qt::Key_Return);
+    EXPECT_EQ(result, QStringList({two[1], "u-grace"}));
+}
+
+TEST_F(Picker, aPreparedListIsAllThatIsFoundAndOneCheckReplacesTheOther)
+{
+    ASSERT_TRUE(signIn());
+    QList<WqAddressBookPtr> namesakes;
+    for (const char* id : {"u-one", "u-two"}) {
+        namesakes.append(WqUserPointer::create());
+        namesakes.last()->setId(id);
+        namesakes.last()->setType("USER");
+        namesakes.last()->setName("Ben");
+    }
+    open([&] {
+        dialog->setPersonData(PersonPicker::folderOf("Group Member", namesakes));
+        dialog->setIsSingleSelected(true);
+    });
+    clickRow(dialog, "u-one");
+    search("ben");
+    EXPECT_EQ(pickerRows(dialog)->model()->rowCount(), 2);
+    clickRow(dialog, "u-two");
+    search({});
+    EXPECT_FALSE(pickerRow(dialog, "u-one")->getIsChecked());
+    EXPECT_EQ(chosen(), QStringList{"u-two"});
+}
+
+TEST_F(Picker, friendsAndGroupsAreOfferedWithoutChangingTheirOrder)
+{
+    ASSERT_TRUE(signIn("luis@lagoon.test", "t-lagoon"));
+    ASSERT_TRUE(waitFor([] { return appContext()->haveGroup("g-regatta") && appContext()->getPersonByID("u-ines"); }));
+    const WqAddressBookPtr groups = appContext()->getGroupCacheClassification().first();
+    const QString order = groups->getOrder();
+    open([&] {
+        dialog->setPersonData({}, true);
+        dialog->setCheckLimit(1);
+    });
+    clickRow(dialog, "u-ines");
+    clickRow(dialog, "g-regatta");
+    EXPECT_TRUE(takeToast("Select up to 1 contacts and groups"));
+    EXPECT_FALSE(pickerRow(dialog, "g-regatta")->getIsChecked());
+    EXPECT_EQ(chosen(), QStringList{"u-ines"});
+    EXPECT_EQ(groups->getOrder(), order);
+}
+
+TEST_F(Picker, aGroupNeedsANameAndIsCreatedWithItsMembers)
+{
+    ASSERT_TRUE(signIn());
+    emit hub->sig_showCreateGroupWgt({});
+    auto* form = shown<CreateGroupWgt>();
+    ASSERT_TRUE(form);
+    form->findChild<QLineEdit*>("searchLineEdit")->setText("okafor");
+    clickRow(form, "u-ben");
+    auto* name = form->findChild<QLineEdit*>("groupNameLet");
+    name->setText("  ");
+    okButton(form)->click();
+    EXPECT_TRUE(takeToast("Group name can't be empty"));
+    name->setText(" Rowing ");
+    okButton(form)->click();
+    EXPECT_FALSE(shown<CreateGroupWgt>());
+    EXPECT_TRUE(waitFor([] {
+        const auto groups = appContext()->getAllGroup();
+        return std::any_of(groups.begin(), groups.end(), [](const WqGroupPtr& group) {
+            return group->getName() == "Rowing" && group->getMembers().size() == 2;
+        });
+    }));
+}
