@@ -5,6 +5,9 @@
 #include "qorurl.h"
 #include "router.h"
 
+#include <sstream>
+#include <fstream>
+#include <filesystem>
 #include <algorithm>
 #include <cstdlib>
 
@@ -325,4 +328,45 @@ void addAccountRoutes(Router& router, State& state)
     router.addOpen("get", "/sso/{kind}",
                    [](State&, const Request&) { return signInPage("Sign in with your company account."); });
     router.addOpen("post", "/sso/{kind}", signInWithProvider);
+
+    static constexpr const char* PAGES[][3] = {
+        {"/", "Qorcloud", "The local service is running."},
+        {"/forget", "Forgotten password", "Every account of the local service has the password <b>harbour</b>."},
+        {"/register", "Registration", "The local service takes no new accounts. Sign in as <b>ben@harbour.test</b>."},
+        {"/myconsole", "Your account", "On the local service, accounts stay as they are."},
+        {"/console/impersonation", "Console", "On the local service, enterprises stay as they are."},
+    };
+    for (const auto& page : PAGES) {
+        router.addOpen("get", page[0], [&page](State&, const Request&) { return Answer::page(page[1], std::string("<p>") + page[2] + "</p>"); });
+    }
+}
+
+void keepSignIns(State& state, const std::string& file)
+{
+    std::ostringstream stored;
+    stored << std::ifstream(file).rdbuf();
+    const json tickets = Json::parse(stored.str());
+    for (const auto& [token, ticket] : tickets.items()) {
+        const Ticket owner{Json::text(ticket, "userId"), Json::text(ticket, "tenantId")};
+        if (state.colleague(owner.userId, owner.tenantId)) { // Guests are forgotten.
+            state.tickets[token] = owner;
+        }
+    }
+
+    const auto write = [&state, file](Session&) {
+        json all = json::object();
+        for (const auto& [token, ticket] : state.tickets) {
+            all[token] = {{"userId", ticket.userId}, {"tenantId", ticket.tenantId}};
+        }
+        namespace fs = std::filesystem;
+        const std::string beside = file + ".new";
+        std::error_code error;
+        std::ofstream out(beside);
+        fs::permissions(beside, fs::perms::owner_read | fs::perms::owner_write, error);
+        if (!error && (out << all).flush()) {
+            fs::rename(beside, file, error);
+        }
+    };
+    state.onSignedIn.push_back(write);
+    state.onSignedOut.push_back(write);
 }

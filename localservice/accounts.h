@@ -20,3 +20,6 @@ struct Accounts
 
 /// Ends the user's sessions as an administrator does: the clients are told, and their tokens are good no more.
 void forceLogout(State& state, const std::string& userId);
+
+/// Tokens outlast the service: they are read from this file now, and written there whenever somebody signs in or out.
+void keepSignIns(State& state, const std::string& file);

@@ -3,6 +3,7 @@
 #include "certificates.h"
 #include "directory.h"
 #include "dispatcher.h"
+#include "accounts.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -76,6 +77,9 @@ public:
              {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes, addChatRoutes, addFileRoutes,
               addDeviceRoutes, addConferenceRoutes, addMeetingRoutes}) {
             addRoutes(router, state);
+        }
+        if (!options.folder.empty()) {
+            keepSignIns(state, options.folder + "/sign-ins.json");
         }
         setCertificate(options.certificate);
         server().start();

@@ -29,7 +29,7 @@ public:
     struct Options
     {
         unsigned short port = 0;    ///< 0 takes a free one
-        std::string folder;         ///< where the authority is kept; empty: one for the life of this process
+        std::string folder;         ///< keeps the authority and the sign-ins; empty: they end with the process
         bool setEnvironment = true; ///< names the authority in SSL_CERT_FILE
         Certificate certificate = Certificate::Good;
         bool keepRequests = true; ///< for received() and waitFor()

@@ -54,7 +54,7 @@ int main(int argc, char** argv)
         LocalService service(options);
         std::cout << "address: " << service.address() << "\n"
                   << "authority: " << service.authorityFile() << "\n"
-                  << "account: anna@harbour.test\n"
+                  << "account: ben@harbour.test\n"
                   << "password: harbour" << std::endl;
         int signal = 0;
         sigwait(&ending, &signal);

@@ -11,7 +11,7 @@
 void WqQorProcess::addProcessID(const QString& name)
 {
     const std::lock_guard<std::mutex> lock(m_mutex);
-    m_issued.append(name);
+    m_issued.insert(name);
 }
 
 void WqQorProcess::addDeal(const QString& name, const Handler& handler)

@@ -2,6 +2,7 @@
 
 #include "dataDef/wqaddressbook.h"
 
+#include <QSet>
 #include <functional>
 #include <mutex>
 #include <QJsonArray>
@@ -62,7 +63,7 @@ protected:
 
 private:
     mutable std::mutex m_mutex; ///< Guards the two below.
-    QStringList m_issued;
+    QSet<QString> m_issued;
     QMap<QString, Handler> m_handlers;
 
     WqAppContext* m_context = nullptr;

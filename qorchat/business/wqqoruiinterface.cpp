@@ -11,7 +11,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
-#include "common/wqqorconfig.h"
+#include "business/wqqorconfig.h"
 #include "common/wqsysteminfo.h"
 #include "dataDef/wqjsonconvert.h"
 #include "instance.h"
@@ -123,6 +123,7 @@ WqQorUIInterface::~WqQorUIInterface()
     manager->setSDKListener(nullptr);
     const bool hasThread = thread() != QThread::currentThread();
     if (hasThread) {
+        thread()->requestInterruption();
         thread()->quit();
     }
     // Once more for as long as the thread is busy: it may be about to start the SDK.

@@ -541,7 +541,6 @@ private:
 
     // Signing in.
     void checkSignIn(int result);
-    bool leaveGuestSession();
     void joinAsSignedInUser();
     void onSignedIn(const JsonReader& report);
     void onSignInFailed(const char* status, const JsonReader& report);

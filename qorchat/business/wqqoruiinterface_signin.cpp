@@ -9,6 +9,8 @@
 #include "logic/wqenterprisecachectrl.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
+#include "common/signin.h"
+#include "common/wqdatatmanager.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -20,15 +22,20 @@ using std::chrono::seconds;
 
 namespace {
 
-constexpr char LOGGED_IN[] = "10004";
-constexpr char GUEST_LOGGED_IN[] = "10014";
-constexpr char LOGIN_FAILED[] = "10002";
-constexpr char TOKEN_EXPIRED[] = "10003";
-constexpr char CONNECTION_LOST[] = "10005";
 
 SDKManager& sdk()
 {
     return *SDKManager::getInstance();
+}
+
+/// A guest's session ends with it.
+void beginAsUser(const QString& mode)
+{
+    if (SignIn::isGuest()) {
+        sdk().logout();
+        appContext()->setToken({});
+    }
+    SignIn::begin(mode);
 }
 
 /// The loop to end is the main thread's.
@@ -43,32 +50,26 @@ void exitProgram(int code)
 void WqQorUIInterface::slot_login(const QString& username, const QString& password, const QString& server,
                                   const QString& tid)
 {
-    m_context->setGuestLogin(false);
+    beginAsUser(LoginMode::PASSWORD);
     m_context->setMyUserName(username);
-    if (leaveGuestSession()) {
-        m_context->setToken({});
-    }
-    m_config.setLoginMode("password");
     checkSignIn(sdk().loginByPassword(server.toStdString(), tid.toStdString(), username.toStdString(),
                                       password.toStdString(), {}));
 }
 
 void WqQorUIInterface::slot_loginGuest(const QString& displayName, const QString& dialNumber, const QString&)
 {
-    m_context->setGuestLogin(true);
     if (m_context->userLogined()) {
         joinAsSignedInUser();
         return;
     }
-    m_config.setLoginMode("guest");
+    SignIn::begin(LoginMode::GUEST);
     checkSignIn(sdk().loginByGuestWithTid(m_context->server().toStdString(), m_config.getTenantId().toStdString(),
                                           displayName.toStdString(), dialNumber.toStdString(), {}));
 }
 
 void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& token)
 {
-    m_context->setGuestLogin(false);
-    leaveGuestSession();
+    beginAsUser(LoginMode::SAML);
     checkSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
 }
 
@@ -79,9 +80,11 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
         return;
     }
     m_context->setIsLoggingIn(true);
-    const bool guest = m_config.getLoginMode() == "guest";
+    const bool guest = SignIn::mode() == LoginMode::GUEST;
     if (guest) {
-        m_context->setGuestLogin(true);
+        SignIn::begin(LoginMode::GUEST);
+    } else {
+        beginAsUser(SignIn::mode());
     }
     const QString known = m_config.getClientServer();
     const QString server = known.isEmpty() ? m_context->server() : known; // A link may come before any look-up.
@@ -91,6 +94,7 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
 
 void WqQorUIInterface::slot_loginByOAuthToken(const QString& name, const QString& pass)
 {
+    beginAsUser(LoginMode::PASSWORD);
     checkSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
 }
 
@@ -104,17 +108,7 @@ void WqQorUIInterface::checkSignIn(int result)
     const int start = m_context->getSdkInitRet();
     const int reason = result == SDK_UNINITIALIZED && start != SDK_OK ? start : result;
     m_context->setIsGuestLogging(false);
-    emit sig_onLoginStatus(LOGIN_FAILED, QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(reason)), {});
-}
-
-/// Whether there was one.
-bool WqQorUIInterface::leaveGuestSession()
-{
-    if (m_context->token().isEmpty() || m_config.getLoginMode() != "guest") {
-        return false;
-    }
-    sdk().logout();
-    return true;
+    emit sig_onLoginStatus(LoginStatus::FAILED, QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(reason)), {});
 }
 
 void WqQorUIInterface::joinAsSignedInUser()
@@ -132,8 +126,8 @@ void WqQorUIInterface::slot_newToken(const QString& token)
 
 void WqQorUIInterface::callback_oauthLogin(const QString& credentialToken, const QString& credentialSecret)
 {
-    if (credentialToken.isEmpty() || credentialToken == TOKEN_EXPIRED) {
-        emit sig_onLoginStatus(TOKEN_EXPIRED, {}, {});
+    if (credentialToken.isEmpty() || credentialToken == LoginStatus::TOKEN_EXPIRED) {
+        emit sig_onLoginStatus(LoginStatus::TOKEN_EXPIRED, {}, {});
     } else {
         emit sig_doOAuthLogin(credentialToken, credentialSecret);
     }
@@ -156,16 +150,16 @@ void WqQorUIInterface::onTransNotify(const std::string& type, const std::string&
     if (type == QORCLOUD::LOGINSTATUS_OK) {
         onSignedIn(report);
     } else if (type == QORCLOUD::LOGINSTATUS_FAILED) {
-        onSignInFailed(LOGIN_FAILED, report);
+        onSignInFailed(LoginStatus::FAILED, report);
     } else if (type == QORCLOUD::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID) {
-        onSignInFailed(TOKEN_EXPIRED, report);
+        onSignInFailed(LoginStatus::TOKEN_EXPIRED, report);
     } else if (type == QORCLOUD::SERVERSTATUS_CONNECTED) {
         onConnected(true);
     } else if (type == QORCLOUD::SERVERSTATUS_DISCONNECTD) {
         onConnected(false);
         m_context->setUserLogined(false);
         if (report.text("type") != "SUCCESS") { // Whoever signs out knows it.
-            emit sig_onLoginStatus(CONNECTION_LOST, report.text("errMsg"), report.text("type"));
+            emit sig_onLoginStatus(LoginStatus::CONNECTION_LOST, report.text("errMsg"), report.text("type"));
         }
     }
 }
@@ -174,18 +168,19 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
 {
     const QString user = report.text("userid");
     if (user.isEmpty()) {
-        onSignInFailed(LOGIN_FAILED, report);
+        onSignInFailed(LoginStatus::FAILED, report);
         return;
     }
     const bool isBack = !m_context->token().isEmpty() && m_context->currentUserID() == user;
+    const bool guest = report.text("loginType") == "GUEST" || SignIn::mode() == LoginMode::GUEST;
+    SignIn::succeed(guest);
     m_context->setToken(report.text("token"));
     m_context->setCurrentUserID(user);
     m_context->setCurrentTenantID(report.text("tenantId"));
     m_context->setUserLogined(true);
     m_config.setLastLoingUid(user);
-    const bool guest = report.text("loginType") == "GUEST" || m_config.getLoginMode() == "guest";
     m_events->setIsOfflineMsgFinish(false); // Else a live message would pass those of the meantime.
-    emit sig_onLoginStatus(guest ? GUEST_LOGGED_IN : LOGGED_IN, tr("login success"), {});
+    emit sig_onLoginStatus(guest ? LoginStatus::GUEST : LoginStatus::USER, tr("login success"), {});
     // No provisioning follows a broken connection, and so nothing else asks for the messages of the meantime.
     if (isBack && !guest && m_context->getEnableIM()) {
         QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getRoomList, Qt::QueuedConnection);
@@ -260,11 +255,11 @@ void WqQorUIInterface::signOutAndExit(bool bRestart)
 
 void WqQorUIInterface::forgetSession()
 {
-    const bool wasSignedIn = !m_context->token().isEmpty();
+    const bool wasUser = SignIn::isUser();
     m_context->setUserLogined(false);
     m_context->setToken({});
     // One that hasn't been used is for the next start.
-    if (wasSignedIn && m_config.getLoginMode() != "guest") {
+    if (wasUser) {
         m_config.setToken({});
     }
 }

@@ -44,6 +44,11 @@ QString lineOf(const Level& level, const QMessageLogContext& context, const QStr
            "\033[0m";
 }
 
+bool openForTheOwner(QFile& file)
+{
+    return file.open(QIODevice::ReadWrite | QIODevice::Append) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+}
+
 } // namespace
 
 QString clientLogFolder()
@@ -82,7 +87,7 @@ void myMessageOutput(QtMsgType type, const QMessageLogContext& context, const QS
 
     const std::lock_guard<std::mutex> lock(logMutex);
     std::fwrite(line.constData(), 1, static_cast<std::size_t>(line.size()), stderr);
-    if (!global_logfile.isOpen() && !global_logfile.open(QIODevice::ReadWrite | QIODevice::Append)) {
+    if (!global_logfile.isOpen() && !openForTheOwner(global_logfile)) {
         std::fprintf(stderr, "[[[[[ %d ]]]]]\n", global_logfile.error());
         return;
     }

@@ -30,3 +30,7 @@ private:
     QString m_path;
     const char* m_codec;
 };
+
+// In "global.ini".
+constexpr char DEVICE_TYPE_KEY[] = "/device/deviceType";
+constexpr char DEVICE_MODEL_KEY[] = "/device/deviceModel";

@@ -1,5 +1,6 @@
 #include "common/wqhttpclient.h"
 
+#include <QThread>
 #include <QDebug>
 #include <QEventLoop>
 #include <QFile>
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr int TIMEOUT_MS = 30'000;
+constexpr int PATIENCE_MS = 100; ///< After which the caller's thread looks whether it is to end.
 
 const char BOUNDARY[] = "----14342adejjfasdkf34234";
 
@@ -30,7 +32,7 @@ QNetworkRequest requestFor(const QString& url, const QString& userId, const QStr
 
 /// The body that the request brings. `send` starts the request.
 template<class Send>
-QString answerTo(Send send)
+QString fetch(Send send)
 {
     QNetworkAccessManager network;
     QNetworkReply* const reply = send(network);
@@ -47,6 +49,21 @@ QString answerTo(Send send)
         qDebug() << "failed:" << reply->error();
     }
     return QString::fromUtf8(body);
+}
+
+/// The request has a thread of its own, whose event loop runs nothing of the caller's.
+template<class Send>
+QString answerTo(Send send)
+{
+    QString body;
+    const std::unique_ptr<QThread> thread(QThread::create([&] { body = fetch(send); }));
+    thread->start();
+    while (!thread->wait(PATIENCE_MS)) {
+        if (QThread::currentThread()->isInterruptionRequested()) {
+            thread->quit();
+        }
+    }
+    return body;
 }
 
 QString sendJson(const QByteArray& verb, const QString& url, const QString& data, const QString& userId,
@@ -105,9 +122,11 @@ QString WqHttpClient::postFileByQtHttpMultiPart(const QString& url, const QStrin
     QHttpPart picture;
     picture.setHeader(QNetworkRequest::ContentTypeHeader, "image/png");
     picture.setHeader(QNetworkRequest::ContentDispositionHeader, "form-data; name=\"file\"; filename=\"avatar.png\"");
-    picture.setBodyDevice(&file);
-    QHttpMultiPart form(QHttpMultiPart::FormDataType);
-    form.append(picture);
+    picture.setBody(file.readAll());
     const QNetworkRequest request = requestFor(url, userId, token, Headers::All);
-    return answerTo([&](QNetworkAccessManager& network) { return network.post(request, &form); });
+    return answerTo([&](QNetworkAccessManager& network) {
+        auto* form = new QHttpMultiPart(QHttpMultiPart::FormDataType, &network);
+        form->append(picture);
+        return network.post(request, form);
+    });
 }

@@ -4,7 +4,8 @@
 #include <QString>
 
 /// The few requests that the client sends by itself. They wait for the answer, up to 30 seconds without a byte, so none
-/// of them may be called on the GUI thread. Timers and queued signals of the calling thread go on meanwhile.
+/// of them may be called on the GUI thread. Nothing else runs on the calling thread meanwhile; its
+/// requestInterruption() ends the wait.
 ///
 /// The result is the body, whatever the status; it is empty when no answer came.
 class WqHttpClient : public QObject

@@ -1,7 +1,7 @@
 #include "common/wqsysteminfo.h"
 
 #include "common/wqconfigmgr.h"
-#include "common/wqqorconfig.h"
+#include "common/settingsfile.h"
 
 #include <algorithm>
 #include <QCursor>
@@ -94,10 +94,9 @@ WqSystemInfo* WqSystemInfo::Instance()
 void WqSystemInfo::initDeviceInfo()
 {
     m_deviceModel = DEVICE_MODEL;
-    WqQorConfig config;
-    config.init();
-    config.setDeviceType(DEVICE_TYPE);
-    config.setDeviceModel(DEVICE_MODEL);
+    SettingsFile global(SettingsFile::pathOf("global.ini"));
+    global.write(DEVICE_TYPE_KEY, DEVICE_TYPE);
+    global.write(DEVICE_MODEL_KEY, DEVICE_MODEL);
 }
 
 QString WqSystemInfo::getMacOSVersion() const

@@ -23,21 +23,13 @@ public:
     explicit Name(const QString& name)
         : text(name)
         , pinyin(getChinese2Pinyin(name))
-        , key(pinyin)
+        , key(getSearchPinyin(name))
     {
-        // People type a surname as it is spoken, "zeng" for 曾, which reads "ceng" elsewhere.
-        QString surname;
-        QString givenName;
-        myNameSplit(name, surname, givenName);
-        const QString spoken = getNamePingyin(surname, true) + getNamePingyin(givenName, false);
-        if (!surname.isEmpty() && spoken != pinyin) {
-            key += ' ' + spoken;
-        }
     }
 
     const QString text;
     const QString pinyin;
-    QString key;
+    const QString key;
 };
 
 void WqPerson::store(const Name& name)
@@ -52,6 +44,7 @@ void WqPerson::store(const Name& name)
 void WqPerson::storeRemark(const Name& name)
 {
     m_fields.remarkName = name.text;
+    m_fields.remarkKey = name.key;
     if (!name.pinyin.isEmpty()) {
         entry().pinyin = name.pinyin;
     }
@@ -216,7 +209,7 @@ bool WqPerson::searchPerson(const QString& text) const
     }
     const auto isIn = [&text](const QString& name) { return name.contains(text, Qt::CaseInsensitive); };
     const auto hold = this->hold();
-    return isIn(entry().pinyin) || isIn(m_fields.nameKey) || isIn(m_fields.remarkName) || isIn(m_fields.name);
+    return isIn(entry().pinyin) || isIn(m_fields.nameKey) || isIn(m_fields.remarkKey) || isIn(m_fields.remarkName) || isIn(m_fields.name);
 }
 
 QList<QSharedPointer<WqPerson>> sharedCopies(const QList<WqPerson>& persons)

@@ -34,7 +34,10 @@ int countOf(const QJsonValue& value)
 QPoint positionOf(const JsonReader& json)
 {
     const int height = QGuiApplication::primaryScreen()->geometry().height();
-    return {json.integer("x"), json.has("y") ? height - json.integer("y") : 0};
+    // The engine names them in either way.
+    const char* const x = json.has("xpos") ? "xpos" : "x";
+    const char* const y = json.has("ypos") ? "ypos" : "y";
+    return {json.integer(x), json.has(y) ? height - json.integer(y) : 0};
 }
 
 void onInitFailed(const Report& report)

@@ -37,7 +37,7 @@ WorkMananger::WorkMananger(QObject* parent)
     pUpgradeCtrl = new UpgradeCtrl(this);
     pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);
     pLoginWgt = pLoginFrame->getCenterWgt();
-    pLoginWgt->slot_jumpPage(1);
+    pLoginWgt->slot_jumpPage(LoginMainWgt::LaunchPage);
 }
 
 WorkMananger::~WorkMananger()

@@ -123,7 +123,6 @@ private:
     void onGuestSignedIn();
     void onGuestRefused(const QString& status, const QString& text);
     void onUserRefused(const QString& status, const QString& text, const QString& type);
-    bool isSignedInUser() const;
     void showMainFrame();
     void showWindow(bool show);
 
@@ -179,6 +178,4 @@ private:
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     QString m_storeFolder;                 ///< Where the open stores lie.
-    /// While a link leads to another server.
-    QString m_ownServer;
 };

@@ -13,18 +13,13 @@
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
+#include "common/signin.h"
 
 #include <QCheckBox>
 #include <QCoreApplication>
 #include <QDebug>
 
 using QORCLOUD::SDKManager;
-
-namespace {
-
-enum LoginPage { LOADING_PAGE = 2, PASSWORD_PAGE = 5 };
-
-} // namespace
 
 void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
 {
@@ -57,7 +52,7 @@ void WorkMananger::releaseWaitingLink()
 
 void WorkMananger::signInByLink(const JoinLink& link)
 {
-    if (isSignedInUser()) {
+    if (SignIn::isUser()) {
         showWindow(true);
         if (link.kind() == JoinLink::Kind::LoginAndJoin) {
             joinByLink(JoinLink(link.joinAddress()));
@@ -73,7 +68,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
     showWindow(true);
     ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
         [this, link](int answer) {
-            if (answer == 1 && !isSignedInUser()) {
+            if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
                 m_isFormSignIn = false;
                 signInNow(link);
             }
@@ -83,8 +78,9 @@ void WorkMananger::signInByLink(const JoinLink& link)
 void WorkMananger::signInNow(const JoinLink& link)
 {
     auto* hub = WqConnectManager::Instance();
-    configMgr.setLoginMode("password");
-    pLoginWgt->slot_jumpPage(LOADING_PAGE);
+    emit hub->sig_closeJoinConfDlgs();
+    SignIn::begin(LoginMode::PASSWORD);
+    pLoginWgt->slot_jumpPage(LoginMainWgt::LoadingPage);
     switch (link.kind()) {
     case JoinLink::Kind::OAuth:
         pContext->setIsLoggingIn(true);
@@ -113,23 +109,22 @@ void WorkMananger::joinByLink(const JoinLink& link)
             true);
         return;
     }
-    if (!isSignedInUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
-        pLoginWgt->slot_jumpPage(PASSWORD_PAGE);
+    if (!SignIn::isUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
+        pLoginWgt->slot_jumpPage(LoginMainWgt::PasswordPage);
         showWindow(true);
         return;
     }
     // A token goes to no other server than its own.
-    const bool isElsewhere =
-        pContext->token().isEmpty() && !link.server().isEmpty() && link.server() != pContext->server();
+    const bool isElsewhere = !SignIn::isUser() && !link.server().isEmpty() && link.server() != configMgr.deploymentServer();
     if (!isElsewhere) {
+        SignIn::returnHome();
         openJoinDialog(link);
         return;
     }
     ask(tr("Join"), asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(link.server())),
         [this, link](int answer) {
-            if (answer == 1 && pContext->token().isEmpty()) {
-                m_ownServer = pContext->server();
-                pContext->setServer(link.server());
+            if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
+                SignIn::visit(link.server());
                 openJoinDialog(link);
             }
         });
@@ -142,7 +137,7 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
     pContext->setGuestDial(link.conferenceNumber());
     useJoinLink(link);
 
-    const bool asGuest = !isSignedInUser();
+    const bool asGuest = !SignIn::isUser();
     auto* dialog = new JoinConferenceWgt(asGuest);
     connect(hub, &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
@@ -197,8 +192,5 @@ void WorkMananger::useJoinLink(const JoinLink& link)
 void WorkMananger::forgetJoinLink()
 {
     useJoinLink(JoinLink({}));
-    if (!m_ownServer.isEmpty() && !isSignedInUser()) {
-        pContext->setServer(m_ownServer);
-    }
-    m_ownServer.clear();
+    SignIn::returnHome();
 }

@@ -11,6 +11,7 @@
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -34,7 +35,7 @@ void WorkMananger::slot_onSdkInitFailed(int ret)
         QString("(errorCode: %1 )").arg(ret);
     ask(tr("tips"), text, [](int answer) {
         auto* hub = WqConnectManager::Instance();
-        if (answer == 1) {
+        if (answer == BoxAnswer::Yes) {
             emit hub->sig_restart();
         } else {
             emit hub->sig_quit();
@@ -42,7 +43,7 @@ void WorkMananger::slot_onSdkInitFailed(int ret)
     });
 }
 
-/// The meeting window shows what the tenant's provisioning says, unless a join link has chosen.
+/// The meeting window shows what the tenant's provisioning says, and all without one, unless a join link has chosen.
 void WorkMananger::slot_restoreUICustomization()
 {
     if (pContext->linkParamSet()) {
@@ -54,7 +55,7 @@ void WorkMananger::slot_restoreUICustomization()
                                        std::pair("shareButtonVisible", QORCLOUD::SHARE_BUTTON),
                                        std::pair("recordButtonVisible", QORCLOUD::RECORD_BUTTON),
                                        std::pair("chatButtonVisible", QORCLOUD::CHAT_BUTTON)}) {
-        const bool visible = provision.getValue(QString("terminalPermission.") + key).toBool();
+        const bool visible = !provision.isValid() || provision.getValue(QString("terminalPermission.") + key).toBool();
         SDKManager::getInstance()->setUICustomization(element, visible);
     }
 }
@@ -98,7 +99,7 @@ void WorkMananger::slot_onCallEnd()
 {
     if (pContext->getGuestLogin()) {
         pLoginFrame->show();
-        pLoginWgt->slot_jumpPage(3);
+        pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
         if (pMainFrame) {
             pMainFrame->hide();
         }
@@ -127,7 +128,7 @@ void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
     }
     ask(tr("Exit the app"), tr("The conference is in progress, are you sure want to exit the app?"),
         [goOn](int answer) {
-            if (answer == 1) {
+            if (answer == BoxAnswer::Yes) {
                 goOn();
             }
         });

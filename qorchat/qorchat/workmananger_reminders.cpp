@@ -38,7 +38,7 @@ void WorkMananger::slot_onConfNeedPwd(bool tip)
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, prompt,
             &MoveWidget::sig_closeDialog);
     connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this](int answer, const QString& passcode) {
-        if (answer == 1) {
+        if (answer == BoxAnswer::Yes) {
             joinAgain(passcode);
         } else {
             emit WqConfCtrl::Instance()->sig_onCallEnd();
@@ -69,7 +69,7 @@ void WorkMananger::slot_onConfAboutToEnd(const QString&, const QString&, const Q
     pContext->setMentionId(mentionId);
     WqMsgBox* box = ask(tr("Conference about to End"),
                         tr("Your conference will end in 5 minutes,whether to extend the time?"), [this](int answer) {
-                            if (answer == 1) {
+                            if (answer == BoxAnswer::Yes) {
                                 slot_showExtendWgt();
                             }
                         });

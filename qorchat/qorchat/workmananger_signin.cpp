@@ -17,6 +17,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "common/signin.h"
 
 #include <chrono>
 #include <QDebug>
@@ -27,16 +28,16 @@ using QORCLOUD::SDKManager;
 
 namespace {
 
-constexpr char LOGGED_IN[] = "10004";
-constexpr char GUEST_LOGGED_IN[] = "10014";
-constexpr char LOGIN_FAILED[] = "10002";
-constexpr char TOKEN_EXPIRED[] = "10003";
-constexpr char SERVER_ERROR[] = "11000";
 
-constexpr int MODE_PAGE = 3;
-constexpr int SELECT_PAGE = 4;
 
 constexpr std::chrono::seconds GUEST_LIMIT(60);
+
+/// Whether the service has refused what it was given. Otherwise its answer didn't come, or something later failed.
+bool isRefusal(const QString& type)
+{
+    static const QStringList NO_VERDICT{"", "LOGIN_TIMEOUT", "CONNECT_SERVER_FAILED"};
+    return !NO_VERDICT.contains(type) && !type.startsWith("SDK_") && !type.contains("SERVER_ERROR");
+}
 
 } // namespace
 
@@ -45,12 +46,12 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
     WqLog log("slot_onLogin");
     qDebug() << "slot_onLogin status =" << status << "desc =" << desc << "type =" << type;
     pContext->setIsLoggingIn(false);
-    if (status == LOGGED_IN) {
+    if (status == LoginStatus::USER) {
         log.info(tr("Login success"));
         onUserSignedIn();
         return;
     }
-    if (status == GUEST_LOGGED_IN) {
+    if (status == LoginStatus::GUEST) {
         onGuestSignedIn();
         return;
     }
@@ -60,12 +61,12 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
     } else {
         onUserRefused(status, text, type);
     }
+    SignIn::fail();
     releaseWaitingLink();
 }
 
 void WorkMananger::onUserSignedIn()
 {
-    pContext->setGuestLogin(false);
     pContext->setIsGuestLogging(false);
     createPath();
     openStores();
@@ -81,9 +82,8 @@ void WorkMananger::onUserSignedIn()
 
 void WorkMananger::onGuestSignedIn()
 {
-    pContext->setGuestLogin(true);
     createPath();
-    pLoginWgt->slot_jumpPage(MODE_PAGE);
+    pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
     if (pContext->getIsGuestLogging()) {
         m_guestLimit.start(GUEST_LIMIT);
     }
@@ -96,29 +96,31 @@ void WorkMananger::onGuestRefused(const QString& status, const QString& text)
     WqMsgTip::instance()->addMsgTip(text);
     pLoginWgt->resetJoinBtn();
     forgetJoinLink();
-    if (status == TOKEN_EXPIRED) {
+    if (status == LoginStatus::TOKEN_EXPIRED) {
         configMgr.setToken({});
     }
 }
 
 void WorkMananger::onUserRefused(const QString& status, const QString& text, const QString& type)
 {
-    if (status == SERVER_ERROR) {
+    if (status == LoginStatus::SERVER_ERROR) {
         qDebug() << "服务器500:维持原来状态";
         return;
     }
-    if (status != LOGIN_FAILED && status != TOKEN_EXPIRED) { // The connection broke: what the user typed is still good.
+    if (status != LoginStatus::FAILED && status != LoginStatus::TOKEN_EXPIRED) { // The connection broke: what the user typed is still good.
         WqMsgTip::instance()->addMsgTip(text);
-        pLoginWgt->slot_jumpPage(SELECT_PAGE);
+        pLoginWgt->slot_jumpPage(LoginMainWgt::SelectPage);
         return;
     }
 
     const bool isOver = type == "BE_LOGOUT" || type == "LOGIN_EXPIRED";
-    if (!isOver || !configMgr.getRememberPwd()) {
+    if (isOver ? !configMgr.getRememberPwd() : m_isFormSignIn && isRefusal(type)) {
         configMgr.setPassword({});
         pLoginWgt->clearPassword();
+    } else if (!isOver) {
+        pLoginWgt->slot_jumpPage(LoginMainWgt::SelectPage);
     }
-    if (status == TOKEN_EXPIRED) {
+    if (status == LoginStatus::TOKEN_EXPIRED) {
         configMgr.setToken({});
     }
     pContext->setToken({});
@@ -127,7 +129,7 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
         slot_onLogout(false, text);
     } else if (type == "PHONE_NEED_VERIFY") {
         ask({}, asPlainText(text), [this](int answer) {
-            if (answer == 1) {
+            if (answer == BoxAnswer::Yes) {
                 QDesktopServices::openUrl(QUrl(pContext->server() + "/login"));
             }
         });
@@ -142,11 +144,6 @@ void WorkMananger::slot_onLogout(bool, const QString& reason)
     qDebug() << "slot_onLogout Reason =" << reason;
     appendTipInfo("Tip", tr("Tips"), reason);
     emit WqConnectManager::Instance()->sig_logout();
-}
-
-bool WorkMananger::isSignedInUser() const
-{
-    return !pContext->token().isEmpty() && configMgr.getLoginMode() != "guest";
 }
 
 void WorkMananger::createPath()
@@ -172,10 +169,10 @@ void WorkMananger::slot_onProvisioninfoOK()
     pContext->setOptWorker(options);
 
     const bool isGuest = pContext->getGuestLogin();
-    if (isGuest) {
-        configMgr.setToken(pContext->token());
-    } else {
+    if (!isGuest) {
         showMainFrame();
+    } else if (!SignIn::isVisiting()) {
+        configMgr.setToken(pContext->token());
     }
     releaseWaitingLink();
     if (!isGuest) {
@@ -190,7 +187,7 @@ void WorkMananger::showMainFrame()
         pMainFrame = std::make_unique<MainPanelWgt_dtk>(nullptr);
         pMainPanel = pMainFrame->getCenterWgt();
     }
-    pLoginWgt->slot_jumpPage(SELECT_PAGE); // It waits no longer.
+    pLoginWgt->slot_jumpPage(LoginMainWgt::SelectPage); // It waits no longer.
     pLoginFrame->hide();
     pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));

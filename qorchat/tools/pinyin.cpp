@@ -95,12 +95,18 @@ const char* usualReading(QChar c)
     return found == end ? nullptr : found->row->syllable;
 }
 
-QString inUsualReading(const QString& text)
+const char* firstReading(QChar c)
+{
+    const auto [found, end] = allReadings(c);
+    return found == end ? nullptr : found->row->syllable;
+}
+
+QString spell(const QString& text, const char* (*readingOf)(QChar))
 {
     QString result;
     result.reserve(text.size() * 4);
     for (const QChar c : text) {
-        if (const char* reading = usualReading(c)) {
+        if (const char* reading = readingOf(c)) {
             result += QLatin1String(reading);
         } else {
             result += c;
@@ -109,11 +115,33 @@ QString inUsualReading(const QString& text)
     return result;
 }
 
+QString inUsualReading(const QString& text)
+{
+    return spell(text, usualReading);
+}
+
+QString inFirstReading(const QString& text)
+{
+    return spell(text, firstReading);
+}
+
 } // namespace
 
 QString getChinese2Pinyin(const QString& text)
 {
     return inUsualReading(text).toLower();
+}
+
+QString getSearchPinyin(const QString& name)
+{
+    QString surname;
+    QString givenName;
+    myNameSplit(name, surname, givenName);
+    const QString spoken = getNamePingyin(surname, true);
+    QStringList keys{inUsualReading(name), spoken + inUsualReading(givenName), spoken + inFirstReading(givenName),
+                     inFirstReading(name)};
+    keys.removeDuplicates();
+    return keys.join(' ').toLower();
 }
 
 int getAllPingyinForWord(const QString& word, QStringList& initials, QStringList& readings)

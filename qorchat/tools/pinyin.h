@@ -9,6 +9,10 @@
 /// The text in its usual reading and in lower case: the search and sort key of a name.
 QString getChinese2Pinyin(const QString& text);
 
+/// What a search finds a name by, in lower case with blanks between: its usual reading, that with the surname as it is
+/// spoken ("zeng" for 曾), and that with the first reading of each character ("le" for 乐).
+QString getSearchPinyin(const QString& name);
+
 /// Every reading of one character, and the first letters of the readings; a character without one stands for itself.
 /// -1 for a text of several characters, which changes nothing.
 int getAllPingyinForWord(const QString& word, QStringList& initials, QStringList& readings);

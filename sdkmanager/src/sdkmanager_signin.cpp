@@ -156,22 +156,22 @@ int SDKManager::logout()
     return transport->logout();
 }
 
-int SDKManager::getTenantInfo(const std::string&, const std::string& type, const std::string& data,
+int SDKManager::getTenantInfo(const std::string& server, const std::string& type, const std::string& data,
                               std::string& tenantId, std::string& clientAddress, std::string& errMsg)
 {
-    return UTILS::getTenantInfo(d_ptr_->copy(d_ptr_->server_url_), type, data, tenantId, clientAddress, errMsg);
+    return UTILS::getTenantInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, tenantId, clientAddress, errMsg);
 }
 
-int SDKManager::getTenantDetailInfo(const std::string&, const std::string& type, const std::string& data,
+int SDKManager::getTenantDetailInfo(const std::string& server, const std::string& type, const std::string& data,
                                     std::string& detail, std::string& errMsg)
 {
-    return UTILS::getTenantDetailInfo(d_ptr_->copy(d_ptr_->server_url_), type, data, detail, errMsg);
+    return UTILS::getTenantDetailInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, detail, errMsg);
 }
 
 int SDKManager::getSSOLoginUrl(const std::string& domain_or_account, std::string schema, std::string& url)
 {
     const auto server = d_ptr_->copy(d_ptr_->server_url_);
-    QOR_DEBUG("{}() enter, server={}, domain_or_account={}, schema={}", __func__, server, domain_or_account, schema);
+    QOR_DEBUG("{}() enter, server={}, schema={}", __func__, server, schema);
     const bool isAccount = string_contains(domain_or_account, "@") || is_string_all_num(domain_or_account);
     SDKManagerPrivate::Tenant tenant;
     if (const int ret = d_ptr_->lookUpTenant(server, isAccount ? "ACCOUNT" : "DOMAINNAME", domain_or_account, tenant);

@@ -8,14 +8,14 @@ namespace QORCLOUD {
 int UTILS::getTenantInfo(const std::string& server, const std::string& type, const std::string& data,
                          std::string& tenantId, std::string& clientAddress, std::string& errMsg)
 {
-    QOR_DEBUG("{}() enter, server={}, type={}, data={}", __func__, server, type, data);
+    QOR_DEBUG("{}() enter, server={}, type={}", __func__, server, type); // After a slip the data is a password.
     return TransSDK::getTenantInfo(server, type, data, tenantId, clientAddress, errMsg);
 }
 
 int UTILS::getTenantDetailInfo(const std::string& server, const std::string& type, const std::string& data,
                                std::string& detail, std::string& errMsg)
 {
-    QOR_DEBUG("{}() enter, server={}, type={}, data={}", __func__, server, type, data);
+    QOR_DEBUG("{}() enter, server={}, type={}", __func__, server, type); // After a slip the data is a password.
     return TransSDK::getTenantDetailInfo(server, type, data, detail, errMsg);
 }
 

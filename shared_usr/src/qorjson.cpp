@@ -1,5 +1,6 @@
 #include "qorjson.h"
 
+#include <charconv>
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -47,17 +48,90 @@ void maskIn(json& value)
     }
 }
 
+/// Writing a value walks it by recursion, so what is nested too deeply is left out.
+void prune(json& value, int levels)
+{
+    if (!value.is_structured()) {
+        return;
+    }
+    if (levels == 0) {
+        value.clear();
+    }
+    for (auto& item : value) {
+        prune(item, levels - 1);
+    }
+}
+
+/// The UTF-16 unit of the escape with which the text begins; 0 for anything else.
+unsigned escapedUnit(std::string_view text)
+{
+    unsigned unit = 0;
+    const bool isEscape = text.size() >= 6 && text.substr(0, 2) == "\\u" &&
+                          std::from_chars(text.data() + 2, text.data() + 6, unit, 16).ptr == text.data() + 6;
+    return isEscape ? unit : 0;
+}
+
+/// Copies the escape with which the text begins, and tells its length. Half a surrogate pair becomes U+FFFD.
+std::size_t mendEscape(std::string_view text, std::string& mended)
+{
+    const auto kindOf = [](unsigned unit) { return unit & 0xFC00; };
+    const unsigned kind = kindOf(escapedUnit(text));
+    const bool isPair = kind == 0xD800 && kindOf(escapedUnit(text.substr(6))) == 0xDC00;
+    if (!isPair && (kind == 0xD800 || kind == 0xDC00)) {
+        mended += "\\ufffd";
+        return 6;
+    }
+    const auto escape = text.substr(0, isPair ? 12 : 2);
+    mended += escape;
+    return escape.size();
+}
+
+/// Copies the number with which the text begins, and tells its length. One that no double can hold becomes null.
+std::size_t mendNumber(std::string_view text, std::string& mended)
+{
+    const auto number = text.substr(0, text.find_first_not_of("+-.0123456789eE"));
+    double value = 0;
+    const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), value);
+    mended += error == std::errc::result_out_of_range ? "null" : number;
+    return number.size();
+}
+
+/// The text without the faults for which the parser would refuse all of it, though they spoil one value only.
+std::string mend(const std::string& damaged)
+{
+    // dump() replaces invalid UTF-8; it quotes the text, which is taken back.
+    const auto valid = json::parse(dump(json(damaged))).get<std::string>();
+    std::string mended;
+    bool isInText = false;
+    for (std::string_view rest = valid; !rest.empty();) {
+        const char first = rest.front();
+        if (isInText && first == '\\') {
+            rest.remove_prefix(mendEscape(rest, mended));
+        } else if (!isInText && (first == '-' || (first >= '0' && first <= '9'))) {
+            rest.remove_prefix(mendNumber(rest, mended));
+        } else {
+            isInText = isInText != (first == '"');
+            mended += first;
+            rest.remove_prefix(1);
+        }
+    }
+    return mended;
+}
+
 } // namespace
 
 json parse(const std::string& text)
 {
-    // Writing a value walks it by recursion, so what is nested too deeply is left out.
-    const auto isShallow = [](int depth, json::parse_event_t, const json&) { return depth < 100; };
-    auto value = json::parse(text, isShallow, false);
-    if (value.is_discarded()) { // dump() replaces invalid UTF-8; it quotes the text, which is taken back
-        value = json::parse(json::parse(dump(json(text))).get_ref<const std::string&>(), isShallow, false);
+    constexpr int MOST_LEVELS = 100;
+    auto value = json::parse(text, nullptr, false);
+    if (value.is_discarded()) {
+        value = json::parse(mend(text), nullptr, false);
     }
-    return value.is_discarded() ? json() : value;
+    if (value.is_discarded()) {
+        return {};
+    }
+    prune(value, MOST_LEVELS - 1);
+    return value;
 }
 
 std::string dump(const json& value)

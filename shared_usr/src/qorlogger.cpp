@@ -1,5 +1,6 @@
 #include "qorlogger.h"
 
+#include <sys/stat.h>
 #include <fmt/format.h>
 #include <iostream>
 #include <spdlog/details/file_helper.h>
@@ -19,8 +20,10 @@ std::vector<spdlog::sink_ptr> sinksFor(const std::string& fileName)
 {
     using DailyFile = spdlog::sinks::daily_file_sink<std::mutex, qor_daily_filename_calculator>;
     std::vector<spdlog::sink_ptr> sinks{std::make_shared<spdlog::sinks::stdout_color_sink_mt>()};
+    spdlog::file_event_handlers forTheOwner;
+    forTheOwner.after_open = [](const std::string&, std::FILE* file) { fchmod(fileno(file), S_IRUSR | S_IWUSR); };
     try {
-        sinks.push_back(std::make_shared<DailyFile>(fileName, 23, 59));
+        sinks.push_back(std::make_shared<DailyFile>(fileName, 23, 59, false, 0, forTheOwner));
     } catch (const std::exception& error) {
         std::cerr << "createQorLoggerExt: no log file: " << error.what() << std::endl;
     }

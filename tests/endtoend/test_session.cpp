@@ -106,10 +106,11 @@ TEST_F(Desk, endsBeforeAnybodyHasSignedIn)
 
 TEST_F(Desk, theBrowserSignsIn)
 {
-    // In place of the browser and whoever sits before it.
+    ben.desktop.run(SOURCES "/scripts/take-links", {CLIENT});
+    // In place of the browser and whoever sits before it. The link comes back through the desktop's own opener.
     ben.replaceProgram("xdg-open",
                        "curl -s -o /dev/null -w '%{redirect_url}' -d account=ben@harbour.test -d password=harbour "
-                       "\"$1\" | xargs " CLIENT);
+                       "\"$1\" | xargs /usr/bin/xdg-open");
     ben.set("login/loginMode", "saml");
     ben.set("login/clientServer", QString::fromStdString(service.address()));
     ben.start();
@@ -184,4 +185,23 @@ TEST_F(Desk, twoPeopleSignInOnTwoScreens)
     ASSERT_TRUE(ben.signIn("ben@harbour.test"));
     EXPECT_EQ(anna.get("login/tenantId"), "t-lagoon");
     EXPECT_TRUE(service.waitForUser("u-anna") && service.waitForUser("u-ben"));
+}
+
+TEST_F(Desk, logsBelongToTheirOwnerAndHoldNoPasswordTypedAsTheAccount)
+{
+    ben.start();
+    ASSERT_TRUE(ben.fill("accountLineEdit", "slipped-secret"));
+    ASSERT_TRUE(ben.fill("passwordEdit", "x"));
+    ben.press({"Return"});
+    ASSERT_TRUE(ben.sees("MsgTipLbl"));
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    expectEnd();
+    int logs = 0;
+    for (QDirIterator files(ben.desktop.home(), {"*.log"}, QDir::Files, QDirIterator::Subdirectories); files.hasNext(); ++logs) {
+        QFile log(files.next());
+        ASSERT_TRUE(log.open(QIODevice::ReadOnly));
+        EXPECT_FALSE(log.readAll().contains("slipped-secret")) << log.fileName().toStdString();
+        EXPECT_FALSE(log.permissions() & (QFile::ReadGroup | QFile::ReadOther)) << log.fileName().toStdString();
+    }
+    EXPECT_GE(logs, 2);
 }

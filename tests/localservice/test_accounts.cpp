@@ -2,6 +2,7 @@
 #include "localservice.h"
 #include "support/plainclient.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 using nlohmann::json;
@@ -134,4 +135,38 @@ TEST_F(SigningIn, theDeviceLearnsWhoItIs)
     PlainClient ben(service);
     ben.login("ben@harbour.test");
     EXPECT_EQ(ben.rest("put", path, {{"deviceName", "Mine"}})["type"], "DEVICE_NOT_FOUND");
+}
+
+TEST(Restart, keepsSignInsUntilTheirUserSignsOut)
+{
+    LocalService::Options options;
+    options.folder = testing::TempDir() + "sign-ins-" + std::to_string(getpid());
+    std::string token;
+    const auto comeBack = [&](PlainClient& client) {
+        return client.call("login", nlohmann::json::array({{{"loginType", "TOKEN"}, {"token", token}}}))["type"];
+    };
+    {
+        LocalService service(options);
+        PlainClient ben(service);
+        ben.login("ben@harbour.test");
+        token = ben.token;
+    }
+    {
+        LocalService service(options);
+        PlainClient ben(service);
+        EXPECT_EQ(comeBack(ben), "SUCCESS");
+        ben.call("logout", nlohmann::json::array());
+    }
+    LocalService service(options);
+    PlainClient ben(service);
+    EXPECT_EQ(comeBack(ben), "LOGIN_EXPIRED");
+    std::filesystem::remove_all(options.folder);
+}
+
+TEST(Pages, standBehindEveryLinkOfTheClient)
+{
+    LocalService service;
+    for (const char* path : {"/", "/forget?packageName=a", "/register", "/myconsole?key=k", "/console/impersonation"}) {
+        EXPECT_EQ(request(service, "GET", path).status, 200) << path;
+    }
 }

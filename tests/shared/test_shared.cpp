@@ -42,6 +42,23 @@ TEST(Json, oneBadPartDoesNotHideTheRest)
     EXPECT_LT(Qor::Json::dump(value).size(), 500u);
 }
 
+TEST(Json, halfAnEmojiAndAHugeNumberSpoilOnlyThemselves)
+{
+    const auto value = Qor::Json::parse(
+        R"({"cut": "a\ud83d", "rest": "\ude00\ud83d\ud83d\ude00", "path": "\\ud83d \" 1e999", "huge": [-1e999, 2.5e3]})");
+    EXPECT_EQ(value, (nlohmann::json{{"cut", "a\uFFFD"}, {"rest", "\uFFFD\uFFFD😀"}, {"path", R"(\ud83d " 1e999)"}, {"huge", {nullptr, 2500}}}));
+    EXPECT_TRUE(Qor::Json::parse(R"({"cut": "\ud83)").is_null());
+}
+
+TEST(Json, readsALongListOfObjectsInOneGo)
+{
+    std::string list = "[{}";
+    for (int i = 1; i < 500'000; ++i) { // A reader that looks back over the list for each would need an hour.
+        list += ",{}";
+    }
+    EXPECT_EQ(Qor::Json::parse(list + ']').size(), 500'000u);
+}
+
 TEST(Url, encodesWhatWouldChangeThePath)
 {
     EXPECT_EQ(Qor::Url::encode("a/b?c=1&d#e"), "a%2Fb%3Fc%3D1%26d%23e");

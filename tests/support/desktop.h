@@ -18,13 +18,13 @@ public:
     void press(const QStringList& keys);
     void type(const QString& text);
     bool shows(const QString& title);
+    /// As this user, to its end. Gives what it printed.
+    QByteArray run(const QString& program, const QStringList& arguments);
     QByteArray xdotool(const QStringList& arguments) { return run("xdotool", arguments); }
     /// The screen, kept in the folder that QOR_PICTURES names.
     void takePicture(const QString& name);
 
 private:
-    QByteArray run(const QString& program, const QStringList& arguments);
-
     QTemporaryDir m_home;
     Program m_screen;
     Program m_windowManager;

@@ -38,7 +38,6 @@ WholeClient::~WholeClient()
 bool WholeClient::signIn(const QString& account, const QString& tenantId, const QString& password)
 {
     WqConfigMgr configuration;
-    configuration.setLoginMode("password");
     configuration.setClientServer(m_server);
     configuration.setTenantId(tenantId);
     emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);

@@ -176,6 +176,14 @@ void pushedMessages(benchmark::State& state)
 }
 
 /// What can't be avoided: the same messages, inflated and parsed with nothing around it.
+void parseAList(benchmark::State& state)
+{
+    const std::string list = json(std::size_t(state.range()), {{"id", "u-anna"}}).dump();
+    for ([[maybe_unused]] auto round : state) {
+        benchmark::DoNotOptimize(Qor::Json::parse(list));
+    }
+}
+
 void inflateAndParse(benchmark::State& state)
 {
     const std::string frame = compressed(pushedText());
@@ -191,6 +199,7 @@ void inflateAndParse(benchmark::State& state)
 
 } // namespace
 
+BENCHMARK(parseAList)->Arg(8'000)->Arg(80'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(inflateAndParse);
 BENCHMARK(pushedMessages)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();
 

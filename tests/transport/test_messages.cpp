@@ -135,3 +135,16 @@ TEST_F(TransportTest, aProcessThatWasRemovedIsNotInACallAnyMore)
     messages.next();
     EXPECT_EQ(messages.next()["fields"]["eventName"], "u-anna/second"); // a second call would have thrown
 }
+
+TEST_F(TransportTest, givesUpAServerThatDoesNotRead)
+{
+    transSettings().largestBacklog = 100'000;
+    signInWell();
+    const std::string frame = json{{"msg", "pong"}, {"id", std::string(100'000, 'x')}}.dump();
+    service.run([&](State&) { // Meanwhile the service does nothing else.
+        for (int sent = 0; sent < 500; ++sent) {
+            trans.sendTextMessage(frame);
+        }
+        expectStatus(TRANS::SERVERSTATUS_DISCONNECTD);
+    });
+}

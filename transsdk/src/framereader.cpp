@@ -32,7 +32,7 @@ std::string_view FrameReader::read(std::string_view message, bool isBinary)
         return message;
     }
     if (m_text.size() > KEPT_BUFFER) {
-        m_text = std::string();
+        std::string().swap(m_text);
     }
     if (inflateAll(message)) {
         return std::string_view(m_text).substr(0, m_size);

@@ -28,6 +28,7 @@ struct TransSettings
     Milliseconds longestPause{30000};
 
     std::size_t largestMessage = 64 * 1024 * 1024; ///< after inflating
+    std::size_t largestBacklog = 16 * 1024 * 1024; ///< waiting to be sent; beyond it the connection is given up
 
     /// IPv4 addresses of a host name; may block for long.
     std::function<std::vector<std::string>(const std::string& host)> lookUp;

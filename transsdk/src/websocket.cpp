@@ -93,7 +93,13 @@ void WebSocket::send(const std::string& text)
     if (!m_connection || text.empty()) {
         return;
     }
+    if (m_backlog > transSettings().largestBacklog) {
+        abandon();
+        m_outgoing.clear();
+        return m_retry.start(0s, [this] { end("the server doesn't read"); });
+    }
     m_outgoing.push_back(std::string(LWS_PRE, '\0') + text);
+    m_backlog += m_outgoing.back().size();
     lws_callback_on_writable(m_connection);
 }
 
@@ -163,7 +169,7 @@ void WebSocket::receive(std::string_view piece)
     if (!m_isTooLarge) {
         m_incoming.append(piece);
     } else {
-        m_incoming = {};
+        std::string().swap(m_incoming);
     }
     if (!isWhole) {
         return;
@@ -174,7 +180,7 @@ void WebSocket::receive(std::string_view piece)
         return;
     }
     const std::string message = std::move(m_incoming); // the listener may destroy this object
-    m_incoming = {};
+    m_incoming.clear();
     m_listener->onMessage(message, isBinary);
 }
 
@@ -185,6 +191,7 @@ bool WebSocket::writeNext()
     }
     auto frame = std::move(m_outgoing.front());
     m_outgoing.pop_front();
+    m_backlog -= frame.size();
     const auto size = frame.size() - LWS_PRE;
     auto* content = reinterpret_cast<unsigned char*>(frame.data()) + LWS_PRE;
     if (lws_write(m_connection, content, size, LWS_WRITE_TEXT) < static_cast<int>(size)) {

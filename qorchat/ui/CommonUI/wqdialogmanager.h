@@ -9,6 +9,11 @@ class MoveWidget;
 class QDialog;
 class WqMsgBox;
 
+/// What a message box answers. No is also no answer in time.
+namespace BoxAnswer {
+enum : int { Closed = -1, No = 0, Yes = 1 };
+} // namespace BoxAnswer
+
 /// Frames the client's dialogs and opens its message boxes. For the GUI thread.
 class WqDialogManager : public QObject
 {
@@ -38,7 +43,7 @@ public:
     QDialog* createErrorTip(const QString& text);
 
 signals:
-    /// 1 for OK, 0 for Cancel or no answer in time, -1 when the box was closed without an answer.
+    /// The index is a BoxAnswer.
     void sig_onMsgBoxResult(QString taskId, int index);
 
 private:

@@ -13,6 +13,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_joinconferencewgt.h"
+#include "common/signin.h"
 
 #include <QCompleter>
 #include <QCoreApplication>
@@ -268,8 +269,10 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
     }
     const QJsonObject tenant = answer.tenants.first().toObject();
     const QString id = tenant["tenantId"].toString();
-    m_configMgr.setClientServer(tenant["clientAddress"].toString());
-    if (m_configMgr.getTenantId() != id) {
+    if (!SignIn::isVisiting()) {
+        m_configMgr.setClientServer(tenant["clientAddress"].toString());
+    }
+    if (m_configMgr.getTenantId() != id || !SignIn::isAtServerInUse()) {
         appContext()->setToken({});
         appContext()->setUserLogined(false);
         SDKManager::getInstance()->logout();

@@ -12,6 +12,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqreddot.h"
 #include "ui_loginmainwgt.h"
+#include "common/signin.h"
 
 #include <QApplication>
 #include <QDebug>
@@ -295,7 +296,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
     const QString link = QString("<a style='color: %1;' href='diagnose'>%2</a>")
                              .arg(WqCustomStyle::instance()->getAccentColor().name(), tr("Diagnose"));
     ask(reason + "<br>" + link, tr("Quit"), tr("Go on"), [this](int answer) {
-        if (answer == 0) {
+        if (answer == BoxAnswer::No) {
             emit hub()->sig_quit();
         } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.
             slot_jumpPage(ModePage);
@@ -327,7 +328,7 @@ void LoginMainWgt::afterUpdateCheck()
     }
     m_updateChecked = true;
     const QString token = m_configMgr.getToken();
-    if (m_configMgr.getLoginMode() == "guest" && !token.isEmpty()) {
+    if (SignIn::mode() == LoginMode::GUEST && !token.isEmpty()) {
         signInWithToken(token);
         return;
     }
@@ -351,7 +352,7 @@ bool LoginMainWgt::isSdkReady()
 {
     if (m_sdkInitRet != 0) {
         ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
-            if (answer == 1) {
+            if (answer == BoxAnswer::Yes) {
                 emit hub()->sig_restart();
             }
         });

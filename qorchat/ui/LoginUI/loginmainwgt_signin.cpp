@@ -17,6 +17,7 @@
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_loginmainwgt.h"
+#include "common/signin.h"
 
 #include <algorithm>
 #include <chrono>
@@ -76,7 +77,7 @@ void LoginMainWgt::processConfig()
         showCenterPage(ui->modePage);
         return;
     }
-    const bool isSignOn = m_configMgr.getLoginMode() == "saml";
+    const bool isSignOn = m_configMgr.getLoginMode() == LoginMode::SAML;
     m_loginType = isSignOn ? BySignOn : ByPassword;
     (isSignOn ? ui->emailLineEdit : ui->accountLineEdit)->setText(account);
 
@@ -141,6 +142,7 @@ void LoginMainWgt::on_loginBtn_clicked()
 
 void LoginMainWgt::getTenantLoginServer(const QString& account)
 {
+    SignIn::returnHome();
     const bool isDomain = !account.contains('@') && account.count('.') == 1;
     inBackground(
         this, [account, isDomain] { return lookUpTenants(isDomain ? "DOMAINNAME" : "ACCOUNT", account); },
@@ -196,7 +198,6 @@ void LoginMainWgt::signInAt(const QJsonObject& tenant)
     const QString id = tenant["tenantId"].toString();
     m_configMgr.setClientServer(server);
     m_configMgr.setTenantId(id);
-    m_configMgr.setLoginMode("password");
     m_loginType = ByPassword;
     if (ui->passwordEdit->text().isEmpty()) {
         hideSelectEnterprise();
@@ -226,6 +227,7 @@ void LoginMainWgt::on_nextBtn_clicked()
         return;
     }
     leaveSignOn();
+    SignIn::returnHome();
     m_loginType = BySignOn;
     ui->nextBtn->setEnabled(false);
     waitAtMost(SIGN_ON_LIMIT, [this] { giveUp(tr("The service doesn't answer. Please try again.")); });
@@ -291,7 +293,6 @@ void LoginMainWgt::signInBySaml(const QString& token)
 {
     // The browser may have started this client anew.
     const QString server = m_clientServer.isEmpty() ? m_configMgr.getClientServer() : m_clientServer;
-    m_configMgr.setLoginMode("saml");
     qDebug() << "clientServer =" << server;
     slot_jumpPage(LoadingPage);
     emit hub()->sig_loginBySALM(server, token);
@@ -318,7 +319,7 @@ void LoginMainWgt::clearPassword()
     if (m_tenantList.isEmpty()) {
         ui->passwordEdit->clear();
     }
-    slot_jumpPage(m_configMgr.getLoginMode() == "guest" ? ModePage : SelectPage);
+    slot_jumpPage(SignIn::mode() == LoginMode::GUEST ? ModePage : SelectPage);
 }
 
 QString LoginMainWgt::getAccount() const

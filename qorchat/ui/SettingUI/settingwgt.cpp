@@ -9,6 +9,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/screenroom.h"
 #include "ui_settingwgt.h"
+#include "common/signin.h"
 
 #include <QCloseEvent>
 #include <QDebug>
@@ -32,7 +33,7 @@ SettingWgt::SettingWgt(QWidget* parent)
     : MoveWidget(parent)
     , ui(std::make_unique<Ui::SettingWgt>())
     , m_settingWorkflow(new SettingWorkflow(this))
-    , m_hasDevices(!appContext()->token().isEmpty() && m_configMgr.getLoginMode() != "guest")
+    , m_hasDevices(SignIn::isUser())
 {
     ui->setupUi(this);
     initWidget();
@@ -255,7 +256,7 @@ void SettingWgt::slot_jugeKeySequence(QKeySequence keys)
 
 void SettingWgt::ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer)
 {
-    WqDialogManager::Instance()->ask(this, title, text, [onAnswer](int answer) { onAnswer(answer == 1); });
+    WqDialogManager::Instance()->ask(this, title, text, [onAnswer](int answer) { onAnswer(answer == BoxAnswer::Yes); });
 }
 
 void SettingWgt::offerRestart(const std::function<void()>& store)

@@ -168,6 +168,8 @@ TEST_F(Reports, ofTheMeetingEngineReachTheWindows)
                      [&](QPoint at) { place = at; });
     facade->onNotify("AV", "onMeetinginfoButtonClick", R"({"x":100,"y":200})");
     EXPECT_EQ(place, QPoint(100, height - 200));
+    facade->onNotify("AV", "onMeetinginfoButtonClick", R"({"xpos":30,"ypos":40})");
+    EXPECT_EQ(place, QPoint(30, height - 40));
 }
 
 TEST_F(Reports, onFilesReachTheFileManager)

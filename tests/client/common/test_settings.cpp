@@ -2,7 +2,7 @@
 
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
-#include "common/wqqorconfig.h"
+#include "business/wqqorconfig.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/settingworkflow.h"
 #include "support/errand.h"

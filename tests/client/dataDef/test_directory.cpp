@@ -89,7 +89,7 @@ TEST(Person, isFoundByEveryName)
     for (const char* text : {"曾", "zengxiaohong", "cengxiao", "BOSS", "boss w", "王"}) {
         EXPECT_TRUE(person.searchPerson(text)) << text;
     }
-    for (const char* text : {"", "gong", "li"}) {
+    for (const char* text : {"", "hung", "li"}) {
         EXPECT_FALSE(person.searchPerson(text)) << text;
     }
     // A new name counts at once, although the sort key stays.
@@ -274,3 +274,16 @@ TEST(JsonConvert, leavesOutUsersWithoutALogin)
 }
 
 } // namespace
+
+TEST(Person, isFoundByEveryWayInWhichHisNamesAreRead)
+{
+    for (const auto& [name, typed] : {std::pair("李乐", "lile"), {"重庆", "chongqing"}, {"曾小贤", "zeng"}, {"曾乐", "zengle"}}) {
+        WqPerson named;
+        named.setName(name);
+        EXPECT_TRUE(named.searchPerson(typed)) << name;
+        WqPerson remarked;
+        remarked.setName("Ben");
+        remarked.setRemarkName(name);
+        EXPECT_TRUE(remarked.searchPerson(typed)) << name;
+    }
+}

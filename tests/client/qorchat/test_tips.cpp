@@ -1,6 +1,7 @@
 #include "client/ui/LoginUI/logintest.h"
 #include "common/wqdatatmanager.h"
 #include "qorchat/workmananger.h"
+#include "common/signin.h"
 
 #include <algorithm>
 
@@ -129,6 +130,8 @@ class Link : public Tips
 protected:
     Link()
     {
+        config.setDeployMode("enterprise");
+        config.setEnterpriseServer("https://own.test");
         client->init();
         context = appContext();
         emit hub->sig_noUpdateOrSkipUpdate();
@@ -150,7 +153,6 @@ protected:
 
 TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
 {
-    context->setServer("https://own.test");
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
     context->setIsGuestLogging(true); // The dialog has begun the join, and closes.
     emit hub->sig_closeJoinConfDlgs();
@@ -160,6 +162,46 @@ TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
     context->setToken("the guest's");
     client->slot_onCallEnd();
     EXPECT_EQ(context->server(), "https://own.test");
+}
+
+TEST_F(Link, toTwoOtherServersLeavesNeitherBehind)
+{
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://one.test").toBase64());
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://two.test").toBase64());
+    settle();
+    EXPECT_EQ(context->server(), "https://two.test");
+    emit hub->sig_closeJoinConfDlgs();
+    settle();
+    EXPECT_EQ(context->server(), "https://own.test");
+}
+
+TEST_F(Link, thatSignsInTakesNoTokenToAnotherLinksServer)
+{
+    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
+    follow("qorcloud://sso/login?t=token&tid=t-harbour");
+    EXPECT_EQ(context->server(), "https://own.test");
+}
+
+TEST_F(Link, thatIsRefusedMakesNoUserOfAGuest)
+{
+    config.setLoginMode("guest");
+    config.setToken("the guest's");
+    context->setToken("the guest's");
+    follow("qorcloud://sso/login?t=token&tid=t-harbour");
+    client->slot_onLogin("11000", {}, {});
+    EXPECT_FALSE(SignIn::isUser());
+    EXPECT_TRUE(context->getGuestLogin());
+    EXPECT_EQ(config.getLoginMode(), "guest");
+}
+
+TEST_F(Link, aRememberedPasswordGoesOnlyWhenTheServiceRefusesIt)
+{
+    config.setRememberPwd(true);
+    for (const auto& [type, left] : {std::pair("LOGIN_TIMEOUT", "stored"), {"CONNECT_SERVER_FAILED", "stored"}, {"", "stored"}, {"UNAUTHORIZED", ""}}) {
+        config.setPassword("stored");
+        client->slot_onLogin("10002", "No", type);
+        EXPECT_EQ(config.getPassword(), left) << type;
+    }
 }
 
 TEST_F(Link, thatSignsInLeavesTheStoredPasswordAlone)

@@ -1,4 +1,8 @@
 #include "support/signedinclient.h"
+#include "common/signin.h"
+#include "qorchat/workmananger.h"
+#include "sdkmanager.h"
+#include "ui/LoginUI/tenantlookup.h"
 
 TEST_F(SignedInClient, anotherPersonSignsInAfterTheFirst)
 {
@@ -6,4 +10,24 @@ TEST_F(SignedInClient, anotherPersonSignsInAfterTheFirst)
     EXPECT_EQ(appContext()->currentUserID(), "u-anna");
     ASSERT_TRUE(signIn("ben@harbour.test"));
     EXPECT_EQ(appContext()->currentUserID(), "u-ben");
+}
+
+TEST_F(SignedInClient, aGuestsLinkHidesOnlyTheControlThatItNames)
+{
+    client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
+    client->workflow().slot_onJoinConfFromWeb("qorcloud://join/?p=" + QByteArray("d=601234567&hideinvitebutton=1").toBase64());
+    auto* sdk = QORCLOUD::SDKManager::getInstance();
+    ASSERT_TRUE(waitFor([&] { return !sdk->getUICustomization(QORCLOUD::INVITE_BUTTON); }));
+    EXPECT_TRUE(sdk->getUICustomization(QORCLOUD::MEETING_PANEL));
+    EXPECT_TRUE(sdk->getUICustomization(QORCLOUD::SHARE_BUTTON));
+}
+
+TEST_F(SignedInClient, aConferenceIsLookedUpAtTheServerThatALinkNames)
+{
+    LocalService elsewhere;
+    client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
+    SignIn::visit(QString::fromStdString(elsewhere.address()));
+    lookUpTenants("DIALNUMBER", "601234567");
+    EXPECT_EQ(elsewhere.received("/tenantlogin").size(), 1u);
+    EXPECT_EQ(service.received("/tenantlogin").size(), 0u);
 }

@@ -1,4 +1,4 @@
-#include "common/wqqorconfig.h"
+#include "business/wqqorconfig.h"
 
 #include "business/wqqoruiinterface.h"
 #include "common/settingsfile.h"
@@ -57,12 +57,12 @@ void WqQorConfig::setLoginServer(const QString& server)
 
 void WqQorConfig::setDeviceType(const QString& type)
 {
-    write("/device/deviceType", type);
+    write(DEVICE_TYPE_KEY, type);
 }
 
 void WqQorConfig::setDeviceModel(const QString& model)
 {
-    write("/device/deviceModel", model);
+    write(DEVICE_MODEL_KEY, model);
 }
 
 QString WqQorConfig::micVolume() const
