@@ -5,11 +5,11 @@
 #include "qorurl.h"
 #include "router.h"
 
-#include <sstream>
-#include <fstream>
-#include <filesystem>
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
@@ -337,7 +337,9 @@ void addAccountRoutes(Router& router, State& state)
         {"/console/impersonation", "Console", "On the local service, enterprises stay as they are."},
     };
     for (const auto& page : PAGES) {
-        router.addOpen("get", page[0], [&page](State&, const Request&) { return Answer::page(page[1], std::string("<p>") + page[2] + "</p>"); });
+        router.addOpen("get", page[0], [&page](State&, const Request&) {
+            return Answer::page(page[1], std::string("<p>") + page[2] + "</p>");
+        });
     }
 }
 

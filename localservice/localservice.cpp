@@ -1,9 +1,9 @@
 #include "localservice.h"
 
+#include "accounts.h"
 #include "certificates.h"
 #include "directory.h"
 #include "dispatcher.h"
-#include "accounts.h"
 
 #include <cstdlib>
 #include <filesystem>

@@ -2,11 +2,11 @@
 
 #include "dataDef/wqaddressbook.h"
 
-#include <QSet>
 #include <functional>
 #include <mutex>
 #include <QJsonArray>
 #include <QJsonObject>
+#include <QSet>
 #include <QStringList>
 
 class WqAppContext;

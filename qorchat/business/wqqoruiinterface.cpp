@@ -1,6 +1,7 @@
 #include "business/wqqoruiinterface.h"
 
 #include "business/wqqorchannelprocess.h"
+#include "business/wqqorconfig.h"
 #include "business/wqqorconfprocess.h"
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruserlistprocess.h"
@@ -11,7 +12,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
-#include "business/wqqorconfig.h"
 #include "common/wqsysteminfo.h"
 #include "dataDef/wqjsonconvert.h"
 #include "instance.h"

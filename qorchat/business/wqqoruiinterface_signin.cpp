@@ -3,14 +3,14 @@
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
 #include "common/constants.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
-#include "common/signin.h"
-#include "common/wqdatatmanager.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -21,7 +21,6 @@ using QORCLOUD::SDKManager;
 using std::chrono::seconds;
 
 namespace {
-
 
 SDKManager& sdk()
 {

@@ -46,7 +46,8 @@ QString lineOf(const Level& level, const QMessageLogContext& context, const QStr
 
 bool openForTheOwner(QFile& file)
 {
-    return file.open(QIODevice::ReadWrite | QIODevice::Append) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+    return file.open(QIODevice::ReadWrite | QIODevice::Append) &&
+           file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
 }
 
 } // namespace

@@ -1,12 +1,12 @@
 #include "common/wqhttpclient.h"
 
-#include <QThread>
 #include <QDebug>
 #include <QEventLoop>
 #include <QFile>
 #include <QHttpMultiPart>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
+#include <QThread>
 
 namespace {
 

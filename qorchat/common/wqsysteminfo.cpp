@@ -1,7 +1,7 @@
 #include "common/wqsysteminfo.h"
 
-#include "common/wqconfigmgr.h"
 #include "common/settingsfile.h"
+#include "common/wqconfigmgr.h"
 
 #include <algorithm>
 #include <QCursor>

@@ -209,7 +209,8 @@ bool WqPerson::searchPerson(const QString& text) const
     }
     const auto isIn = [&text](const QString& name) { return name.contains(text, Qt::CaseInsensitive); };
     const auto hold = this->hold();
-    return isIn(entry().pinyin) || isIn(m_fields.nameKey) || isIn(m_fields.remarkKey) || isIn(m_fields.remarkName) || isIn(m_fields.name);
+    return isIn(entry().pinyin) || isIn(m_fields.nameKey) || isIn(m_fields.remarkKey) || isIn(m_fields.remarkName) ||
+           isIn(m_fields.name);
 }
 
 QList<QSharedPointer<WqPerson>> sharedCopies(const QList<WqPerson>& persons)

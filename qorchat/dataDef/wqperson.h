@@ -20,7 +20,7 @@ struct WqPersonFields
     bool active = true;
     QString name;         ///< A device's name.
     QString nameKey;      ///< What a search finds the name by: its pinyin.
-    QString remarkKey; ///< The same for the remark name.
+    QString remarkKey;    ///< The same for the remark name.
     QString userName;     ///< Login name at the chat server.
     QString dispUserName; ///< A device's description.
     QString remarkName;   ///< What the signed-in user calls this person.

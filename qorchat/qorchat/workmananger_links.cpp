@@ -2,6 +2,7 @@
 // and what it sets holds for its own meeting alone.
 
 #include "business/wqqoruiinterface.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/wqconfctrl.h"
@@ -13,7 +14,6 @@
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
-#include "common/signin.h"
 
 #include <QCheckBox>
 #include <QCoreApplication>
@@ -115,7 +115,8 @@ void WorkMananger::joinByLink(const JoinLink& link)
         return;
     }
     // A token goes to no other server than its own.
-    const bool isElsewhere = !SignIn::isUser() && !link.server().isEmpty() && link.server() != configMgr.deploymentServer();
+    const bool isElsewhere =
+        !SignIn::isUser() && !link.server().isEmpty() && link.server() != configMgr.deploymentServer();
     if (!isElsewhere) {
         SignIn::returnHome();
         openJoinDialog(link);

@@ -8,10 +8,10 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/CommonUI/wqdialogmanager.h"
 
 #include <QCoreApplication>
 #include <QDebug>

@@ -2,6 +2,7 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/navigation.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
@@ -17,7 +18,6 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "common/signin.h"
 
 #include <chrono>
 #include <QDebug>
@@ -27,8 +27,6 @@
 using QORCLOUD::SDKManager;
 
 namespace {
-
-
 
 constexpr std::chrono::seconds GUEST_LIMIT(60);
 
@@ -107,7 +105,8 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
         qDebug() << "服务器500:维持原来状态";
         return;
     }
-    if (status != LoginStatus::FAILED && status != LoginStatus::TOKEN_EXPIRED) { // The connection broke: what the user typed is still good.
+    if (status != LoginStatus::FAILED &&
+        status != LoginStatus::TOKEN_EXPIRED) { // The connection broke: what the user typed is still good.
         WqMsgTip::instance()->addMsgTip(text);
         pLoginWgt->slot_jumpPage(LoginMainWgt::SelectPage);
         return;

@@ -159,13 +159,15 @@ int SDKManager::logout()
 int SDKManager::getTenantInfo(const std::string& server, const std::string& type, const std::string& data,
                               std::string& tenantId, std::string& clientAddress, std::string& errMsg)
 {
-    return UTILS::getTenantInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, tenantId, clientAddress, errMsg);
+    return UTILS::getTenantInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, tenantId,
+                                clientAddress, errMsg);
 }
 
 int SDKManager::getTenantDetailInfo(const std::string& server, const std::string& type, const std::string& data,
                                     std::string& detail, std::string& errMsg)
 {
-    return UTILS::getTenantDetailInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, detail, errMsg);
+    return UTILS::getTenantDetailInfo(server.empty() ? d_ptr_->copy(d_ptr_->server_url_) : server, type, data, detail,
+                                      errMsg);
 }
 
 int SDKManager::getSSOLoginUrl(const std::string& domain_or_account, std::string schema, std::string& url)

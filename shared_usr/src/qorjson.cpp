@@ -1,8 +1,8 @@
 #include "qorjson.h"
 
-#include <charconv>
 #include <algorithm>
 #include <array>
+#include <charconv>
 #include <cmath>
 
 namespace Qor::Json {

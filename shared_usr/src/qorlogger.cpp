@@ -1,11 +1,11 @@
 #include "qorlogger.h"
 
-#include <sys/stat.h>
 #include <fmt/format.h>
 #include <iostream>
 #include <spdlog/details/file_helper.h>
 #include <spdlog/sinks/daily_file_sink.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
+#include <sys/stat.h>
 
 namespace {
 

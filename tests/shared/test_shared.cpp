@@ -46,7 +46,10 @@ TEST(Json, halfAnEmojiAndAHugeNumberSpoilOnlyThemselves)
 {
     const auto value = Qor::Json::parse(
         R"({"cut": "a\ud83d", "rest": "\ude00\ud83d\ud83d\ude00", "path": "\\ud83d \" 1e999", "huge": [-1e999, 2.5e3]})");
-    EXPECT_EQ(value, (nlohmann::json{{"cut", "a\uFFFD"}, {"rest", "\uFFFD\uFFFD😀"}, {"path", R"(\ud83d " 1e999)"}, {"huge", {nullptr, 2500}}}));
+    EXPECT_EQ(
+        value,
+        (nlohmann::json{
+            {"cut", "a\uFFFD"}, {"rest", "\uFFFD\uFFFD😀"}, {"path", R"(\ud83d " 1e999)"}, {"huge", {nullptr, 2500}}}));
     EXPECT_TRUE(Qor::Json::parse(R"({"cut": "\ud83)").is_null());
 }
 

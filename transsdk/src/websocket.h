@@ -65,7 +65,7 @@ private:
     std::string m_incoming;             ///< a message of which pieces are missing
     bool m_isTooLarge = false;          ///< that message, which is being dropped
     std::deque<std::string> m_outgoing; ///< each with room in front for the frame's head
-    std::size_t m_backlog = 0; ///< their bytes
+    std::size_t m_backlog = 0;          ///< their bytes
 };
 
 } // namespace Transport

@@ -1,5 +1,6 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -13,7 +14,6 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_joinconferencewgt.h"
-#include "common/signin.h"
 
 #include <QCompleter>
 #include <QCoreApplication>

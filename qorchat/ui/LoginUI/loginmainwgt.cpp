@@ -1,5 +1,6 @@
 #include "ui/LoginUI/loginmainwgt.h"
 
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -12,7 +13,6 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqreddot.h"
 #include "ui_loginmainwgt.h"
-#include "common/signin.h"
 
 #include <QApplication>
 #include <QDebug>

@@ -2,6 +2,7 @@
 
 #include "instance.h"
 
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -17,7 +18,6 @@
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_loginmainwgt.h"
-#include "common/signin.h"
 
 #include <algorithm>
 #include <chrono>

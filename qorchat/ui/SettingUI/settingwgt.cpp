@@ -1,5 +1,6 @@
 #include "ui/SettingUI/settingwgt.h"
 
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -9,7 +10,6 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/screenroom.h"
 #include "ui_settingwgt.h"
-#include "common/signin.h"
 
 #include <QCloseEvent>
 #include <QDebug>

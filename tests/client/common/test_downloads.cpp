@@ -2,10 +2,10 @@
 #include "common/wqhttpclient.h"
 #include "support/session.h"
 
-#include <QtConcurrentRun>
 #include <gmock/gmock.h>
 #include <memory>
 #include <QSignalSpy>
+#include <QtConcurrentRun>
 #include <QTcpServer>
 #include <QTcpSocket>
 
@@ -164,12 +164,14 @@ TEST_F(Requests, runNothingElseInsideTheirCaller)
 {
     server.answers["/"] = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
     EXPECT_EQ(answerOf([&] {
-        QString order;
-        QObject caller;
-        QMetaObject::invokeMethod(&caller, [&] { order += "reply "; }, Qt::QueuedConnection);
-        WqHttpClient::getByUID(server.url("/"), "", "");
-        return order + "returned";
-    }), "returned");
+                  QString order;
+                  QObject caller;
+                  QMetaObject::invokeMethod(
+                      &caller, [&] { order += "reply "; }, Qt::QueuedConnection);
+                  WqHttpClient::getByUID(server.url("/"), "", "");
+                  return order + "returned";
+              }),
+              "returned");
 }
 
 TEST_F(Requests, bringTheBody)
@@ -178,7 +180,8 @@ TEST_F(Requests, bringTheBody)
     const QString url = server.url("/users?name=anna");
     EXPECT_EQ(answerOf([&] { return WqHttpClient::getByUID(url, "", ""); }), "{\r\"a\":\"b\"}");
     EXPECT_THAT(server.received.toStdString(), Not(HasSubstr("X-")));
-    EXPECT_EQ(answerOf([&] { return WqHttpClient::postByUID(url, "{\"secret\":1}", "u-anna", "t-anna"); }), "{\r\"a\":\"b\"}");
+    EXPECT_EQ(answerOf([&] { return WqHttpClient::postByUID(url, "{\"secret\":1}", "u-anna", "t-anna"); }),
+              "{\r\"a\":\"b\"}");
     EXPECT_THAT(server.received.toStdString(), HasSubstr("X-Auth-Token: t-anna\r\n"));
     EXPECT_THAT(server.received.toStdString(), EndsWith("\r\n\r\n{\"secret\":1}"));
     EXPECT_THAT(logged.toStdString(), HasSubstr("/users"));
@@ -191,19 +194,22 @@ TEST_F(Requests, uploadAPicture)
 {
     const QTemporaryDir folder;
     const QString path = folder.filePath("picture");
-    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQt(server.url("/avatar"), path, "u-anna", "t-anna"); }), "");
+    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQt(server.url("/avatar"), path, "u-anna", "t-anna"); }),
+              "");
     EXPECT_EQ(server.received, "");
 
     writeFile(path, "\x89PNG");
     server.answers["/avatar"] = "HTTP/1.1 500 Oh\r\nContent-Length: 5\r\n\r\n{\n}\n\n";
-    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQt(server.url("/avatar"), path, "u-anna", "t-anna"); }), "{\n}\n\n");
+    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQt(server.url("/avatar"), path, "u-anna", "t-anna"); }),
+              "{\n}\n\n");
     EXPECT_TRUE(logged.contains("failed:"));
     EXPECT_THAT(server.received.toStdString(), HasSubstr("multipart/form-data;boundary=----14342adejjfasdkf34234\r\n"));
     EXPECT_THAT(server.received.toStdString(),
                 EndsWith("\r\n\r\n------14342adejjfasdkf34234\r\n"
                          "Content-Disposition: form-data; name=\"image\"; filename=\"me.png\"\r\n"
                          "Content-Type:  image/png\r\n\r\n\x89PNG\r\n------14342adejjfasdkf34234--\r\n"));
-    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQtHttpMultiPart(server.url("/avatar"), path, "", ""); }), "{\n}\n\n");
+    EXPECT_EQ(answerOf([&] { return WqHttpClient::postFileByQtHttpMultiPart(server.url("/avatar"), path, "", ""); }),
+              "{\n}\n\n");
     EXPECT_THAT(server.received.toStdString(), HasSubstr("name=\"file\"; filename=\"avatar.png\"\r\n"));
 }
 

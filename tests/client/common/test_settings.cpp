@@ -1,8 +1,8 @@
 #include "support/session.h"
 
+#include "business/wqqorconfig.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
-#include "business/wqqorconfig.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/settingworkflow.h"
 #include "support/errand.h"

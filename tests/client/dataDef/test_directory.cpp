@@ -277,7 +277,8 @@ TEST(JsonConvert, leavesOutUsersWithoutALogin)
 
 TEST(Person, isFoundByEveryWayInWhichHisNamesAreRead)
 {
-    for (const auto& [name, typed] : {std::pair("李乐", "lile"), {"重庆", "chongqing"}, {"曾小贤", "zeng"}, {"曾乐", "zengle"}}) {
+    for (const auto& [name, typed] :
+         {std::pair("李乐", "lile"), {"重庆", "chongqing"}, {"曾小贤", "zeng"}, {"曾乐", "zengle"}}) {
         WqPerson named;
         named.setName(name);
         EXPECT_TRUE(named.searchPerson(typed)) << name;

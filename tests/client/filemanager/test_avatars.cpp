@@ -1,7 +1,7 @@
 #include "support/session.h"
 
-#include "common/wqconnectmanager.h"
 #include "business/wqqorconfig.h"
+#include "common/wqconnectmanager.h"
 #include "filemanager/wqavatardownload.h"
 #include "filemanager/wqavatarmanager.h"
 

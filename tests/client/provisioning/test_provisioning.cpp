@@ -1,7 +1,7 @@
 #include "support/session.h"
 
-#include "business/wqqoruiinterface.h"
 #include "business/wqqorconfig.h"
+#include "business/wqqoruiinterface.h"
 #include "dataDef/wqquivvelprofile.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"

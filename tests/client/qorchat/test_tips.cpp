@@ -1,7 +1,7 @@
 #include "client/ui/LoginUI/logintest.h"
+#include "common/signin.h"
 #include "common/wqdatatmanager.h"
 #include "qorchat/workmananger.h"
-#include "common/signin.h"
 
 #include <algorithm>
 
@@ -197,7 +197,10 @@ TEST_F(Link, thatIsRefusedMakesNoUserOfAGuest)
 TEST_F(Link, aRememberedPasswordGoesOnlyWhenTheServiceRefusesIt)
 {
     config.setRememberPwd(true);
-    for (const auto& [type, left] : {std::pair("LOGIN_TIMEOUT", "stored"), {"CONNECT_SERVER_FAILED", "stored"}, {"", "stored"}, {"UNAUTHORIZED", ""}}) {
+    for (const auto& [type, left] : {std::pair("LOGIN_TIMEOUT", "stored"),
+                                     {"CONNECT_SERVER_FAILED", "stored"},
+                                     {"", "stored"},
+                                     {"UNAUTHORIZED", ""}}) {
         config.setPassword("stored");
         client->slot_onLogin("10002", "No", type);
         EXPECT_EQ(config.getPassword(), left) << type;

@@ -1,7 +1,7 @@
-#include "support/signedinclient.h"
 #include "common/signin.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
+#include "support/signedinclient.h"
 #include "ui/LoginUI/tenantlookup.h"
 
 TEST_F(SignedInClient, anotherPersonSignsInAfterTheFirst)
@@ -15,7 +15,8 @@ TEST_F(SignedInClient, anotherPersonSignsInAfterTheFirst)
 TEST_F(SignedInClient, aGuestsLinkHidesOnlyTheControlThatItNames)
 {
     client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
-    client->workflow().slot_onJoinConfFromWeb("qorcloud://join/?p=" + QByteArray("d=601234567&hideinvitebutton=1").toBase64());
+    client->workflow().slot_onJoinConfFromWeb("qorcloud://join/?p=" +
+                                              QByteArray("d=601234567&hideinvitebutton=1").toBase64());
     auto* sdk = QORCLOUD::SDKManager::getInstance();
     ASSERT_TRUE(waitFor([&] { return !sdk->getUICustomization(QORCLOUD::INVITE_BUTTON); }));
     EXPECT_TRUE(sdk->getUICustomization(QORCLOUD::MEETING_PANEL));

@@ -8,11 +8,7 @@
 </context>
 <context>
     <name>WqToolBtn</name>
-    <message><source>Join Conference</source><translation>Join a conference</translation></message>
-    <message><source>Schedule Conference</source><translation>Schedule a conference</translation></message>
-    <message><source>Conference Setting</source><translation>Settings</translation></message>
-    <message><source>Return conf</source><translation>Return</translation></message>
-    <message><source>Back List</source><translation>Back</translation></message>
-    <message><source>Host conference</source><translation>Host</translation></message>
+    <message><source>Return conf</source><translation>Return to conference</translation></message>
+    <message><source>Back List</source><translation>Back to List</translation></message>
 </context>
 </TS>

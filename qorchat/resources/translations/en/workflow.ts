@@ -3,6 +3,7 @@
 <TS version="2.1" language="en">
 <context>
     <name>WorkMananger</name>
-    <message><source>Setting</source><translation>Settings</translation></message>
+    <message><source>tips</source><translation>Tips</translation></message>
+    <message><source>The conference is in progress, are you sure want to exit the app?</source><translation>The conference is in progress, are you sure you want to exit the app?</translation></message>
 </context>
 </TS>
