@@ -18,7 +18,7 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>选择登录企业</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
-    <message><source>Diagnose</source><translation>打开服务设置</translation></message>
+    <message><source>Diagnose</source><translation>诊断</translation></message>
     <message><source>Quit</source><translation>退出</translation></message>
     <message><source>Go on</source><translation>继续</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>

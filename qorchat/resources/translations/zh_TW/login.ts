@@ -18,7 +18,7 @@
     <message><source>Back</source><translation>返回</translation></message>
     <message><source>Select Login Enterprise</source><translation>選擇登入企業</translation></message>
     <message><source>tips</source><translation>提示</translation></message>
-    <message><source>Diagnose</source><translation>開啟服務設定</translation></message>
+    <message><source>Diagnose</source><translation>診斷</translation></message>
     <message><source>Quit</source><translation>結束</translation></message>
     <message><source>Go on</source><translation>繼續</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
