@@ -28,6 +28,7 @@ using tcp = asio::ip::tcp;
 
 namespace {
 
+constexpr std::size_t READ_SIZE = 64 * 1024;
 constexpr std::uint64_t LARGEST_BODY = 256 * 1024 * 1024;
 
 /// While it is shut, whatever wants to leave the server waits.
@@ -211,6 +212,7 @@ private:
 
     void readBody()
     {
+        m_buffer.reserve(READ_SIZE); // Beast reads no more at once than the buffer has room for.
         http::async_read(m_stream.next_layer(), m_buffer, *m_parser,
                          [self = shared_from_this()](error_code error, std::size_t) {
                              if (error) {

@@ -261,8 +261,9 @@ void WqMsgSqlMgr::slot_updateWithdrawData(const QString& sessionId, const ChatMs
 
 void WqMsgSqlMgr::slot_updateLocalPath(const QString& sessionId, const ChatMsgData& chatmsg, const QString& taskId)
 {
+    const QString path = chatmsg.getFileLocalPath();
     const bool isDone =
-        write("update chatmsg set FileLocalPath=? where MsgId=?", {chatmsg.getFileLocalPath(), chatmsg.getMsgId()});
+        path.isEmpty() || write("update chatmsg set FileLocalPath=? where MsgId=?", {path, chatmsg.getMsgId()});
     if (isDone && !burnsAfterReading(getChatMsg(chatmsg.getMsgId()))) {
         deleteFilesOf(chatmsg); // It burnt while its file was on the way.
     }

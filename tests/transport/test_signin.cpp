@@ -62,8 +62,12 @@ TEST_F(TransportTest, signsInInSixWays)
         service.answerNext("login", answer);
         ASSERT_EQ(way.start(trans, service.address()), 0);
 
-        const json expected{{"msg", "internal_info"}, {"userid", "u-1"},   {"token", "new"},
-                            {"fileserver", ""},       {"loginServer", ""}, {"loginType", way.loginType},
+        const json expected{{"msg", "internal_info"},
+                            {"userid", "u-1"},
+                            {"token", "new"},
+                            {"fileserver", ""},
+                            {"loginServer", service.address()},
+                            {"loginType", way.loginType},
                             {"tenantId", "t-1"}};
         EXPECT_EQ(expectSignedIn(), expected);
         EXPECT_EQ(trans.isGuestLogined(), way.isGuest);

@@ -179,12 +179,14 @@ void Session::accept(const nlohmann::json& data)
     keepAlive();
 
     report(TRANS::SERVERSTATUS_CONNECTED, {{"msg", "connected"}, {"type", "SUCCESS"}});
-    const nlohmann::json information{{"msg", "internal_info"}, {"userid", userId},  {"token", token},
-                                     {"fileserver", ""},       {"loginServer", ""}, {"loginType", m_loginType},
+    const nlohmann::json information{{"msg", "internal_info"},
+                                     {"userid", userId},
+                                     {"token", token},
+                                     {"fileserver", ""},
+                                     {"loginServer", "https://" + m_server.hostAndPort()},
+                                     {"loginType", m_loginType},
                                      {"tenantId", tenantId}};
-    nlohmann::json forProcesses = information;
-    forProcesses["loginServer"] = "https://" + m_server.hostAndPort();
-    m_dispatcher.callProcesses(Json::dump(forProcesses)); // first, for what the listener asks them to send
+    m_dispatcher.callProcesses(Json::dump(information)); // first, for what the listener asks them to send
     report(TRANS::LOGINSTATUS_OK, information);
 }
 
