@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 using nlohmann::json;
 using namespace std::chrono_literals;
@@ -16,7 +17,7 @@ namespace {
 
 enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
 enum Video { VideoOff, VideoOn, StoppedByHost };
-enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Removed = 61 };
+enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Full = 9, Locked = 12, Removed = 61 };
 enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
 enum Call { Taken, Rings, NoAnswer };
 
@@ -53,6 +54,7 @@ struct Meeting
     std::uint32_t sharing = 0;
     std::uint32_t speaker = 0;
     bool isRecorded = false;
+    bool isLocked = false;
     std::set<std::string> removed; ///< user ids
 
     Attendee* find(std::uint32_t id)
@@ -87,6 +89,8 @@ public:
     std::map<std::string, int> roomDevices;
     std::set<std::string> ringing; ///< calls to room devices
     std::chrono::milliseconds seatTime = 30s;
+    std::vector<MeetingPerson> gone; ///< of whom the conferences haven't heard yet
+    std::function<void(const MeetingPerson&)> onLeft;
 
     std::uint32_t newId() { return ++m_lastId; }
 
@@ -157,9 +161,34 @@ void publish(State& state, Meeting& meeting)
               {"sharing", person.isIn() ? meeting.sharing : 0},
               {"speaker", person.isIn() ? meeting.speaker : 0},
               {"recording", person.isIn() && meeting.isRecorded},
+              {"locked", person.isIn() && meeting.isLocked},
               {"breakout", person.isInBreakout},
               {"people", person.isIn() ? people : json::array()},
               {"waiting", person.mayControl() ? waiting : json::array()}});
+    }
+}
+
+MeetingPerson outline(const Meeting& meeting, const Attendee& person)
+{
+    MeetingPerson outlined;
+    outlined.id = person.id;
+    outlined.number = meeting.plan.number;
+    outlined.userId = person.userId;
+    outlined.isIn = person.isIn();
+    outlined.isHost = person.isHost();
+    outlined.isCohost = person.role == "cohost";
+    outlined.isMuted = person.audio != UnMuted;
+    outlined.isVideoOff = person.video != VideoOn;
+    outlined.isSharing = meeting.sharing == person.id;
+    return outlined;
+}
+
+/// The last step of whatever takes people out, since a conference may end its meeting on hearing it.
+void tellWhoLeft(State& state)
+{
+    Meetings& all = state.part<Meetings>();
+    for (const MeetingPerson& person : std::exchange(all.gone, {})) {
+        all.onLeft(person);
     }
 }
 
@@ -209,8 +238,9 @@ void chooseHost(Meeting& meeting)
 }
 
 /// Not told yet.
-void takeOut(Meeting& meeting, std::uint32_t id)
+void takeOut(State& state, Meeting& meeting, std::uint32_t id)
 {
+    state.part<Meetings>().gone.push_back(outline(meeting, *meeting.find(id)));
     auto& people = meeting.people;
     people.erase(std::remove_if(people.begin(), people.end(), [id](const Attendee& person) { return person.id == id; }),
                  people.end());
@@ -223,27 +253,32 @@ void takeOut(Meeting& meeting, std::uint32_t id)
     if (!meeting.host()) {
         chooseHost(meeting);
     }
+    meeting.isLocked = meeting.isLocked && meeting.host();
 }
 
 void remove(State& state, Meeting& meeting, std::uint32_t id)
 {
-    takeOut(meeting, id);
+    takeOut(state, meeting, id);
     publish(state, meeting);
     if (meeting.people.empty() && !meeting.isPlanned) {
         state.part<Meetings>().meetings.erase(meeting.plan.number);
     }
+    tellWhoLeft(state);
 }
 
 void endForAll(State& state, Meeting& meeting)
 {
     for (const Attendee& person : meeting.people) {
         tell(state, person, "ended", {{"reason", EndedByHost}});
+        state.part<Meetings>().gone.push_back(outline(meeting, person));
     }
     meeting.people.clear();
     meeting.sharing = meeting.speaker = 0;
+    meeting.isLocked = false;
     if (!meeting.isPlanned) {
         state.part<Meetings>().meetings.erase(meeting.plan.number);
     }
+    tellWhoLeft(state);
 }
 
 void dropWhoNeverCameBack(State& state)
@@ -330,6 +365,12 @@ Answer join(State& state, Session& session, Client& client, const json& request)
     }
     if (meeting.removed.count(person.userId)) {
         return refusal(Removed);
+    }
+    if (meeting.isLocked && !isOwner) {
+        return refusal(Locked);
+    }
+    if (meeting.plan.limit > 0 && std::int64_t(meeting.people.size()) >= meeting.plan.limit && !isOwner) {
+        return refusal(Full);
     }
     if (meeting.plan.needsRegistration && !isOwner && Json::text(request, "email").empty()) {
         return Answer::failure("REGISTRATION_NEEDED");
@@ -462,6 +503,11 @@ Action askFor(const char* what)
     return [what](State& state, Meeting&, Attendee* person, auto&) { ask(state, *person, what); };
 }
 
+Action setLock(bool isLocked)
+{
+    return [isLocked](State&, Meeting& meeting, Attendee*, auto&) { meeting.isLocked = isLocked; };
+}
+
 void rename(State&, Meeting&, Attendee* person, const std::string& name)
 {
     if (!name.empty()) {
@@ -475,7 +521,7 @@ void removeByHost(State& state, Meeting& meeting, Attendee* person, const std::s
     if (!person->userId.empty()) {
         meeting.removed.insert(person->userId);
     }
-    takeOut(meeting, person->id);
+    takeOut(state, meeting, person->id);
 }
 
 const std::map<std::string, Control>& controls()
@@ -487,6 +533,8 @@ const std::map<std::string, Control>& controls()
         {"askVideo", {false, askFor("camera")}},
         {"muteAll", {false, muteAll, true}},
         {"unmuteAll", {false, unmuteAll, true}},
+        {"lock", {false, setLock(true), true}},
+        {"unlock", {false, setLock(false), true}},
         {"makeHost", {true, makeHost}},
         {"makeCoHost", {true, changeRole("cohost")}},
         {"dropCoHost", {true, changeRole("attendee")}},
@@ -515,6 +563,7 @@ Answer control(State& state, const Meetings::Place& place, const json& request)
     }
     control.action(state, *meeting, person, Json::text(request, "name"));
     publish(state, *meeting);
+    tellWhoLeft(state);
     return Answer::success();
 }
 
@@ -655,6 +704,32 @@ void endMeeting(State& state, std::int64_t number)
     }
     meeting->second.isPlanned = false;
     endForAll(state, meeting->second);
+}
+
+std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id)
+{
+    const auto place = state.part<Meetings>().withId(id);
+    return place ? std::optional(outline(*place.meeting, *place.person)) : std::nullopt;
+}
+
+bool isInMeeting(State& state, std::int64_t number, const std::string& userId)
+{
+    auto& meetings = state.part<Meetings>().meetings;
+    const auto meeting = meetings.find(number);
+    return meeting != meetings.end() &&
+           meeting->second.find([&userId](const Attendee& person) { return person.userId == userId; });
+}
+
+bool isMeetingLocked(State& state, std::int64_t number)
+{
+    const auto& meetings = state.part<Meetings>().meetings;
+    const auto meeting = meetings.find(number);
+    return meeting != meetings.end() && meeting->second.isLocked;
+}
+
+void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener)
+{
+    state.part<Meetings>().onLeft = std::move(listener);
 }
 
 std::string meetingToken(const State& state)

@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <cstdint>
+#include <functional>
+#include <optional>
 #include <string>
 
 struct State;
@@ -17,12 +19,32 @@ struct MeetingPlan
     bool waitsForHost = false;
     bool hasWaitingRoom = false;
     bool needsRegistration = false;
+    std::int64_t limit = 0; ///< so many people at most, and the owner; 0 for any number
 };
 
 /// Planning a number again changes what comes next, not who is there.
 void planMeeting(State& state, const MeetingPlan& plan);
 /// Everybody is told that the host has ended it; the plan is forgotten.
 void endMeeting(State& state, std::int64_t number);
+
+/// Somebody who is in a meeting or waits before it.
+struct MeetingPerson
+{
+    std::uint32_t id = 0;
+    std::int64_t number = 0; ///< of the meeting
+    std::string userId;      ///< empty without an account
+    bool isIn = false;
+    bool isHost = false;
+    bool isCohost = false;
+    bool isMuted = false;
+    bool isVideoOff = false;
+    bool isSharing = false;
+};
+std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id);
+bool isInMeeting(State& state, std::int64_t number, const std::string& userId);
+bool isMeetingLocked(State& state, std::int64_t number);
+/// The one listener hears of everybody who goes, as he was last. It may end the meeting.
+void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener);
 
 /// "jwt" of the privacy information.
 std::string meetingToken(const State& state);

@@ -154,6 +154,16 @@ int AVEngine_MeetingSdk_Macos::admitToMeeting(const std::string& userid)
     return result;
 }
 
+int AVEngine_MeetingSdk_Macos::lockMeeting(bool lock)
+{
+    return control("lockMeeting", &MeetingSdkMeetingActionController::lockMeeting, lock);
+}
+
+bool AVEngine_MeetingSdk_Macos::isMeetingLocked()
+{
+    return ask(Sdk::actionController(), &MeetingSdkMeetingActionController::isMeetingLocked);
+}
+
 int AVEngine_MeetingSdk_Macos::changeUserName(const std::string& userid, const std::string& newName, bool)
 {
     const auto user = Sdk::userId(userid);

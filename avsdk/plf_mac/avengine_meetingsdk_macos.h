@@ -53,6 +53,8 @@ public:
     int setCohost(const std::string& userid) override;
     int unSetCohost(const std::string& userid) override;
     int admitToMeeting(const std::string& userid) override;
+    int lockMeeting(bool lock) override;
+    bool isMeetingLocked() override;
     int startShare() override;
     int StopShare() override;
     int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,

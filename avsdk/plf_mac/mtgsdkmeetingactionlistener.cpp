@@ -110,4 +110,9 @@ void MtgSdkMeetingActionListener::onHostAskStartVideo()
     notify(VIDEO, "onHostRequestStartVideo", nullptr);
 }
 
+void MtgSdkMeetingActionListener::onMeetingLockStatus(bool locked)
+{
+    notify("MeetingServiceEvent", "onMeetingLocked", {{"lock", locked}});
+}
+
 } // namespace QORCLOUD

@@ -20,6 +20,7 @@ public:
     void onActiveSpeakerVideoUserChanged(std::uint32_t userID) override;
     void onHostAskUnmute() override;
     void onHostAskStartVideo() override;
+    void onMeetingLockStatus(bool locked) override;
 };
 
 } // namespace QORCLOUD

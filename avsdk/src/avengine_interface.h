@@ -62,6 +62,8 @@ public:
     virtual int setCohost(const std::string& userid) = 0;
     virtual int unSetCohost(const std::string& userid) = 0;
     virtual int admitToMeeting(const std::string& userid) = 0;
+    virtual int lockMeeting(bool lock) = 0;
+    virtual bool isMeetingLocked() = 0;
     virtual int startShare() = 0;
     virtual int StopShare() = 0;
     virtual int startLiveStreamWithSteamingURL(const std::string& streamUrl, const std::string& streamKey,

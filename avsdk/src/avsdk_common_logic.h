@@ -79,6 +79,8 @@ public:
     int setCohost(const std::string& userid) override { return engine_->setCohost(userid); }
     int unSetCohost(const std::string& userid) override { return engine_->unSetCohost(userid); }
     int admitToMeeting(const std::string& userid) override { return engine_->admitToMeeting(userid); }
+    int lockMeeting(bool lock) override { return engine_->lockMeeting(lock); }
+    bool isMeetingLocked() override { return engine_->isMeetingLocked(); }
 
     std::vector<DeviceInfo> getCameraList() override { return engine_->getCameraList(); }
     std::vector<DeviceInfo> getMicList() override { return engine_->getMicList(); }

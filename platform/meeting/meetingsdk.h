@@ -71,6 +71,7 @@ public:
     virtual void onActiveSpeakerVideoUserChanged(std::uint32_t /*userID*/) {}
     virtual void onHostAskUnmute() {}
     virtual void onHostAskStartVideo() {}
+    virtual void onMeetingLockStatus(bool /*locked*/) {}
     // Not yet reported.
     virtual void onChatMessageNotification(const std::string& /*message*/) {}
     virtual void onUserInfoUpdate(std::uint32_t /*userID*/) {}
@@ -233,6 +234,9 @@ public:
     virtual MeetingSdkError revokeCoHost(std::uint32_t userID) = 0;
     virtual MeetingSdkError changeUserName(std::uint32_t userID, const std::string& newName) = 0;
     virtual MeetingSdkError expelUser(std::uint32_t userID) = 0;
+    /// A locked meeting lets nobody in but its owner.
+    virtual MeetingSdkError lockMeeting(bool lock) = 0;
+    virtual bool isMeetingLocked() const = 0;
 
 protected:
     ~MeetingSdkMeetingActionController() = default;

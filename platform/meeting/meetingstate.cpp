@@ -75,6 +75,7 @@ MeetingState MeetingState::parse(const json& state, const std::set<std::string>&
     room.sharing = userId(state, "sharing");
     room.speaker = userId(state, "speaker");
     room.recording = Json::flag(state, "recording");
+    room.locked = Json::flag(state, "locked");
     room.inBreakout = Json::flag(state, "breakout");
     room.people = ::people(Json::array(state, "people"), room.self, cancelledCalls);
     room.waiting = ::people(Json::array(state, "waiting"), 0);

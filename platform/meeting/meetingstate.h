@@ -15,6 +15,7 @@ struct MeetingState
     std::uint32_t sharing = 0; ///< user ids, 0 for nobody
     std::uint32_t speaker = 0;
     bool recording = false;
+    bool locked = false;
     bool inBreakout = false;
     std::vector<MeetingSdkUserInfo> people;
     std::vector<MeetingSdkUserInfo> waiting;

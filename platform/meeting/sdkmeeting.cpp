@@ -222,6 +222,10 @@ void SdkMeeting::compareStatus(const MeetingState& old, const MeetingState& now,
     if (old.inBreakout != now.inBreakout) {
         tell(now.inBreakout ? MeetingSdkMeetingStatus_JoinBreakoutRoom : MeetingSdkMeetingStatus_LeaveBreakoutRoom);
     }
+    if (old.locked != now.locked) {
+        reports.push_back(
+            report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onMeetingLockStatus, now.locked));
+    }
     if (old.recording != now.recording) {
         reports.push_back(report(m_recordDelegate, &MeetingSdkMeetingRecordDelegate::onRecordStatus,
                                  now.recording ? MeetingSdkRecordingStatus_Start : MeetingSdkRecordingStatus_Stop));

@@ -52,6 +52,8 @@ public:
     MeetingSdkError revokeCoHost(std::uint32_t userID) override;
     MeetingSdkError changeUserName(std::uint32_t userID, const std::string& newName) override;
     MeetingSdkError expelUser(std::uint32_t userID) override;
+    MeetingSdkError lockMeeting(bool lock) override { return control(lock ? "lock" : "unlock", 0); }
+    bool isMeetingLocked() const override { return room().locked; }
 
     // The other controllers
     void setDelegate(std::shared_ptr<MeetingSdkASControllerDelegate> delegate) override;
