@@ -1,5 +1,6 @@
 #include "conferences.h"
 
+#include "calls.h"
 #include "devices.h"
 #include "meetings.h"
 #include "qorjson.h"
@@ -95,6 +96,7 @@ Answer showByNumber(State& state, const Request& request)
     json form = conferenceForm(state, *conference);
     if (!conference->isInvited(request.userId)) {
         form["passcode"] = "";
+        form.erase("endpoints");
     }
     return Answer::success(form);
 }
@@ -262,6 +264,12 @@ bool Conference::isThere(const std::string& userId) const
                                           [&](const auto& endpoint) { return endpoint.userId == userId; });
 }
 
+bool Conference::isFull() const
+{
+    const std::int64_t limit = Json::number(plan, "participantLimit");
+    return limit > 0 && std::int64_t(endpoints.size()) >= limit;
+}
+
 Conference::Endpoint* Conference::endpoint(const std::string& deviceId)
 {
     const auto found = std::find_if(endpoints.begin(), endpoints.end(),
@@ -311,6 +319,7 @@ void openNumber(State& state, const Conference& conference)
     plan.ownerId = conference.ownerId;
     plan.waitsForHost = !Json::flag(conference.plan, "joinBeforeHost", true);
     plan.hasWaitingRoom = Json::flag(conference.plan, "waitingRoom");
+    plan.limit = Json::number(conference.plan, "participantLimit");
     planMeeting(state, plan);
 }
 
@@ -327,7 +336,7 @@ Conference* namedConference(State& state, const Request& request)
         return nullptr;
     }
     Conference& conference = found->second;
-    return conference.isThere(request.userId) || conference.isInvited(request.userId) ? &conference : nullptr;
+    return conference.isThere(request.userId) || conference.isInvited(request.userId) || mayEnd(state, conference, request.userId) ? &conference : nullptr;
 }
 
 json conferenceForm(State& state, const Conference& conference)
@@ -363,6 +372,7 @@ json conferenceForm(State& state, const Conference& conference)
             form["localRooms"].push_back({{"localRoomId", place->first}, {"title", place->second.title}});
         }
     }
+    form["endpoints"] = endpointForms(state, conference);
     if (form["status"] == "2") {
         form["endpoints"] = json::array();
         for (const auto& [deviceId, visitor] : conference.visitors) {

@@ -17,6 +17,35 @@ struct Conference
         std::string meetingId;   ///< who it is in the meeting service
         bool isOperator = false; ///< may lead the conference beside its owner
         bool isHandUp = false;
+        bool isSharing = false;
+        std::string name = {}; ///< with the "endpointType", of those that aren't clients
+        std::string type = {};
+
+        /// Not a room device or a caller, whom a client brought or reported.
+        bool isClient() const { return !userId.empty(); }
+    };
+
+    /// A check-in or a roll call.
+    struct Poll
+    {
+        bool isOpen = false;
+        std::int64_t start = 0;
+        std::int64_t end = 0;                    ///< 0 when it has none
+        std::map<std::string, bool> results = {}; ///< by device
+
+        bool runsAt(std::int64_t time) const { return isOpen && (end == 0 || time <= end); }
+    };
+
+    /// What is forgotten when the last has left.
+    struct Running
+    {
+        std::string controllerId;                    ///< the device that carries out the service's commands
+        std::set<std::string> wantedEquipment;       ///< to be called once there is such a device
+        std::map<std::string, std::string> callOuts; ///< equipment that is being called, by "cmdId"
+        std::int64_t remindedEnd = 0;
+        Poll checkIn;
+        Poll rollCall;
+        nlohmann::json screen; ///< the layout that everybody is to show, or null
     };
 
     std::string id;
@@ -25,7 +54,10 @@ struct Conference
     std::string ownerId;
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
-    std::set<std::string> ringing;                  ///< devices that are being called
+    std::map<std::string, std::string> ringing; ///< devices that are being called, with the call's id
+    std::set<std::string> admitted; ///< devices that were accepted or called, and haven't hung up
+    std::map<std::string, std::int64_t> formerHosts; ///< users who left as host, and until when that counts
+    Running running;
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been there, by device
     std::int64_t announcedStart = 0;                ///< the start of which its owner was told
     bool isOver = false;
@@ -35,6 +67,7 @@ struct Conference
     std::int64_t end() const;
     bool isInvited(const std::string& userId) const; ///< its owner is, too
     bool isThere(const std::string& userId) const;   ///< with any device
+    bool isFull() const;
     Endpoint* endpoint(const std::string& deviceId);
 };
 

@@ -1,6 +1,6 @@
 // Booking, changing and deleting conferences and series.
 
-#include "conferences.h"
+#include "calls.h"
 #include "qorjson.h"
 #include "router.h"
 
@@ -429,10 +429,11 @@ Answer cancel(State& state, const Request& request, Conference& conference)
 
 Answer terminate(State& state, const Request& request, Conference& conference)
 {
-    if (conference.isOver) {
+    // The host's own goodbye, which comes first, may have ended it already.
+    if (conference.isOver && conference.formerHosts.count(request.userId) == 0) {
         return conferenceNotFound();
     }
-    if (conference.ownerId != request.userId) {
+    if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
     endConference(state, conference, "HOST_END");
@@ -458,6 +459,7 @@ Answer extend(State& state, const Request& request, Conference& conference)
         eraseConference(state, *other);
     }
     conference.plan["duration"] = time.end - time.start;
+    watchEnd(state, conference);
     announceConference(state, conference, "confmgr_conference_extend");
     return Answer::success();
 }

@@ -1,0 +1,261 @@
+#include "calls.h"
+#include "localservice.h"
+#include "support/plainclient.h"
+
+#include <gtest/gtest.h>
+
+using nlohmann::json;
+
+namespace {
+
+/// Somebody with both connections of a client.
+struct Member : PlainClient
+{
+    Member(LocalService& service, const std::string& name)
+        : PlainClient(service)
+        , meeting(service)
+    {
+        login(name + "@harbour.test");
+        device = event("device_register")["deviceId"];
+        std::string key;
+        service.run([&](State& state) {
+            key = meetingToken(state);
+            zak = meetingHostToken(state, userId);
+        });
+        meeting.call("meeting.auth", {{{"token", key}}});
+    }
+
+    void queue(const char* name, const json& payload) { call("quivvel", {{{"type", name}, {"payload", payload}}}); }
+
+    void signal(const char* command, const std::string& number, const json& body = json::object())
+    {
+        queue("MQ_CALLMASTER", {{"startLine", {{"command", command}}},
+                                {"signalHeader", {{"to", {{"dialNumber", number}}}, {"callId", "c"}}},
+                                {"signalBody", body}});
+    }
+
+    /// "ACCEPTED", or why not.
+    std::string dial(const std::string& number)
+    {
+        signal("INVITE", number);
+        const json line = event("callmaster_event")["startLine"];
+        return line.contains("statusCode") ? line["statusCode"]["message"] : line["command"];
+    }
+
+    json sitDown(const std::string& number)
+    {
+        seat = randomHex(16);
+        return meeting.call("meeting.join",
+                            {{{"number", std::stoll(number)}, {"seat", seat}, {"zak", zak}, {"microphone", "on"}}});
+    }
+
+    void enter(const std::string& number)
+    {
+        ASSERT_EQ(dial(number), "ACCEPTED");
+        sitDown(number);
+        json state;
+        while (state["seat"] != seat) {
+            state = meeting.event("state");
+        }
+        id = state["self"];
+        signal("ACK", number, {{"externalGuid", std::to_string(id)}});
+    }
+
+    void control(const char* action, std::uint32_t user = 0)
+    {
+        EXPECT_EQ(meeting.call("meeting.control", {{{"action", action}, {"user", user}}})["type"], "SUCCESS");
+    }
+
+    PlainClient meeting;
+    std::string device;
+    std::string zak;
+    std::string seat;
+    std::uint32_t id = 0;
+};
+
+class RunningConference : public testing::Test
+{
+protected:
+    RunningConference() { open({}); }
+
+    void open(json plan)
+    {
+        plan["immediate"] = true;
+        id = anna.rest("post", "/api/quivvel/confmgr/2.0/conference", plan)["data"];
+        number = ask(anna, "get", "")["data"]["conferenceDialNumber"];
+        anna.enter(number);
+    }
+
+    json ask(Member& who, const char* verb, const std::string& path, const json& body = nullptr)
+    {
+        return who.rest(verb, "/api/quivvel/confmgr/2.0/conference/" + id + path, body);
+    }
+    bool may(Member& who, const std::string& path, const json& body = nullptr)
+    {
+        return ask(who, "put", path, body)["type"] == "SUCCESS";
+    }
+    json endpoints() { return ask(anna, "get", "/controlpanel/")["data"]["endpoints"]; }
+    void invite(const json& participant) { ask(anna, "post", "/participant", {{"participants", {participant}}}); }
+    void steer(const std::function<void(State&, Conference&)>& work)
+    {
+        service.run([&](State& state) { work(state, state.part<Conferences>().all.at(id)); });
+    }
+
+    LocalService service;
+    Member anna{service, "anna"};
+    Member ben{service, "ben"};
+    Member chen{service, "chen"};
+    std::string id;
+    std::string number;
+};
+
+} // namespace
+
+TEST_F(RunningConference, rightsFollowTheRolesInTheMeeting)
+{
+    ben.enter(number);
+    chen.enter(number);
+    const std::string led[] = {"/control/allowunmute?allow=1", "/control/invitemode?invitemode=1",
+                               "/endpoint/" + chen.device + "/handup?handup=0"};
+    ben.signal("UPDATE", number, {{"externalGuid", std::to_string(anna.id)}}); // the host's id isn't his
+    for (const auto& path : led) {
+        EXPECT_FALSE(may(ben, path)) << path;
+    }
+    EXPECT_TRUE(may(ben, "/endpoint/" + ben.device + "/handup?handup=1"));
+    anna.control("makeCoHost", ben.id);
+    anna.control("mute", ben.id);
+    for (const auto& path : led) {
+        EXPECT_TRUE(may(ben, path)) << path;
+    }
+    const json listed = ask(chen, "get", "")["data"]["endpoints"][1];
+    for (const char* flag : {"isCohost", "adminMute", "videoMute", "handUp"}) {
+        EXPECT_EQ(listed[flag], true) << flag;
+    }
+    EXPECT_FALSE(may(ben, "/control/terminate"));
+    EXPECT_FALSE(may(anna, "/control/record?record=true"));
+    EXPECT_TRUE(may(ben, "/endpoint/" + chen.device + "/control/disconnect"));
+    chen.signal("OK", number); // the answer to the BYE doesn't bring him back
+    EXPECT_EQ(endpoints().size(), 2U);
+
+    anna.control("makeHost", ben.id);
+    ben.signal("BYE", number);
+    ben.meeting.call("meeting.leave", {{{"seat", ben.seat}}});
+    EXPECT_TRUE(may(ben, "/control/terminate"));
+    EXPECT_EQ(anna.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
+}
+
+TEST_F(RunningConference, theLockAndTheLimitKeepPeopleOut)
+{
+    open({{"participantLimit", 2}});
+    anna.control("lock");
+    EXPECT_EQ(ben.dial(number), "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    EXPECT_EQ(ben.sitDown(number)["data"]["error"], 12);
+    ben.signal("ACK", number, {{"externalGuid", "7"}});
+    EXPECT_EQ(endpoints().size(), 1U);
+    anna.control("unlock");
+    ben.enter(number);
+    EXPECT_EQ(chen.dial(number), "PARTICIPANT_OUT_LIMIT");
+    EXPECT_EQ(chen.sitDown(number)["data"]["error"], 9);
+}
+
+TEST_F(RunningConference, anEndpointFollowsItsPerson)
+{
+    ASSERT_EQ(ben.dial(number), "ACCEPTED");
+    ben.signal("ACK", number, {{"externalGuid", "-2"}});
+    ben.signal("UPDATE", number, {{"externalGuid", "12"}});
+    EXPECT_EQ(ben.event("confmgr_endpoint_change")["endpoint"]["externalGuid"], "-2");
+    EXPECT_EQ(ben.event("confmgr_endpoint_change")["endpoint"]["externalGuid"], "12");
+
+    ben.enter(number); // as after a crash
+    EXPECT_EQ(endpoints().size(), 2U);
+    EXPECT_EQ(endpoints()[1]["externalGuid"], std::to_string(ben.id));
+    ben.meeting.call("meeting.leave", {{{"seat", ben.seat}}});
+    EXPECT_EQ(endpoints().size(), 1U);
+}
+
+TEST_F(RunningConference, equipmentIsCalledAndRemovedThroughTheController)
+{
+    invite({{"type", "ENDPOINT"}, {"deviceId", "e-pier"}});
+    EXPECT_TRUE(may(anna, "/endpoint/" + anna.device + "/turnascontroller"));
+    const json call = anna.event("callmaster_ctrl_cmd");
+    EXPECT_EQ(call["h323Device"]["deviceName"], "Pier 4 camera");
+    std::uint32_t device = 0;
+    std::uint32_t caller = 0;
+    service.run([&](State& state) {
+        device = addMeetingPerson(state, std::stoll(number), "Pier 4 camera");
+        caller = addMeetingPerson(state, std::stoll(number), "Caller");
+    });
+    anna.queue("MQ_CALLMASTER_CMD_RESP", {{"cmdId", call["cmdId"]}, {"retCode", "OK"}, {"retData", device}});
+    const auto report = [&](const char* event) {
+        const json fields = {{"sdkUserId", caller}, {"deviceName", "Caller"}, {"h323User", true}};
+        anna.queue("MQ_CALLMASTER_DEVICE_EVENT", {{"params", {{"event", event}, {"params", fields}}}});
+    };
+    report("JOIN");
+    report("JOIN");
+    ASSERT_EQ(endpoints().size(), 3U);
+    EXPECT_EQ(endpoints()[1]["deviceId"], "e-pier");
+    EXPECT_EQ(endpoints()[2]["endpointType"], "H323_SIP");
+
+    EXPECT_TRUE(may(anna, "/endpoint/e-pier/control/disconnect"));
+    EXPECT_EQ(anna.event("ctrl_cmd_hang_up_h323")["sdkUserId"], std::to_string(device));
+    anna.control("remove", device);
+    anna.control("remove", caller);
+    report("LEAVE");
+    EXPECT_EQ(endpoints().size(), 1U);
+
+    invite({{"type", "ENDPOINT"}, {"deviceId", "e-pier"}});
+    anna.queue("MQ_CALLMASTER_CMD_RESP", {{"cmdId", anna.event("callmaster_ctrl_cmd")["cmdId"]}, {"retCode", "FAILED"}});
+    EXPECT_EQ(anna.event("confmgr_participant_request")["participant"]["deviceId"], "e-pier");
+}
+
+TEST_F(RunningConference, aBusyInviteeGetsAnEventAndMayDenyHimself)
+{
+    ben.rest("post", "/api/quivvel/confmgr/2.0/conference", {{"immediate", true}});
+    ben.enter(ben.event("confmgr_invitation")["conferenceDialNumber"]);
+    invite({{"type", "USER"}, {"userId", "u-ben"}});
+    EXPECT_EQ(ben.event("confmgr_invitation")["confId"], id);
+    EXPECT_FALSE(may(ben, "/participant/u-anna/deny"));
+    EXPECT_TRUE(may(ben, "/participant/u-ben/deny"));
+    EXPECT_EQ(anna.event("confmgr_participant_request")["participant"]["userId"], "u-ben");
+}
+
+TEST_F(RunningConference, oneSharesAtATime)
+{
+    ben.enter(number);
+    const auto share = [&](Member& who, const char* on) {
+        return may(who, "/endpoint/" + who.device + "/contentshare?contentshare=" + on);
+    };
+    EXPECT_TRUE(share(ben, "1"));
+    EXPECT_FALSE(share(anna, "1"));
+    EXPECT_TRUE(share(ben, "0"));
+    EXPECT_TRUE(share(anna, "1"));
+}
+
+TEST_F(RunningConference, whoComesLateGetsTheCheckInAndTheLayout)
+{
+    EXPECT_TRUE(may(anna, "/control/sign", {{"signConfig", {{"signing", true}, {"duration", 60}}}}));
+    steer([](State& state, Conference& conference) { pushLayout(state, conference, {{"width", 16}}); });
+    ben.enter(number);
+    const json checkIn = ben.event("confmgr_conference_sign");
+    EXPECT_EQ(checkIn["signEndAt"].get<std::int64_t>() - checkIn["signCreatedAt"].get<std::int64_t>(), 60000);
+    EXPECT_EQ(ben.event("confmgr_conference_change_layout")["screen"]["conferenceId"], id);
+
+    const std::string result = "/control/sign/" + checkIn["signCreatedAt"].dump() + "/result";
+    EXPECT_FALSE(may(ben, result, {{"externalDeviceId", anna.device}, {"result", true}}));
+    EXPECT_TRUE(may(ben, result, {{"externalDeviceId", ben.device}, {"result", true}}));
+    EXPECT_EQ(ask(anna, "put", "/control/sign", {{"signConfig", {{"signing", false}}}})["data"]["results"],
+              json({{ben.device, true}}));
+    EXPECT_EQ(ben.event("confmgr_conference_sign")["signing"], false);
+    EXPECT_FALSE(may(ben, result, {{"externalDeviceId", ben.device}, {"result", true}}));
+    steer([](State& state, Conference& conference) { pushLayout(state, conference, nullptr); });
+    EXPECT_FALSE(ben.event("confmgr_conference_change_layout").contains("screen"));
+}
+
+TEST_F(RunningConference, theReminderComesBeforeEachEnd)
+{
+    open({{"duration", 120000}});
+    const json first = anna.event("confmgr_terminate_mention");
+    EXPECT_EQ(first["confId"], id);
+    EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
+    EXPECT_NE(anna.event("confmgr_terminate_mention")["mentionId"], first["mentionId"]);
+}
