@@ -81,6 +81,13 @@ public:
     int showSettingDlg(const QorRECT& rect) override;
     int backToConference() override;
 
+    void setVideoContainerHandle(void* view, int index) override;
+    void* getVideoContainerHandle(int index) override;
+    void noticeVideoContainerVisible(bool visible, int index) override;
+    int setLayout(const std::vector<QorUserLayout>& tiles, int index) override;
+    void setShareContainerHandle(void* view, int index) override;
+    void* getShareContainerHandle(int index) override;
+
     std::vector<DeviceInfo> getCameraList() override;
     std::vector<DeviceInfo> getMicList() override;
     std::vector<DeviceInfo> getSpeakerList() override;

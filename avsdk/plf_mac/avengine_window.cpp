@@ -57,6 +57,46 @@ int AVEngine_MeetingSdk_Macos::backToConference()
     return show(MeetingSdkMeetingComponent_Window, false, {});
 }
 
+void AVEngine_MeetingSdk_Macos::setVideoContainerHandle(void* view, int index)
+{
+    ask(Sdk::uiController(), &MeetingSdkMeetingUIController::setVideoContainer, index, view);
+}
+
+void* AVEngine_MeetingSdk_Macos::getVideoContainerHandle(int index)
+{
+    return ask(Sdk::uiController(), &MeetingSdkMeetingUIController::getVideoContainer, index);
+}
+
+void AVEngine_MeetingSdk_Macos::noticeVideoContainerVisible(bool visible, int index)
+{
+    ask(Sdk::uiController(), &MeetingSdkMeetingUIController::setVideoContainerVisible, index, visible);
+}
+
+/// The user id "-2" stands for whoever speaks.
+int AVEngine_MeetingSdk_Macos::setLayout(const std::vector<QorUserLayout>& tiles, int index)
+{
+    std::vector<MeetingSdkTile> shown;
+    for (const QorUserLayout& tile : tiles) {
+        const auto user = tile.userid == "-2" ? MeetingSdkTile::ACTIVE_SPEAKER : Sdk::userId(tile.userid);
+        const QorRECT& rect = tile.rect;
+        if (user && tile.visible) {
+            shown.push_back({*user, {double(rect.left), double(rect.top), double(rect.right - rect.left), double(rect.bottom - rect.top)}});
+        }
+    }
+    auto* controller = Sdk::uiController();
+    return controller ? controller->setVideoTiles(index, shown) : -1;
+}
+
+void AVEngine_MeetingSdk_Macos::setShareContainerHandle(void* view, int index)
+{
+    ask(Sdk::uiController(), &MeetingSdkMeetingUIController::setShareContainer, index, view);
+}
+
+void* AVEngine_MeetingSdk_Macos::getShareContainerHandle(int index)
+{
+    return ask(Sdk::uiController(), &MeetingSdkMeetingUIController::getShareContainer, index);
+}
+
 void AVEngine_MeetingSdk_Macos::addMeetinginfoButton()
 {
     _info_button = MeetingInfoButton::add(

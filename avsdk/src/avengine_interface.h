@@ -91,6 +91,14 @@ public:
     virtual int showSettingDlg(const QorRECT& rect) = 0;
     virtual int backToConference() = 0;
 
+    // The program's windows in its place
+    virtual void setVideoContainerHandle(void* view, int index) = 0;
+    virtual void* getVideoContainerHandle(int index) = 0;
+    virtual void noticeVideoContainerVisible(bool visible, int index) = 0;
+    virtual int setLayout(const std::vector<QorUserLayout>& tiles, int index) = 0;
+    virtual void setShareContainerHandle(void* view, int index) = 0;
+    virtual void* getShareContainerHandle(int index) = 0;
+
     // Devices; volumes go from 0 to 100
     virtual std::vector<DeviceInfo> getCameraList() = 0;
     virtual std::vector<DeviceInfo> getMicList() = 0;

@@ -37,10 +37,12 @@ QorConfSDKPrivate::QorConfSDKPrivate(const std::string& engine)
 {
     QOR_DEBUG("{}() enter", __func__);
     m_logic->setConfptr(this);
+    layout.setConfptr(this);
     if (engine == "QV") {
         const auto events = std::make_shared<CCManagerEventQueue>();
         _cc_manager = std::make_shared<CCManagerQVImpl>(*this, events);
         m_qvAgent = std::make_unique<QVAgent>(*this, *_cc_manager, events);
+        _cc_manager->addListener(&layout);
     }
     g_confsdk_private = this;
 }
@@ -83,10 +85,13 @@ void QorConfSDKPrivate::stop()
     _listener.pause();
     _avlistener.pause();
     _lsn_for_guisdk.pause();
+    layout.pageListener.pause();
+    layout.modelListener.pause();
     runInGate([this] {
         if (machine->get_state() > AVSTATE_IDLE) {
             machine->leave_conf(true);
         }
+        layout.clear();
     });
     channel.setQorTrans(nullptr);
     m_logic->endFun();
@@ -115,6 +120,8 @@ void QorConfSDKPrivate::resume()
     _listener.resume();
     _avlistener.resume();
     _lsn_for_guisdk.resume();
+    layout.pageListener.resume();
+    layout.modelListener.resume();
     if (const auto wrapper = m_wrapper.load()) {
         wrapper->announceAgain();
     }

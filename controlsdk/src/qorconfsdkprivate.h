@@ -137,23 +137,27 @@ public:
         return layout.sortIndexByConfig(key, ids);
     }
 
-    // LayoutPageService and LayoutManagerService: no video container can be registered yet, so these answer as for an
-    // unknown index.
-    int getCurrentPageNo(int) override { return -1; }
-    int getCurrentPageSize(int) override { return -1; }
-    int getTotalCount(int) override { return 0; }
-    int getTotalPage(int) override { return 0; }
-    bool hasNextPage(int) override { return false; }
-    bool hasPreviousPage(int) override { return false; }
-    int gotoNextPage(int) override { return 0; }
-    int gotoPreviousPage(int) override { return 0; }
-    void setListener(LayoutPageService::Listener*) override {}
-    void setVideoContainerHandle(void*, int, QORCLOUD::CONF::RenderType, int) override {}
-    void noticeVideoWindowSizeChanged(QORCLOUD::QorRECT, float, int) override {}
-    void noticeVideoWindowVisible(bool, int) override {}
-    void setLayoutByJsonString(const std::string&) override {}
-    void setLayoutModel(QORCLOUD::CONF::LayoutModel, int) override {}
-    void setListener(LayoutManagerService::Listener*) override {}
+    // LayoutPageService
+    int getCurrentPageNo(int index) override;
+    int getCurrentPageSize(int index) override;
+    int getTotalCount(int index) override;
+    int getTotalPage(int index) override;
+    bool hasNextPage(int index) override;
+    bool hasPreviousPage(int index) override;
+    int gotoNextPage(int index) override;
+    int gotoPreviousPage(int index) override;
+    void setListener(LayoutPageService::Listener* listener) override { layout.pageListener.set(listener); }
+
+    // LayoutManagerService
+    void setVideoContainerHandle(void* hwnd, int index, QORCLOUD::CONF::RenderType renderType, int maxCount) override;
+    void noticeVideoWindowSizeChanged(QORCLOUD::QorRECT windowRect, float scale, int index) override;
+    void noticeVideoWindowVisible(bool visible, int index) override;
+    void setLayoutByJsonString(const std::string& json) override;
+    void setLayoutModel(QORCLOUD::CONF::LayoutModel model, int index) override;
+    void setListener(LayoutManagerService::Listener* listener) override { layout.modelListener.set(listener); }
+
+    /// In the form of the engine's platform. False when no engine took the tiles.
+    bool giveLayoutToEngine(const std::vector<QORCLOUD::CONF::UserLayout>& layouts, QORCLOUD::QorRECT* rect, int index);
 
     // What the components share
     Gate gate;

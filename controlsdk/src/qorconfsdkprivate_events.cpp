@@ -90,6 +90,9 @@ void QorConfSDKPrivate::confmanager_event(const std::string& type, const std::st
     const auto name = Json::text(event, "event");
     const bool isAboutEndpoint = name == "confmgr_endpoint_change";
     const bool isLayout = name == "confmgr_conference_change_layout";
+    if (isLayout) {
+        layout.do_server_layout_logic(data, _conf.confid);
+    }
     if (commands.count(name) != 0) {
         m_logic->onCtrlNotify(CONFEVENT::CONFMANAGER, data);
     } else if (isAboutEndpoint && Json::text(event, "operation") == "confmgr_participant_join") {
@@ -115,6 +118,7 @@ void QorConfSDKPrivate::onParticipantJoin(const std::string& type, const std::st
     if (!machine->isRunning() || confid != _conf.confid) {
         return post_lsn_onNotify("CONF", type, data);
     }
+    layout.refreshLayout(true);
     if (checkIsHost()) {
         turnAsController();
     }

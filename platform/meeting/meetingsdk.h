@@ -370,6 +370,16 @@ public:
                                                  std::shared_ptr<MeetingSdkWindow>* window, bool show, bool inPanel,
                                                  const MeetingSdkRect& frame) = 0;
 
+    // Native windows of the program, under numbers of its choice; null takes one away. With a video container the SDK
+    // opens no window: it draws the tiles there, and its notices into the first.
+    virtual void setVideoContainer(int index, void* window) = 0;
+    virtual void* getVideoContainer(int index) const = 0;
+    virtual void setVideoContainerVisible(int index, bool visible) = 0;
+    virtual MeetingSdkError setVideoTiles(int index, const std::vector<MeetingSdkTile>& tiles) = 0;
+    /// Says who shares, and fills its window at any size.
+    virtual void setShareContainer(int index, void* window) = 0;
+    virtual void* getShareContainer(int index) const = 0;
+
 protected:
     ~MeetingSdkMeetingUIController() = default;
 };

@@ -311,6 +311,15 @@ struct MeetingSdkRect
     double height = 0;
 };
 
+/// Where somebody is shown in a window of the program, in pixels of the screen.
+struct MeetingSdkTile
+{
+    static constexpr std::uint32_t ACTIVE_SPEAKER = 0;
+
+    std::uint32_t userID = ACTIVE_SPEAKER;
+    MeetingSdkRect frame;
+};
+
 struct MeetingSdkScreen
 {
     int number = 0;

@@ -2,7 +2,17 @@
 
 #include "meetingsdk.h"
 
+#include <map>
+
 // Between the SDK and its window; the engine needs none of it.
+
+/// A window of the program in which the meeting is shown.
+struct MeetingSdkContainer
+{
+    void* window = nullptr;
+    bool isVisible = true;
+    std::vector<MeetingSdkTile> tiles;
+};
 
 /// What the window shows beside the participants.
 struct MeetingSdkWindowState
@@ -10,6 +20,7 @@ struct MeetingSdkWindowState
     MeetingSdkMeetingStatus status = MeetingSdkMeetingStatus_Idle;
     std::int64_t meetingNumber = 0;
     std::uint32_t sharingUser = 0; ///< 0 when nobody shares
+    std::uint32_t speaker = 0;     ///< who spoke last
     bool recording = false;
     std::vector<MeetingSdkUserInfo> waitingRoom; ///< told to the host alone
     std::string language;
@@ -19,6 +30,8 @@ struct MeetingSdkWindowState
     bool inviteButtonReportsOnly = false;
     bool inviteButtonHidden = false;
     bool shareButtonHidden = false;
+    std::map<int, MeetingSdkContainer> videoContainers;
+    std::map<int, MeetingSdkContainer> shareContainers;
 };
 
 /// What is tried out, each independent of the others.

@@ -75,6 +75,7 @@ public:
         state.status = room.status;
         state.meetingNumber = m_meeting.meetingNumber();
         state.sharingUser = room.sharing;
+        state.speaker = room.speaker;
         state.recording = room.recording;
         state.waitingRoom = room.waiting;
         return state;

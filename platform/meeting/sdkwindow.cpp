@@ -15,6 +15,11 @@ void SdkWindow::change(Value MeetingSdkWindowState::*option, const Value& value)
         }
         m_options.*option = value;
     }
+    showChange();
+}
+
+void SdkWindow::showChange()
+{
     m_queue.post([] {}); // the window reads its state after each report
     m_queue.wake();
 }
@@ -76,4 +81,53 @@ MeetingSdkError SdkWindow::showMeetingComponent(MeetingSdkMeetingComponent compo
     auto* given = m_queue.isMainThread() ? window : nullptr;
     return m_queue.withFrontEnd(
         [=](MeetingSdkFrontEnd& frontEnd) { return frontEnd.showComponent(component, given, show, inPanel, frame); });
+}
+
+// ---- The program's containers ----
+
+void SdkWindow::setContainer(Containers& containers, int index, void* window)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        if (window) {
+            containers[index].window = window;
+        } else {
+            containers.erase(index);
+        }
+    }
+    showChange();
+}
+
+MeetingSdkError SdkWindow::changeContainer(int index, const std::function<void(MeetingSdkContainer&)>& change)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        const auto found = m_options.videoContainers.find(index);
+        if (found == m_options.videoContainers.end()) {
+            return MeetingSdkError_NoWindow;
+        }
+        change(found->second);
+    }
+    showChange();
+    return MeetingSdkError_Success;
+}
+
+void SdkWindow::setVideoContainer(int index, void* window)
+{
+    setContainer(m_options.videoContainers, index, window);
+}
+
+void SdkWindow::setShareContainer(int index, void* window)
+{
+    setContainer(m_options.shareContainers, index, window);
+}
+
+void SdkWindow::setVideoContainerVisible(int index, bool visible)
+{
+    changeContainer(index, [visible](MeetingSdkContainer& container) { container.isVisible = visible; });
+}
+
+MeetingSdkError SdkWindow::setVideoTiles(int index, const std::vector<MeetingSdkTile>& tiles)
+{
+    return changeContainer(index, [&tiles](MeetingSdkContainer& container) { container.tiles = tiles; });
 }

@@ -27,8 +27,19 @@ public:
     MeetingSdkError showMeetingComponent(MeetingSdkMeetingComponent component,
                                          std::shared_ptr<MeetingSdkWindow>* window, bool show, bool inPanel,
                                          const MeetingSdkRect& frame) override;
+    void setVideoContainer(int index, void* window) override;
+    void* getVideoContainer(int index) const override { return options().videoContainers[index].window; }
+    void setVideoContainerVisible(int index, bool visible) override;
+    MeetingSdkError setVideoTiles(int index, const std::vector<MeetingSdkTile>& tiles) override;
+    void setShareContainer(int index, void* window) override;
+    void* getShareContainer(int index) const override { return options().shareContainers[index].window; }
 
 private:
+    using Containers = std::map<int, MeetingSdkContainer>;
+
+    void setContainer(Containers& containers, int index, void* window);
+    MeetingSdkError changeContainer(int index, const std::function<void(MeetingSdkContainer&)>& change);
+    void showChange();
     template<class Value>
     void change(Value MeetingSdkWindowState::*option, const Value& value);
 

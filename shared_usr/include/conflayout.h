@@ -18,13 +18,16 @@ enum LayoutModel : int {
 /// What a native video container shows.
 enum RenderType : int { Render_Participants = 0, Render_ActiveSpeaker = 1, Render_LocalVideo = 2, Render_Share = 3 };
 
+/// Why somebody is shown in a tile.
+enum TileType : int { Tile_Automatic = 0, Tile_ActiveSpeaker = 1, Tile_Fixed = 2, Tile_Loop = 3, Tile_Local = 11 };
+
 /// One video tile.
 struct UserLayout
 {
-    std::string userid; ///< the engine's id of the participant
+    std::string userid; ///< the engine's id of the participant; when it is empty, that of the device counts
     std::string deviceId;
     std::string displayname;
-    int type = 0; ///< 1 marks the active speaker's tile
+    int type = 0; ///< a TileType
     QorRECT rc;
     bool isShow = false;
 };

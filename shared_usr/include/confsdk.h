@@ -91,6 +91,7 @@ public:
     };
 
     /// The native video containers of a client with a meeting window of its own; the client numbers them.
+    /// Given one before the call, the engine opens no window. They are forgotten when the call ends.
     class LayoutManagerService
     {
     public:
@@ -116,7 +117,8 @@ public:
     public:
         /// A call is being set up or held.
         virtual bool isRunning() = 0;
-        /// Hands tiles to the engine; always 0.
+        /// Hands tiles, in pixels, to the engine; always 0. A registered container shows them in place of the
+        /// library's own layout from now on, and a device's tile appears as soon as the engine knows that device.
         virtual int setLayout(const std::vector<CONF::UserLayout>& layouts, QorRECT* rect, int index) = 0;
 
         virtual LayoutPageService* getLayoutPageService() = 0;

@@ -281,6 +281,9 @@ void ConfStateMachine::join_meeting()
 
 void ConfStateMachine::end_call()
 {
+    if (isRunning()) { // while it only rang, the application's containers were for another call
+        m_core.layout.clear();
+    }
     set_state(m_state > AVSTATE_IDLE ? AVSTATE_IDLE : m_state);
     is_answer_due = false;
     m_core.forgetCall();

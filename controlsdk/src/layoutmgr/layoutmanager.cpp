@@ -189,6 +189,28 @@ QorRECT LayoutManager::CalulateCustomRect(const CustomLayoutInfo& info)
     return inside ? cell : QorRECT();
 }
 
+QorRECT LayoutManager::cellRect(const QorRECT& rect, int model, int count, int index) const
+{
+    int width = 0;
+    int height = 0;
+    getAspectRatio(model, count, width, height);
+    return CalulateElementRect(CalulateAspectRatioRect(rect, width, height), model, count, index);
+}
+
+LayoutModel LayoutManager::calculateModel(const QorRECT& rect, int count) const
+{
+    const auto area = [&](LayoutModel model) {
+        double sum = 0;
+        for (int i = 0; i < count; ++i) {
+            const auto cell = cellRect(rect, model, count, i);
+            sum += double(cell.right - cell.left) * double(cell.bottom - cell.top);
+        }
+        return sum;
+    };
+    const auto models = getSelectModels(count);
+    return *std::max_element(models.begin(), models.end(), [&area](auto a, auto b) { return area(a) < area(b); });
+}
+
 void LayoutManager::saveSortIndexConfig(const std::string& key, std::vector<std::string> ids)
 {
     const std::lock_guard lock(m_mutex);

@@ -2,6 +2,7 @@
 
 #include "audiopanel.h"
 #include "devicetests.h"
+#include "embeddedmeeting.h"
 #include "mediadevices.h"
 #include "meetingwindow.h"
 #include "settingsdialog.h"
@@ -108,6 +109,7 @@ public:
         m_audioPanel.reset();
         m_settings.reset();
         m_window.reset();
+        m_embedded.reset();
         m_tests.reset();
     }
 
@@ -128,6 +130,9 @@ public:
         switch (component) {
         case MeetingSdkMeetingComponent_Window:
             refresh();
+            if (m_embedded) { // no window to hand out, and none to hide
+                return show ? m_embedded->raise() : MeetingSdkError_Success;
+            }
             if (!m_window) {
                 return MeetingSdkError_NotInMeeting;
             }
@@ -155,7 +160,7 @@ public:
 
     MeetingSdkError startTest(const MeetingSdkDeviceTest& test) override
     {
-        if (m_window && test.kind == MeetingSdkDeviceTest::CameraPreview) {
+        if (isInMeeting() && test.kind == MeetingSdkDeviceTest::CameraPreview) {
             return MeetingSdkError_InMeeting;
         }
         return m_tests->start(test);
@@ -206,26 +211,40 @@ private:
         }
     }
 
-    /// The window is there as long as the meeting.
+    bool isInMeeting() const { return m_window || m_embedded; }
+
+    /// Later, since it may be a click in it that ended the meeting.
+    static void dismiss(QWidget* window)
+    {
+        if (window) {
+            window->hide();
+            window->deleteLater();
+        }
+    }
+
+    /// The meeting is shown as long as it lasts: in the program's containers once it has one, else in a window.
     void refresh()
     {
-        const MeetingSdkMeetingStatus status = m_sdk.getWindowService()->state().status;
+        const MeetingSdkWindowState state = m_sdk.getWindowService()->state();
+        const MeetingSdkMeetingStatus status = state.status;
         const bool isOver = status == MeetingSdkMeetingStatus_Idle || status == MeetingSdkMeetingStatus_Failed ||
                             status == MeetingSdkMeetingStatus_Ended;
+        if (!isOver && !isInMeeting()) {
+            m_tests->end(); // the devices are the meeting's now
+            chooseLanguage();
+        }
         if (isOver) {
-            // Later, since it may be a click in them that ended the meeting.
-            for (QWidget* window :
-                 {static_cast<QWidget*>(m_window.release()), static_cast<QWidget*>(m_audioPanel.release())}) {
-                if (window) {
-                    window->hide();
-                    window->deleteLater();
-                }
-            }
+            dismiss(m_window.release());
+            dismiss(m_audioPanel.release());
+            m_embedded.reset();
+        } else if (m_embedded) {
+            m_embedded->refresh();
+        } else if (EmbeddedMeeting::hasRoom(state)) {
+            dismiss(m_window.release());
+            m_embedded = std::make_unique<EmbeddedMeeting>(m_sdk, m_style, m_media);
         } else if (m_window) {
             m_window->refresh();
         } else {
-            m_tests->end(); // the devices are the meeting's now
-            chooseLanguage();
             m_window = std::make_unique<MeetingWindow>(m_sdk, m_style, m_media);
             m_window->show();
         }
@@ -254,7 +273,7 @@ private:
     /// That of the SDK, else the desktop's; windows that are open keep theirs.
     void chooseLanguage()
     {
-        if (m_window || (m_settings && m_settings->isVisible())) {
+        if (isInMeeting() || (m_settings && m_settings->isVisible())) {
             return;
         }
         m_settings.reset();
@@ -267,6 +286,7 @@ private:
     Look::Style m_style;
     bool m_hasChanged = false;
     std::unique_ptr<MeetingWindow> m_window;
+    std::unique_ptr<EmbeddedMeeting> m_embedded;
     std::unique_ptr<AudioPanel> m_audioPanel;
     std::unique_ptr<SettingsDialog> m_settings;
     std::unique_ptr<DeviceTests> m_tests;

@@ -1,5 +1,7 @@
 #include "meetingwindow.h"
 
+#include "showing.h"
+
 #include <QApplication>
 #include <QClipboard>
 #include <QCloseEvent>
@@ -7,6 +9,8 @@
 #include <QMenu>
 #include <QTimer>
 #include <QVBoxLayout>
+
+using namespace Showing;
 
 namespace {
 
@@ -22,50 +26,12 @@ QString spaced(std::int64_t number)
     return text;
 }
 
-QString name(const MeetingSdkUserInfo& person)
-{
-    return QString::fromStdString(person.userName).simplified();
-}
-
-/// Names come from other people, so no label takes them for anything but text.
-QLabel* plainLabel(const char* look = "")
-{
-    auto* label = new QLabel;
-    label->setTextFormat(Qt::PlainText);
-    label->setObjectName(look);
-    return label;
-}
-
-QFrame* surface(const QList<QWidget*>& contents)
-{
-    auto* frame = new QFrame;
-    frame->setObjectName("surface");
-    auto* layout = new QHBoxLayout(frame);
-    layout->setContentsMargins(2 * G, G, G, G);
-    layout->setSpacing(G);
-    for (QWidget* widget : contents) {
-        layout->addWidget(widget, widget == contents.first() ? 1 : 0);
-    }
-    return frame;
-}
-
-bool isHeard(const std::optional<MeetingSdkUserInfo>& person)
-{
-    return person && !person->isAudioMuted() && person->getAudioStatus() != MeetingSdkAudioStatus_None;
-}
-
-bool isInside(MeetingSdkMeetingStatus status)
-{
-    return status == MeetingSdkMeetingStatus_InMeeting || status == MeetingSdkMeetingStatus_Reconnecting;
-}
-
 } // namespace
 
 MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& media)
     : m_sdk(sdk)
     , m_style(style)
-    , m_microphone(media)
-    , m_camera(media)
+    , m_media(sdk, media)
 {
     setObjectName("window");
     setAttribute(Qt::WA_QuitOnClose, false);
@@ -75,6 +41,7 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
     resize(110 * G, 76 * G);
 
     m_people = new PeopleGrid(m_style);
+    m_notices = new MeetingNotices(sdk, m_style);
     m_message = plainLabel("heading");
     m_message->setAlignment(Qt::AlignCenter);
     m_message->setWordWrap(true);
@@ -82,7 +49,7 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
     auto* middle = new QVBoxLayout;
     middle->setContentsMargins(2 * G, 0, 2 * G, 2 * G);
     middle->setSpacing(G);
-    middle->addWidget(makeNotices());
+    middle->addWidget(m_notices);
     middle->addWidget(m_people, 1);
     middle->addWidget(m_message, 1);
 
@@ -94,9 +61,8 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
     layout->addWidget(makeBar());
     m_information->raise();
 
-    connect(&m_microphone, &Microphone::levelChanged, m_microphoneButton, &ControlButton::setLevel);
-    connect(&m_microphone, &Microphone::talkingChanged, this, [this](bool talking) { service().setTalking(talking); });
-    connect(&m_camera, &Camera::pictureChanged, m_people, &PeopleGrid::setPicture);
+    connect(&m_media.microphone, &Microphone::levelChanged, m_microphoneButton, &ControlButton::setLevel);
+    connect(&m_media.camera, &Camera::pictureChanged, m_people, &PeopleGrid::setPicture);
     setFocus(); // of the window itself: no button is pressed by a key that was meant for something else
     refresh();
 }
@@ -131,25 +97,6 @@ QWidget* MeetingWindow::makeHead()
     layout->addLayout(texts, 1);
     layout->addWidget(m_recording);
     return head;
-}
-
-QWidget* MeetingWindow::makeNotices()
-{
-    m_noticeText = plainLabel();
-    m_notice = surface({m_noticeText});
-    m_waitingText = plainLabel();
-    auto* letIn = new QPushButton(m_style.say("Let in"));
-    letIn->setObjectName("primary");
-    connect(letIn, &QPushButton::clicked, this, &MeetingWindow::onLetInClicked);
-    m_waiting = surface({m_waitingText, letIn});
-
-    auto* notices = new QWidget;
-    auto* layout = new QVBoxLayout(notices);
-    layout->setContentsMargins(0, 0, 0, 0);
-    layout->setSpacing(G);
-    layout->addWidget(m_notice);
-    layout->addWidget(m_waiting);
-    return notices;
 }
 
 ControlButton* MeetingWindow::addControl(QLayout* bar, void (MeetingWindow::*onClick)())
@@ -198,12 +145,7 @@ QWidget* MeetingWindow::makeBar()
 void MeetingWindow::refresh()
 {
     const MeetingSdkWindowState state = service().state();
-    std::vector<MeetingSdkUserInfo> people;
-    for (const std::uint32_t id : actions().getParticipantsList()) {
-        if (const auto person = actions().getUserByUserID(id)) {
-            people.push_back(*person);
-        }
-    }
+    const std::vector<MeetingSdkUserInfo> people = everybody(m_sdk);
     m_self = actions().getMyself();
     const bool isIn = isInside(state.status);
     m_people->setVisible(isIn);
@@ -211,9 +153,9 @@ void MeetingWindow::refresh()
     m_message->setVisible(!isIn);
     m_message->setText(waitingText(state.status));
     showHead(state, people);
-    showNotices(state, people);
+    m_notices->refresh(state, people);
     showBar(state);
-    listenAndFilm();
+    m_media.follow(m_self);
 }
 
 QString MeetingWindow::waitingText(MeetingSdkMeetingStatus status) const
@@ -248,33 +190,6 @@ void MeetingWindow::showHead(const MeetingSdkWindowState& state, const std::vect
     m_subtitle->setText(parts.join("  ·  "));
 }
 
-void MeetingWindow::showNotices(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people)
-{
-    QString notice;
-    for (const MeetingSdkUserInfo& person : people) {
-        if (person.userID != state.sharingUser) {
-            continue;
-        }
-        notice = person.isMySelf() ? m_style.say("You are sharing your screen")
-                                   : m_style.say("%1 is sharing the screen").arg(name(person));
-        notice += (m_style.isChinese ? "。" : ". ") + m_style.say("The picture is not transmitted.");
-    }
-    if (state.status == MeetingSdkMeetingStatus_Reconnecting) {
-        notice = m_style.say("The connection broke. Reconnecting…");
-    }
-    m_notice->setVisible(!notice.isEmpty());
-    m_noticeText->setText(notice);
-
-    m_waiting->setVisible(!state.waitingRoom.empty());
-    m_firstWaiting = state.waitingRoom.empty() ? 0 : state.waitingRoom.front().userID;
-    if (state.waitingRoom.size() == 1) {
-        m_waitingText->setText(m_style.say("%1 is waiting to be let in").arg(name(state.waitingRoom.front())));
-    } else {
-        m_waitingText->setText(
-            m_style.say("%n people are waiting to be let in").replace("%n", QString::number(state.waitingRoom.size())));
-    }
-}
-
 void MeetingWindow::showBar(const MeetingSdkWindowState& state)
 {
     const bool isIn = isInside(state.status) && m_self;
@@ -286,35 +201,13 @@ void MeetingWindow::showBar(const MeetingSdkWindowState& state)
     if (!isIn) {
         return;
     }
-    const bool isHeard = ::isHeard(m_self);
+    const bool isHeard = Showing::isHeard(m_self);
     m_microphoneButton->show(isHeard ? "mic" : "mic-mute", m_style.say(isHeard ? "Mute" : "Unmute"), !isHeard);
     const bool isSeen = m_self->isVideoOn();
     m_cameraButton->show(isSeen ? "camera-video" : "camera-video-off",
                          m_style.say(isSeen ? "Stop video" : "Start video"), !isSeen);
     const bool isSharing = state.sharingUser == m_self->getUserID();
     m_shareButton->show("display", m_style.say(isSharing ? "Stop sharing" : "Share"), isSharing);
-}
-
-void MeetingWindow::listenAndFilm()
-{
-    const auto selected = [](const std::vector<MeetingSdkDeviceInfo>& devices) {
-        for (const MeetingSdkDeviceInfo& device : devices) {
-            if (device.isSelectedDevice()) {
-                return QString::fromStdString(device.getDeviceID());
-            }
-        }
-        return QString();
-    };
-    auto* audio = m_sdk.getSettingService()->getAudioSetting();
-    auto* video = m_sdk.getSettingService()->getVideoSetting();
-    const bool isSeen = m_self && m_self->isVideoOn();
-    if (audio) {
-        m_microphone.setVolume(audio->getAudioDeviceVolume(MeetingSdkDeviceKind_Microphone) / 255.0);
-    }
-    m_microphone.setAutoAdjust(audio && audio->isAutoAdjustMicOn());
-    m_camera.setHd(video && video->isHDVideoOn());
-    m_microphone.listen(isHeard(m_self) && audio ? selected(audio->getAudioDeviceList(true)) : QString());
-    m_camera.film(isSeen && video ? selected(video->getCameraList()) : QString());
 }
 
 // ---- What its buttons do ----
@@ -324,7 +217,7 @@ void MeetingWindow::onMicrophoneClicked()
     if (!m_self) {
         return;
     }
-    const bool isHeard = ::isHeard(m_self);
+    const bool isHeard = Showing::isHeard(m_self);
     if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty()) {
         say(m_style.say("No microphone was found"));
     }
@@ -390,11 +283,6 @@ void MeetingWindow::closeEvent(QCloseEvent* event)
 {
     event->ignore();
     onLeaveClicked();
-}
-
-void MeetingWindow::onLetInClicked()
-{
-    service().admit(m_firstWaiting);
 }
 
 /// Number and names, beside the button that asked for them.

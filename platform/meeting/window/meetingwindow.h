@@ -1,9 +1,8 @@
 #pragma once
 
-#include "camera.h"
 #include "controlbutton.h"
-#include "meetingsdkwindow.h"
-#include "microphone.h"
+#include "meetingnotices.h"
+#include "ownmedia.h"
 #include "peoplegrid.h"
 
 #include <QLabel>
@@ -22,7 +21,7 @@ public:
     void refresh();
 
     const Look::Style& look() const { return m_style; }
-    Camera& camera() { return m_camera; }
+    Camera& camera() { return m_media.camera; }
 
 protected:
     /// Closing the window means leaving; it goes once the meeting has ended.
@@ -30,13 +29,10 @@ protected:
 
 private:
     QWidget* makeHead();
-    QWidget* makeNotices();
     QWidget* makeBar();
     ControlButton* addControl(QLayout* bar, void (MeetingWindow::*onClick)());
-    void listenAndFilm();
 
     void showHead(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people);
-    void showNotices(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people);
     void showBar(const MeetingSdkWindowState& state);
     QString waitingText(MeetingSdkMeetingStatus status) const;
 
@@ -45,7 +41,6 @@ private:
     void onShareClicked();
     void onInviteClicked();
     void onLeaveClicked();
-    void onLetInClicked();
     void leave(MeetingSdkLeaveMeetingCmd how);
     void showInformation(const QWidget& button);
     void say(const QString& hint);
@@ -57,16 +52,12 @@ private:
     MeetingSdk& m_sdk;
     const Look::Style& m_style;
     std::optional<MeetingSdkUserInfo> m_self;
-    std::uint32_t m_firstWaiting = 0;
 
     QToolButton* m_information = nullptr;
     QLabel* m_title = nullptr;
     QLabel* m_subtitle = nullptr;
     QLabel* m_recording = nullptr;
-    QFrame* m_notice = nullptr;
-    QLabel* m_noticeText = nullptr;
-    QFrame* m_waiting = nullptr;
-    QLabel* m_waitingText = nullptr;
+    MeetingNotices* m_notices = nullptr;
     PeopleGrid* m_people = nullptr;
     QLabel* m_message = nullptr;
     QLabel* m_hint = nullptr;
@@ -76,6 +67,5 @@ private:
     ControlButton* m_inviteButton = nullptr;
     QPushButton* m_leaveButton = nullptr;
 
-    Microphone m_microphone;
-    Camera m_camera;
+    OwnMedia m_media;
 };

@@ -1,0 +1,63 @@
+#include "meetingnotices.h"
+
+#include "showing.h"
+
+#include <QPushButton>
+#include <QVBoxLayout>
+
+using namespace Showing;
+
+namespace {
+
+constexpr int G = Look::GRID;
+
+QFrame* surface(const QList<QWidget*>& contents)
+{
+    auto* frame = new QFrame;
+    frame->setObjectName("surface");
+    auto* layout = new QHBoxLayout(frame);
+    layout->setContentsMargins(2 * G, G, G, G);
+    layout->setSpacing(G);
+    for (QWidget* widget : contents) {
+        layout->addWidget(widget, widget == contents.first() ? 1 : 0);
+    }
+    return frame;
+}
+
+} // namespace
+
+MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidget* parent)
+    : QWidget(parent)
+    , m_style(style)
+    , m_noticeText(plainLabel())
+    , m_waitingText(plainLabel())
+{
+    setObjectName("meetingNotices");
+    auto* letIn = new QPushButton(m_style.say("Let in"));
+    letIn->setObjectName("primary");
+    connect(letIn, &QPushButton::clicked, this, [this, &sdk] { sdk.getWindowService()->admit(m_firstWaiting); });
+
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(G);
+    layout->addWidget(surface({m_noticeText}));
+    layout->addWidget(surface({m_waitingText, letIn}));
+}
+
+bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people)
+{
+    const QString notice = state.status == MeetingSdkMeetingStatus_Reconnecting
+                               ? m_style.say("The connection broke. Reconnecting…")
+                               : sharingText(m_style, state, people);
+    m_noticeText->parentWidget()->setVisible(!notice.isEmpty());
+    m_noticeText->setText(notice);
+
+    const auto& waiting = state.waitingRoom;
+    m_waitingText->parentWidget()->setVisible(!waiting.empty());
+    m_firstWaiting = waiting.empty() ? 0 : waiting.front().userID;
+    m_waitingText->setText(
+        waiting.size() == 1
+            ? m_style.say("%1 is waiting to be let in").arg(name(waiting.front()))
+            : m_style.say("%n people are waiting to be let in").replace("%n", QString::number(waiting.size())));
+    return !notice.isEmpty() || !waiting.empty();
+}
