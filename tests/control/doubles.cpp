@@ -189,8 +189,9 @@ int Engine::admitToMeeting(const std::string& userid)
     return 0;
 }
 
-int Engine::setLayout(std::vector<QorUserLayout>& tiles, QorRECT*, int index)
+int Engine::setLayout(std::vector<QorUserLayout>& given, QorRECT*, int index)
 {
+    tiles = given;
     std::vector<std::string> users;
     for (const auto& tile : tiles) {
         users.push_back(tile.userid + "/" + tile.deviceid);

@@ -62,7 +62,7 @@ public:
     bool setAllowUnmute(const std::string& userid, bool allow) override;
     int unmuteAudioLocal() override;
     int admitToMeeting(const std::string& userid) override;
-    int setLayout(std::vector<QORCLOUD::QorUserLayout>& tiles, QORCLOUD::QorRECT* rect, int index) override;
+    int setLayout(std::vector<QORCLOUD::QorUserLayout>& given, QORCLOUD::QorRECT* rect, int index) override;
     void setCustomUIOption(QORCLOUD::CustomUIType type, bool flag) override;
     QORCLOUD::MeetingUiControlInterface* getMeetingUiControlInterface() override { return uiControl; }
 
@@ -70,6 +70,7 @@ public:
 
     std::atomic<AVSDK::Listener*> notifier{nullptr};
     QORCLOUD::MeetingUiControlInterface* uiControl = nullptr;
+    std::vector<QORCLOUD::QorUserLayout> tiles; ///< the latest
     int joinResult = 7;
     std::atomic<bool> isHost{false};
     std::map<std::string, QORCLOUD::_st_AttendeeStatus> attendees;

@@ -336,3 +336,17 @@ TEST_F(Meeting, threeThreads)
     EXPECT_EQ(engine.join(MEETING, "1234", "Anna"), 0);
     expect("onCallConnected");
 }
+
+TEST_F(Meeting, theHostLocksAndUnlocks)
+{
+    enter();
+    EXPECT_EQ(engine.lockMeeting(true), 0);
+    expect(R"(onMeetingLocked {"lock":true})");
+    EXPECT_TRUE(engine.isMeetingLocked());
+    engine.lockMeeting(false);
+    expect(R"(onMeetingLocked {"lock":false})");
+
+    steer([](State& state) { addMeetingPerson(state, NUMBER, "Ben", true); });
+    expect("onHostChangeNotification");
+    EXPECT_NE(engine.lockMeeting(true), 0);
+}

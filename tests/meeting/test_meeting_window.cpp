@@ -161,6 +161,70 @@ protected:
     MeetingFrontEnd frontEnd{sdk, "#8A2DCF", laboratory};
 };
 
+TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
+{
+    auto frame = std::make_unique<QWidget>();
+    frame->resize(900, 600);
+    auto* video = new QWidget(frame.get());
+    video->setGeometry(0, 0, 900, 360);
+    auto* share = new QWidget(frame.get());
+    share->setGeometry(0, 360, 900, 240);
+    frame->show();
+    auto& ui = *sdk.getMeetingService()->getMeetingUIController();
+    ui.setVideoContainer(0, reinterpret_cast<void*>(video->winId()));
+    ui.setShareContainer(0, reinterpret_cast<void*>(share->winId()));
+    MeetingSdkJoinMeetingElements elements;
+    elements.userType = MeetingSdkUserType_Login;
+    elements.meetingNumber = NUMBER;
+    elements.displayName = "Anna Berg";
+    service.run([](State& state) { planMeeting(state, {NUMBER, "", "u-anna", false, true}); });
+    sdk.getMeetingService()->joinMeeting(elements);
+    auto& people = *sdk.getMeetingService()->getMeetingActionController();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return people.getMyself().has_value(); }));
+
+    SdkCore guest;
+    guest.initSDKWithParams({});
+    guest.setMeetingSdkDomain(service.address());
+    std::string token;
+    std::uint32_t ben = 0;
+    service.run([&](State& state) {
+        token = meetingToken(state);
+        ben = addMeetingPerson(state, NUMBER, "Ben Okafor");
+        setMeetingPerson(state, ben, "sharing", true);
+    });
+    guest.getAuthService()->sdkAuth({token});
+    elements.userType = MeetingSdkUserType_WithoutLogin;
+    elements.displayName = "Gus";
+    guest.getMeetingService()->joinMeeting(elements);
+    ui.setVideoTiles(0, {{MeetingSdkTile::ACTIVE_SPEAKER, {0, 0, 640, 360}},
+                         {people.getMyself()->userID, {640, 100, 256, 144}},
+                         {ben + 1000, {640, 250, 160, 90}}});
+    QPushButton* letIn = nullptr;
+    ASSERT_TRUE(QTest::qWaitFor([&] { return (letIn = video->findChild<QPushButton*>()) && letIn->isVisible(); }));
+    const auto tileAt = [video](const QRect& place) {
+        const auto tiles = video->findChildren<ParticipantTile*>();
+        const auto found = std::find_if(tiles.begin(), tiles.end(), [&](auto* tile) { return tile->geometry() == place; });
+        return found == tiles.end() ? QString() : (*found)->accessibleName();
+    };
+    EXPECT_TRUE(QTest::qWaitFor([&] { return video->grab().toImage().pixelColor(768, 150) == Qt::green; }));
+    EXPECT_EQ(tileAt({0, 0, 640, 360}), "Ben Okafor");
+    EXPECT_EQ(video->findChildren<ParticipantTile*>().size(), 2);
+    EXPECT_TRUE(share->findChild<QLabel*>()->text().startsWith("Ben Okafor is sharing"));
+    frame->grab().save("/tmp/ag/embedded.png");
+    EXPECT_EQ(video->childAt(letIn->mapTo(video, letIn->rect().center())), letIn);
+    letIn->click();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return people.getParticipantsList().size() == 3; }));
+    guest.stop();
+
+    frame.reset(); // before the meeting has ended
+    ui.setVideoContainer(0, nullptr);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return people.getParticipantsList().size() == 2; }));
+    EXPECT_EQ(window(), nullptr);
+    sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
+    enter(); // the next one has its window again
+}
+
 TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
 {
     enter();
