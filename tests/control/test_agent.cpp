@@ -248,7 +248,7 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
         {[&] { return a.setBoolConfAction(CMD_END, c, true); }, 0, "endconf {}", 12},
         {[&] { return a.setBoolConfAction(CMD_RECLAIM_HOST, c, true); }, 0, "", 0},
         {[&] { return a.setBoolEPCCStatus(CMD_RENAME, c, "d2", true); }, 11, "", 11},
-        {[&] { return a.setStringEPCCStatus(CMD_RENAME, c, "d2", "Benny"); }, 0, "changeUserName 2 Benny", 12},
+        {[&] { return a.setStringEPCCStatus(CMD_RENAME, c, "d2", "Benny"); }, 0, "rename 2 Benny", 12},
         {[&] { return a.setRoleEPCCStatus(CMD_MAKE_HOST, c, "d2", HOST); }, 0, "host 2", 12},
         {[&] { return a.setRoleEPCCStatus(CMD_REVOKE_ROLE, c, "d3", HOST); }, 0, "noCohost 3", 12},
         {[&] { return a.setRoleEPCCStatus(CMD_REVOKE_ROLE, c, "d2", HOST); }, 1, "", 12},

@@ -159,7 +159,7 @@ TEST_F(Containers, theApplicationsOwnTilesGetTheirEngineIds)
 TEST_F(Containers, theServersLayoutHoldsUntilItIsTakenBack)
 {
     const Lines pushed = {"2@0,0-480,1080", "1@480,0-960,1080"};
-    push("u/confmanager_event", serverLayout({group("FIX", 1, {entry("ENDPOINT", "d2")}), group("AUTO", 2)}));
+    push("u/confmanager_event", serverLayout({group("FIX", 1, json::array({entry("ENDPOINT", "d2")})), group("AUTO", 2)}));
     EXPECT_EQ(tiles(), pushed);
 
     auto broken = serverLayout({group("AUTO", 1)});
@@ -178,7 +178,7 @@ TEST_F(Containers, theServersLayoutHoldsUntilItIsTakenBack)
 TEST_F(Containers, windowsAreFilledByTheRulesOfTheirGroups)
 {
     fillTo(3);
-    const json ben = {entry("USER", "u")};
+    const json ben = json::array({entry("USER", "u")});
     const json loop = {entry("ENDPOINT", "d1"), entry("USER", "u")};
     const std::tuple<std::vector<json>, std::int64_t, const char*> cases[] = {
         {{group("FIX", 1, ben), group("AUTO", 2), group("AUTO", 3), group("FIX", 4, ben)}, 0, "2:2 2:2 1:0 3:0 "},
@@ -186,7 +186,7 @@ TEST_F(Containers, windowsAreFilledByTheRulesOfTheirGroups)
         {{group("LOOP", 1, loop), group("AUTO", 2)}, 115000, "2:3 3:0 "},
         {{group("LOOP", 1, loop)}, 80000, "2:3 "},
         {{group("ACTIVE_SPEAKER", 1), group("FIX", 2), group("OTHER", 3)}, 0, "-1:1 3:2 "},
-        {{group("FIX", 1, {entry("DISPNAME", "")}), group("AUTO", 3)}, 0, ":2 "},
+        {{group("FIX", 1, json::array({entry("DISPNAME", "")})), group("AUTO", 3)}, 0, ":2 "},
     };
     for (const auto& [groups, now, expected] : cases) {
         const auto layout = WqConfLayout::parse(json::array({serverLayout(groups)}).dump());

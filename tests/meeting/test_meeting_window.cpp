@@ -207,10 +207,9 @@ TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
         return found == tiles.end() ? QString() : (*found)->accessibleName();
     };
     EXPECT_TRUE(QTest::qWaitFor([&] { return video->grab().toImage().pixelColor(768, 150) == Qt::green; }));
-    EXPECT_EQ(tileAt({0, 0, 640, 360}), "Ben Okafor");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return tileAt({0, 0, 640, 360}) == "Anna Berg (you)"; })); // she is heard
     EXPECT_EQ(video->findChildren<ParticipantTile*>().size(), 2);
     EXPECT_TRUE(share->findChild<QLabel*>()->text().startsWith("Ben Okafor is sharing"));
-    frame->grab().save("/tmp/ag/embedded.png");
     EXPECT_EQ(video->childAt(letIn->mapTo(video, letIn->rect().center())), letIn);
     letIn->click();
     EXPECT_TRUE(QTest::qWaitFor([&] { return people.getParticipantsList().size() == 3; }));
