@@ -188,7 +188,8 @@ Answer enter(State& state, Conference& conference, const Session& session, const
     }
     conference.ringing.erase(session.deviceId);
     cancelCalls(state, conference, session.userId); // taken on this device
-    join(state, conference, {session.deviceId, session.userId, Json::text(Json::object(call, "signalBody"), "externalGuid")});
+    join(state, conference,
+         {session.deviceId, session.userId, Json::text(Json::object(call, "signalBody"), "externalGuid")});
     return Answer::success();
 }
 

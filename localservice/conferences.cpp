@@ -336,7 +336,10 @@ Conference* namedConference(State& state, const Request& request)
         return nullptr;
     }
     Conference& conference = found->second;
-    return conference.isThere(request.userId) || conference.isInvited(request.userId) || mayEnd(state, conference, request.userId) ? &conference : nullptr;
+    return conference.isThere(request.userId) || conference.isInvited(request.userId) ||
+                   mayEnd(state, conference, request.userId)
+               ? &conference
+               : nullptr;
 }
 
 json conferenceForm(State& state, const Conference& conference)

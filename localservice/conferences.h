@@ -30,7 +30,7 @@ struct Conference
     {
         bool isOpen = false;
         std::int64_t start = 0;
-        std::int64_t end = 0;                    ///< 0 when it has none
+        std::int64_t end = 0;                     ///< 0 when it has none
         std::map<std::string, bool> results = {}; ///< by device
 
         bool runsAt(std::int64_t time) const { return isOpen && (end == 0 || time <= end); }
@@ -54,8 +54,8 @@ struct Conference
     std::string ownerId;
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
-    std::map<std::string, std::string> ringing; ///< devices that are being called, with the call's id
-    std::set<std::string> admitted; ///< devices that were accepted or called, and haven't hung up
+    std::map<std::string, std::string> ringing;      ///< devices that are being called, with the call's id
+    std::set<std::string> admitted;                  ///< devices that were accepted or called, and haven't hung up
     std::map<std::string, std::int64_t> formerHosts; ///< users who left as host, and until when that counts
     Running running;
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been there, by device

@@ -75,9 +75,10 @@ void tellOfRole(State& state, const Conference& conference, const Endpoint& endp
 Endpoint* participantOf(const Request& request, Conference& conference)
 {
     const std::string name = request.parameter("participant");
-    const auto found = std::find_if(conference.endpoints.begin(), conference.endpoints.end(), [&](const auto& endpoint) {
-        return endpoint.isClient() && (endpoint.userId == name || endpoint.meetingId == name);
-    });
+    const auto found =
+        std::find_if(conference.endpoints.begin(), conference.endpoints.end(), [&](const auto& endpoint) {
+            return endpoint.isClient() && (endpoint.userId == name || endpoint.meetingId == name);
+        });
     return found == conference.endpoints.end() ? nullptr : &*found;
 }
 

@@ -119,7 +119,8 @@ bool mayEnd(State& state, const Conference& conference, const std::string& userI
     const bool wasHost = former != conference.formerHosts.end() && state.tick() < former->second;
     return userId == conference.ownerId || (wasHost && !conference.isThere(userId)) ||
            hasEndpoint(conference, [&](const Endpoint& endpoint) {
-               return endpoint.userId == userId && personOf(state, conference, endpoint).value_or(MeetingPerson()).isHost;
+               return endpoint.userId == userId &&
+                      personOf(state, conference, endpoint).value_or(MeetingPerson()).isHost;
            });
 }
 

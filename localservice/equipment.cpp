@@ -63,7 +63,9 @@ Answer takeDeviceEvent(State& state, const Session& session, const json& payload
             leave(state, *conference, std::string(known->deviceId));
         }
     } else if (Json::text(event, "event") == "JOIN" && mayControl(state, *conference, session.userId)) {
-        const char* type = Json::flag(fields, "purePhoneUser") ? "PSTN" : Json::flag(fields, "qvUser") ? "QV" : ROOM_DEVICE;
+        const char* type = Json::flag(fields, "purePhoneUser") ? "PSTN"
+                           : Json::flag(fields, "qvUser")      ? "QV"
+                                                               : ROOM_DEVICE;
         const Endpoint endpoint = caller("caller-" + id, id, Json::text(fields, "deviceName"), type);
         if (personOf(state, *conference, endpoint)) { // not gone again meanwhile
             join(state, *conference, endpoint);
@@ -85,7 +87,8 @@ Answer takeCallResult(State& state, const Session& session, const json& response
     }
     const Device& device = state.part<Devices>().all.at(call.mapped());
     if (Json::text(response, "retCode") == "OK") {
-        join(state, *conference, caller(device.id, std::to_string(Json::number(response, "retData")), device.name, ROOM_DEVICE));
+        join(state, *conference,
+             caller(device.id, std::to_string(Json::number(response, "retData")), device.name, ROOM_DEVICE));
     } else {
         json participant = deviceForm(device);
         participant["name"] = device.name;

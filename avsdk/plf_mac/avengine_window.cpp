@@ -80,7 +80,9 @@ int AVEngine_MeetingSdk_Macos::setLayout(const std::vector<QorUserLayout>& tiles
         const auto user = tile.userid == "-2" ? MeetingSdkTile::ACTIVE_SPEAKER : Sdk::userId(tile.userid);
         const QorRECT& rect = tile.rect;
         if (user && tile.visible) {
-            shown.push_back({*user, {double(rect.left), double(rect.top), double(rect.right - rect.left), double(rect.bottom - rect.top)}});
+            shown.push_back({*user,
+                             {double(rect.left), double(rect.top), double(rect.right - rect.left),
+                              double(rect.bottom - rect.top)}});
         }
     }
     auto* controller = Sdk::uiController();

@@ -128,10 +128,19 @@ public:
     int showSettingDlg(const QorRECT& rect) override { return engine_->showSettingDlg(rect); }
 
     // Every video container shows the tiles that it is given, and a share container is filled whatever its size.
-    void setVideoContainerHandle(void* view, int index, ContainerType) override { engine_->setVideoContainerHandle(view, index); }
+    void setVideoContainerHandle(void* view, int index, ContainerType) override
+    {
+        engine_->setVideoContainerHandle(view, index);
+    }
     void* getVideoContainerHandle(int index) override { return engine_->getVideoContainerHandle(index); }
-    void noticeVideoContainerVisible(bool visible, int index) override { engine_->noticeVideoContainerVisible(visible, index); }
-    int setLayout(std::vector<QorUserLayout>& tiles, QorRECT*, int index) override { return engine_->setLayout(tiles, index); }
+    void noticeVideoContainerVisible(bool visible, int index) override
+    {
+        engine_->noticeVideoContainerVisible(visible, index);
+    }
+    int setLayout(std::vector<QorUserLayout>& tiles, QorRECT*, int index) override
+    {
+        return engine_->setLayout(tiles, index);
+    }
     void setShareContainerHandle(void* view, int index) override { engine_->setShareContainerHandle(view, index); }
     void* getShareContainerHandle(int index) override { return engine_->getShareContainerHandle(index); }
     int shareContainerResize(QorRECT, int) override { return 0; }

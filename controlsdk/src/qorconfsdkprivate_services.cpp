@@ -60,7 +60,8 @@ bool QorConfSDKPrivate::giveLayoutToEngine(const std::vector<CONF::UserLayout>& 
 
 void QorConfSDKPrivate::setVideoContainerHandle(void* hwnd, int index, CONF::RenderType renderType, int maxCount)
 {
-    QOR_DEBUG("QorConfSDKPrivate::setVideoContainerHandle hwnd={}, index={}, render_type={}", hwnd, index, int(renderType));
+    QOR_DEBUG("QorConfSDKPrivate::setVideoContainerHandle hwnd={}, index={}, render_type={}", hwnd, index,
+              int(renderType));
     const Gate::Event event(gate);
     layout.setVideoContainerHandle(hwnd, index, renderType, maxCount);
 }

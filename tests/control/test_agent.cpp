@@ -37,7 +37,10 @@ public:
     int AllowParticipantsToUnmuteSelf(bool allow) override { return note("allowUnmute {}", allow); }
     int AllowLocalRecording(Text user) override { return note("allowRecording {}", user); }
     int startLocalRecording(Text path) override { return note("record {}", path); }
-    int startLiveStreamWithSteamingURL(Text url, Text key, Text page) override { return note("live {} {} {}", url, key, page); }
+    int startLiveStreamWithSteamingURL(Text url, Text key, Text page) override
+    {
+        return note("live {} {} {}", url, key, page);
+    }
     int selectMic(std::string& id, std::string&) override { return note("mic {}", id); }
     int selectSpeaker(std::string& id, std::string&) override { return note("speaker {}", id); }
     int selectCamera(std::string& id) override { return note("camera {}", id); }
@@ -238,13 +241,26 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
         {[&] { return a.setBoolConfOption(Command(999), c, true); }, 12, "", 12},
         {[&] { return a.setIntConfOption(CMD_LOCK, c, 1); }, 11, "", 11},
         {[&] { return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {}); }, 0, "allowUnmute false", 12},
-        {[&] { return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {{EP_AuthType, "d2"}}); }, 1, "", 12},
-        {[&] { return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "d2"}}); }, 0, "allowRecording 2", 12},
-        {[&] { return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "x"}}); }, 11, "", 12},
+        {[&] {
+             return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {{EP_AuthType, "d2"}});
+         },
+         1, "", 12},
+        {[&] {
+             return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "d2"}});
+         },
+         0, "allowRecording 2", 12},
+        {[&] {
+             return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "x"}});
+         },
+         11, "", 12},
         {[&] { return a.setChatTypeConfOption(CMD_LOCK, c, {}); }, 11, "", 11},
         {[&] { return a.setLayoutConfOption(CMD_LOCK, c, {}); }, 11, "", 11},
-        {[&] { return a.setRecordStatusConfOption(CMD_RECORD, c, RECORD_STOP, {}); }, 0, R"(confPrerecord {"confid":"c1","record":false})", 12},
-        {[&] { return a.setLiveStatusConfOption(CMD_LIVE_STREAM, c, {"key", "url", "page"}); }, 0, "live url key page", 12},
+        {[&] { return a.setRecordStatusConfOption(CMD_RECORD, c, RECORD_STOP, {}); }, 0,
+         R"(confPrerecord {"confid":"c1","record":false})", 12},
+        {[&] {
+             return a.setLiveStatusConfOption(CMD_LIVE_STREAM, c, {"key", "url", "page"});
+         },
+         0, "live url key page", 12},
         {[&] { return a.setBoolConfAction(CMD_END, c, true); }, 0, "endconf {}", 12},
         {[&] { return a.setBoolConfAction(CMD_RECLAIM_HOST, c, true); }, 0, "", 0},
         {[&] { return a.setBoolEPCCStatus(CMD_RENAME, c, "d2", true); }, 11, "", 11},
@@ -253,7 +269,8 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
         {[&] { return a.setRoleEPCCStatus(CMD_REVOKE_ROLE, c, "d3", HOST); }, 0, "noCohost 3", 12},
         {[&] { return a.setRoleEPCCStatus(CMD_REVOKE_ROLE, c, "d2", HOST); }, 1, "", 12},
         {[&] { return a.setRoleEPCCStatus(CMD_MAKE_HOST, c, "2", HOST); }, 13, "", 12},
-        {[&] { return a.setBoolEPCCAction(CMD_REMOVE, c, "d2", true); }, 0, R"(confControldisconnectparticipant {"confid":"c1","externalDeviceId":"d2"})", 12},
+        {[&] { return a.setBoolEPCCAction(CMD_REMOVE, c, "d2", true); }, 0,
+         R"(confControldisconnectparticipant {"confid":"c1","externalDeviceId":"d2"})", 12},
         {[&] { return a.setMoveToEPCCAction(CMD_MOVE_TO, c, "d2", "waitroom"); }, 0, "wait 2", 12},
         {[&] { return a.setMoveToEPCCAction(CMD_MOVE_TO, c, "d2", "waitingroom"); }, 11, "", 12},
         {[&] { return a.setBoolEPLocalStatus(CMD_RAISE_HAND, c, true); }, 0, "hand", 0},
@@ -343,9 +360,11 @@ TEST_F(Agent, theServersCommandsArePassedOnAndAnsweredInOrder)
         logic->onCtrlNotify(CONFEVENT::CONFMANAGER, command);
     }
     ASSERT_TRUE(media.waitFor(answer("c", R"({"syncing":true})")));
-    EXPECT_THAT(media.take(), ElementsAre(R"({"action":"muteAttendeeAudio","deviceId":"d2","mute":true})", answer("a", "null"),
+    EXPECT_THAT(media.take(),
+                ElementsAre(R"({"action":"muteAttendeeAudio","deviceId":"d2","mute":true})", answer("a", "null"),
                             R"({"action":"blockAttendeeVideo","deviceId":"d2","isBlock":true})",
-                            R"({"action":"blockAttendeeVideo","deviceId":"d3","isBlock":true})", answer("b", "null"), testing::_));
+                            R"({"action":"blockAttendeeVideo","deviceId":"d3","isBlock":true})", answer("b", "null"),
+                            testing::_));
     logic->endFun();
     logic->onCtrlNotify(CONFEVENT::CONFMANAGER, R"([{"event":"ctrl_cmd_lock_meeting","cmdId":"d","lock":true}])");
     EXPECT_TRUE(media.waitFor(answer("d", "null")));

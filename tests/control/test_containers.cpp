@@ -15,8 +15,12 @@ namespace {
 json group(const char* type, int order, const json& displayList = nullptr)
 {
     const json location = {{"top", 0}, {"bottom", 9}, {"left", 4 * order - 4}, {"right", 4 * order}, {"order", order}};
-    return {{"windowGroupId", std::to_string(order)}, {"type", type},      {"windows", {{{"location", location}}}},
-            {"displayList", displayList},             {"loopInterval", 15000}, {"loopStartTime", 100000}};
+    return {{"windowGroupId", std::to_string(order)},
+            {"type", type},
+            {"windows", {{{"location", location}}}},
+            {"displayList", displayList},
+            {"loopInterval", 15000},
+            {"loopStartTime", 100000}};
 }
 
 json entry(const char* type, const char* id)
@@ -32,7 +36,9 @@ json serverLayout(const std::vector<json>& groups, const char* confId = "c1")
 }
 
 /// A meeting of Anna (1) and Ben (2) with the gallery 0.
-class Containers : public Calls, public ConfSDK::LayoutPageService::Listener, public ConfSDK::LayoutManagerService::Listener
+class Containers : public Calls,
+                   public ConfSDK::LayoutPageService::Listener,
+                   public ConfSDK::LayoutManagerService::Listener
 {
 protected:
     Containers()
@@ -84,9 +90,17 @@ TEST_F(Containers, tilesFollowThePeopleTheWindowAndTheModel)
     const std::tuple<int, QorRECT, float, LayoutModel, Lines> cases[] = {
         {2, {0, 0, 1920, 1080}, 1, Layout_Gallery_Auto, {"1@0,270-960,810", "2@960,270-1920,810"}},
         {2, {0, 0, 480, 1080}, 1, Layout_Gallery_Auto, {"1@0,270-480,540", "2@0,540-480,810"}},
-        {3, {0, 0, 960, 630}, 1, Layout_Speaker_Auto, {"-2@0,0-960,540", "1@240,540-400,630", "2@400,540-560,630", "3@560,540-720,630"}},
+        {3,
+         {0, 0, 960, 630},
+         1,
+         Layout_Speaker_Auto,
+         {"-2@0,0-960,540", "1@240,540-400,630", "2@400,540-560,630", "3@560,540-720,630"}},
         {3, {0, 0, 640, 360}, 1, LayoutModel(34), {"1@0,0-320,180", "2@320,0-640,180", "3@160,180-480,360"}},
-        {4, {0, 0, 640, 360}, 2, Layout_Gallery_Auto, {"1@0,0-640,360", "2@640,0-1280,360", "3@0,360-640,720", "4@640,360-1280,720"}},
+        {4,
+         {0, 0, 640, 360},
+         2,
+         Layout_Gallery_Auto,
+         {"1@0,0-640,360", "2@640,0-1280,360", "3@0,360-640,720", "4@640,360-1280,720"}},
     };
     for (const auto& [people, rect, scale, model, expected] : cases) {
         fillTo(people);
@@ -146,7 +160,9 @@ TEST_F(Containers, theRefreshRunsInACallAlone)
 
 TEST_F(Containers, theApplicationsOwnTilesGetTheirEngineIds)
 {
-    const auto tile = [](const char* device, long left) { return UserLayout{{}, device, {}, Tile_Fixed, {left, 0, left + 9, 9}, true}; };
+    const auto tile = [](const char* device, long left) {
+        return UserLayout{{}, device, {}, Tile_Fixed, {left, 0, left + 9, 9}, true};
+    };
     sdk->setLayout({tile("d2", 0), tile("d3", 10)}, nullptr, 0);
     EXPECT_THAT(tiles(), ElementsAre("2@0,0-9,9"));
     fillTo(3);
@@ -159,7 +175,8 @@ TEST_F(Containers, theApplicationsOwnTilesGetTheirEngineIds)
 TEST_F(Containers, theServersLayoutHoldsUntilItIsTakenBack)
 {
     const Lines pushed = {"2@0,0-480,1080", "1@480,0-960,1080"};
-    push("u/confmanager_event", serverLayout({group("FIX", 1, json::array({entry("ENDPOINT", "d2")})), group("AUTO", 2)}));
+    push("u/confmanager_event",
+         serverLayout({group("FIX", 1, json::array({entry("ENDPOINT", "d2")})), group("AUTO", 2)}));
     EXPECT_EQ(tiles(), pushed);
 
     auto broken = serverLayout({group("AUTO", 1)});

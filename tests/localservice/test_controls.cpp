@@ -204,7 +204,8 @@ TEST_F(RunningConference, equipmentIsCalledAndRemovedThroughTheController)
     EXPECT_EQ(endpoints().size(), 1U);
 
     invite({{"type", "ENDPOINT"}, {"deviceId", "e-pier"}});
-    anna.queue("MQ_CALLMASTER_CMD_RESP", {{"cmdId", anna.event("callmaster_ctrl_cmd")["cmdId"]}, {"retCode", "FAILED"}});
+    anna.queue("MQ_CALLMASTER_CMD_RESP",
+               {{"cmdId", anna.event("callmaster_ctrl_cmd")["cmdId"]}, {"retCode", "FAILED"}});
     EXPECT_EQ(anna.event("confmgr_participant_request")["participant"]["deviceId"], "e-pier");
 }
 

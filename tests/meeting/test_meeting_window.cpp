@@ -203,7 +203,8 @@ TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
     ASSERT_TRUE(QTest::qWaitFor([&] { return (letIn = video->findChild<QPushButton*>()) && letIn->isVisible(); }));
     const auto tileAt = [video](const QRect& place) {
         const auto tiles = video->findChildren<ParticipantTile*>();
-        const auto found = std::find_if(tiles.begin(), tiles.end(), [&](auto* tile) { return tile->geometry() == place; });
+        const auto found =
+            std::find_if(tiles.begin(), tiles.end(), [&](auto* tile) { return tile->geometry() == place; });
         return found == tiles.end() ? QString() : (*found)->accessibleName();
     };
     EXPECT_TRUE(QTest::qWaitFor([&] { return video->grab().toImage().pixelColor(768, 150) == Qt::green; }));

@@ -164,7 +164,8 @@ void LayoutManager::setRemoteWndModel(LayoutModel model)
 
 void LayoutManager::tellModel(LayoutModel model)
 {
-    confptr->gate.afterwards([this, model] { modelListener.call([model](auto& listener) { listener.onLayoutModelChanged(model); }); });
+    confptr->gate.afterwards(
+        [this, model] { modelListener.call([model](auto& listener) { listener.onLayoutModelChanged(model); }); });
 }
 
 // What the server says
@@ -237,7 +238,8 @@ void LayoutManager::requestDoLayout(WqVideoContainerInfo& container)
         layOutGallery(container);
     } else if (container.m_eRenderType == Render_ActiveSpeaker) {
         ++rect.bottom;
-        setLayout(container, {{NOBODY, NOBODY, NOBODY, Tile_ActiveSpeaker, rect, true}}, rect, container.m_fWindowScaleFactor);
+        setLayout(container, {{NOBODY, NOBODY, NOBODY, Tile_ActiveSpeaker, rect, true}}, rect,
+                  container.m_fWindowScaleFactor);
     } else if (container.m_eRenderType == Render_LocalVideo && !isZero(rect)) {
         const auto& own = confptr->_myInfo;
         setLayout(container, {{confptr->_conf.av_userid, own.device_id, own.device_name, Tile_Local, rect, true}}, rect,
@@ -255,8 +257,9 @@ void LayoutManager::layOutGallery(WqVideoContainerInfo& container)
     if (!serverLayout.isInForce() || model >= SIX_ROWS) {
         setLayout(container, galleryCells(container), rect, container.m_fWindowScaleFactor);
     } else if (people() > 0) {
-        setLayout(container, placeServerLayout(serverLayout, rect, *confptr->getCCAgentService(), AGENT_INTERNAL::now()),
-                  rect, container.m_fWindowScaleFactor);
+        setLayout(container,
+                  placeServerLayout(serverLayout, rect, *confptr->getCCAgentService(), AGENT_INTERNAL::now()), rect,
+                  container.m_fWindowScaleFactor);
     }
 }
 

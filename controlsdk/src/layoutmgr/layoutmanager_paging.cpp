@@ -28,10 +28,10 @@ void LayoutManager::ShowGalleryViewVideo(WqVideoContainerInfo& container, int pa
 
 void LayoutManager::tellPage(const WqVideoContainerInfo& container)
 {
-    confptr->gate.afterwards([this, page = container.m_iGalleryCurrentPage, pages = container.m_iGalleryPage,
-                              index = container.m_iIndex] {
-        pageListener.call([&](auto& listener) { listener.onPageInfoChanged(page, pages, index); });
-    });
+    confptr->gate.afterwards(
+        [this, page = container.m_iGalleryCurrentPage, pages = container.m_iGalleryPage, index = container.m_iIndex] {
+            pageListener.call([&](auto& listener) { listener.onPageInfoChanged(page, pages, index); });
+        });
 }
 
 void LayoutManager::turnPage(int index, int pagesOn)
@@ -60,7 +60,8 @@ void LayoutManager::OnEPJoin(const std::vector<EPStatus>&)
     forShownGalleries([this](WqVideoContainerInfo& gallery) {
         gallery.calculateTotalPages(people());
         const bool isFull = int(gallery.m_renderList.size()) == gallery.calculateCountInOnePages();
-        isFull && gallery.m_iGalleryCurrentPage < gallery.m_iGalleryPage ? tellPage(gallery) : ShowGalleryViewVideo(gallery);
+        isFull&& gallery.m_iGalleryCurrentPage < gallery.m_iGalleryPage ? tellPage(gallery)
+                                                                        : ShowGalleryViewVideo(gallery);
     });
 }
 

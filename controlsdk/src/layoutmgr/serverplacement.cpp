@@ -70,7 +70,8 @@ public:
 private:
     bool fix(UserLayout& cell, const Group& group)
     {
-        if (group.displayList.empty() || (group.displayList[0].type == "DISPNAME" && group.displayList[0].name.empty())) {
+        if (group.displayList.empty() ||
+            (group.displayList[0].type == "DISPNAME" && group.displayList[0].name.empty())) {
             return false;
         }
         if (const auto endpoint = named(m_agent, group.displayList[0])) {
@@ -82,7 +83,8 @@ private:
 
     void loop(UserLayout& cell, const Group& group)
     {
-        const auto turn = std::size_t(std::abs(m_now - group.loopStartTime) / group.loopInterval) % group.displayList.size();
+        const auto turn =
+            std::size_t(std::abs(m_now - group.loopStartTime) / group.loopInterval) % group.displayList.size();
         for (const auto& entry : group.displayList) {
             const auto endpoint = entry.type == "DISPNAME" ? std::nullopt : named(m_agent, entry);
             if (!endpoint) {

@@ -119,7 +119,8 @@ void EmbeddedMeeting::showTiles(const MeetingSdkWindowState& state, const People
             }
             const qreal ratio = widget->devicePixelRatioF();
             const MeetingSdkRect& frame = wanted.frame;
-            tile->setGeometry(QRectF(frame.x / ratio, frame.y / ratio, frame.width / ratio, frame.height / ratio).toRect());
+            tile->setGeometry(
+                QRectF(frame.x / ratio, frame.y / ratio, frame.width / ratio, frame.height / ratio).toRect());
             tile->show(*person, person->userID == state.sharingUser);
             m_tiles << tile;
             if (person->isMySelf()) {
