@@ -3,6 +3,7 @@
 #include "common/constants.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/calltitle.h"
 #include "tools/jsonreader.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui_conferenceconflictwgt.h"
@@ -15,15 +16,7 @@ namespace {
 /// A call between two people has no room, and no title.
 QString nameOf(const WqConference& conference)
 {
-    if (!conference.getRoomId().isEmpty()) {
-        return conference.getTitle();
-    }
-    QString owner;
-    QString other;
-    for (const WqPerson& person : conference.getParticipants()) {
-        (person.getId() == conference.getOwnerId() ? owner : other) = person.getDisplayName();
-    }
-    return QObject::tr("%1's conference with %2").arg(owner, other);
+    return conference.getRoomId().isEmpty() ? callTitle(conference) : conference.getTitle();
 }
 
 QString startOf(const WqConference& conference)

@@ -1,12 +1,20 @@
 #pragma once
 
-#include "ui/MainUI/emptylist.h"
+#include <QStackedWidget>
 
-/// The side list of the contacts.
-class AddressBookWidget : public EmptyList
+class AddressBookSearchListView;
+
+/// The side list of the contacts: the tree, or the hits while the search box holds a text.
+class AddressBookWidget : public QStackedWidget
 {
     Q_OBJECT
 
 public:
     explicit AddressBookWidget(QWidget* parent = nullptr);
+
+    void searchTextChanged(const QString& text);
+
+private:
+    AddressBookSearchListView* const m_hits;
+    QWidget* const m_tree;
 };

@@ -27,18 +27,6 @@ namespace {
 const int SETTINGS_PAGE = 2;
 const QSize SPLIT(310, 310);
 
-/// Friends are for people outside an enterprise.
-bool canAddFriend()
-{
-    return !WqConfigMgr().getIsEnterprise() &&
-           isAnswered(WqConnectManager::Instance(), &WqConnectManager::sig_showSearchFriendWgt);
-}
-
-bool canCreateGroup()
-{
-    return isAnswered(WqConnectManager::Instance(), &WqConnectManager::sig_showCreateGroupWgt);
-}
-
 } // namespace
 
 MainPanelWgt::MainPanelWgt(QWidget* parent)
@@ -123,6 +111,7 @@ void MainPanelWgt::initConnections()
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreateFailed, hub,
             &WqConnectManager::sig_hideLoadingIndicator);
 
+    connectContacts();
     connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
     connect(ui->searchLineEdit, &QLineEdit::textChanged, this, &MainPanelWgt::slot_onSeachTextChanged);
     connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
@@ -185,13 +174,18 @@ void MainPanelWgt::slot_obtainConfData()
 void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)
 {
     using namespace Navigation;
+    if (nMainIndex == Unchanged && nChildIndex == NoContactPage) {
+        // What the contacts showed is gone, perhaps by another's doing: the user stays where he is.
+        ui->page_child_addressbook->setCurPage(nChildIndex);
+        return;
+    }
     if (nTitleIndex != Unchanged) {
         const QList<int> tabs{ContactsTab, MessagesTab, ConferencesTab, ManagementTab};
         for (int i = 0; i < m_menuBtnList.size(); ++i) {
             m_menuBtnList[i]->setChecked(tabs.value(i) == tabOf(nTitleIndex));
         }
     }
-    ui->addBtn->setVisible(tabOf(nMainIndex) == ContactsTab && (canAddFriend() || canCreateGroup()));
+    ui->addBtn->setVisible(tabOf(nMainIndex) == ContactsTab);
     clearSearch(); // While the list that was searched is still in front.
     showSideList(nMainIndex);
     showPage(nChildIndex);
@@ -263,12 +257,10 @@ void MainPanelWgt::slot_onAddBtnClicked()
     WqConnectManager* const hub = WqConnectManager::Instance();
     WqPopUpMenu menu;
     menu.setMenuType(NoArrow);
-    if (canAddFriend()) {
+    if (!WqConfigMgr().getIsEnterprise()) { // Friends are for people outside an enterprise.
         menu.addAction(tr("Add Friend"), [hub] { emit hub->sig_showSearchFriendWgt({}); });
     }
-    if (canCreateGroup()) {
-        menu.addAction(tr("Create New Group"), [hub] { emit hub->sig_showCreateGroupWgt({}); });
-    }
+    menu.addAction(tr("Create New Group"), [hub] { emit hub->sig_showCreateGroupWgt({}); });
     menu.exec(QCursor::pos());
 }
 

@@ -48,6 +48,7 @@ private:
     void initWidget();
     void initWidgetsStyle();
     void initConnections();
+    void connectContacts();
     /// Takes over the tenant's logo, welcome picture and words.
     void initProvisionInfo();
     void slot_obtainConfData();

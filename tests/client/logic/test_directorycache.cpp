@@ -1,6 +1,9 @@
+#include "../ui/AddressBookUI/treerows.h"
 #include "directorytest.h"
 #include "logic/wqadbkctrl.h"
+#include "ui/AddressBookUI/addressbookpersontreeview.h"
 
+#include <QAbstractItemModelTester>
 #include <random>
 
 using nlohmann::json;
@@ -61,11 +64,52 @@ protected:
         return lines;
     }
 
+    /// What the contacts tree must show by the context: its sections of groups and of persons.
+    static QString treeByContext()
+    {
+        const bool isEnterprise = appContext()->getIsEnterprise();
+        TreeModel model;
+        model.setupModelData({{"1", Section::Groups.record({})},
+                              {"2", (isEnterprise ? Section::Favorites : Section::Friends).record({})}});
+        model.setupGroupModelData(appContext()->getGroupCacheClassification());
+        model.setupPersonModelData(appContext()->getCacheClassification());
+        model.setupFavoriteModelData(appContext()->getCacheClassification());
+        return contactsIn(model);
+    }
+
+    /// Groups show without their classifications, which have a row only until the next load.
+    static QString contactsIn(const TreeModel& model)
+    {
+        QStringList groups;
+        for (TreeItem* item : model.getItem(model.findIndex(Section::Groups.id))->children()) {
+            for (const TreeItem* group : QVector<TreeItem*>{item} + item->children()) {
+                if (group->getType() == ItemType::Group) {
+                    groups << group->getId() + group->getName();
+                }
+            }
+        }
+        groups.sort();
+        const char* persons = appContext()->getIsEnterprise() ? Section::Favorites.id : Section::Friends.id;
+        return groups.join(' ') + " | " + rowsBelow(model, model.findIndex(persons), Qt::AccessibleTextRole);
+    }
+
+    static TreeModel* treeModel()
+    {
+        for (QWidget* widget : QApplication::allWidgets()) {
+            if (const auto* tree = qobject_cast<AddressBookPersonTreeView*>(widget)) {
+                return tree->treeModel();
+            }
+        }
+        return nullptr;
+    }
+
     bool agreesWithService()
     {
         waitFor([this] { return inContext() == atService(); });
         EXPECT_EQ(inContext(), atService());
-        return inContext() == atService();
+        waitFor([] { return contactsIn(*treeModel()) == treeByContext(); });
+        EXPECT_EQ(contactsIn(*treeModel()), treeByContext());
+        return !HasFailure();
     }
 
     /// Without the logs, the client shows its cache as it is.
@@ -188,6 +232,7 @@ TEST_P(ChangingDirectory, equalsTheServiceAfterChangesCutsAndRestarts)
     ASSERT_TRUE(start(user, GetParam()));
     for (int round = 0; round < 4; ++round) {
         SCOPED_TRACE(round);
+        new QAbstractItemModelTester(treeModel(), QAbstractItemModelTester::FailureReportingMode::Fatal, treeModel());
         for (int step = 0; step < 25; ++step) {
             step % 5 == 0 ? changeAsOther() : changeAsUser();
             ASSERT_TRUE(catchUp());

@@ -29,11 +29,6 @@
     <message><source>Your chats will appear here.</source><translation>您的聊天将显示在这里。</translation></message>
 </context>
 <context>
-    <name>AddressBookWidget</name>
-    <message><source>Contacts</source><translation>通讯录</translation></message>
-    <message><source>Your colleagues and friends will appear here.</source><translation>您的同事和好友将显示在这里。</translation></message>
-</context>
-<context>
     <name>WelcomePage</name>
     <message><source>Welcome to %1</source><translation>欢迎使用 %1</translation></message>
 </context>

@@ -29,11 +29,6 @@
     <message><source>Your chats will appear here.</source><translation>您的聊天將顯示在這裡。</translation></message>
 </context>
 <context>
-    <name>AddressBookWidget</name>
-    <message><source>Contacts</source><translation>通訊錄</translation></message>
-    <message><source>Your colleagues and friends will appear here.</source><translation>您的同事和好友將顯示在這裡。</translation></message>
-</context>
-<context>
     <name>WelcomePage</name>
     <message><source>Welcome to %1</source><translation>歡迎使用 %1</translation></message>
 </context>

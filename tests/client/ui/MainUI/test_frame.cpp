@@ -1,6 +1,7 @@
 #include "common/wqconnectmanager.h"
 #include "provisioning/wqprovision.h"
 #include "support/session.h"
+#include "support/widgets.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -96,26 +97,24 @@ TEST_F(Frame, aSearchBelongsToTheListInFrontAndEndsWithIt)
     auto* search = part<QLineEdit>(panel, "searchLineEdit");
     const auto hintOf = [&](const char* list) { return part<QLabel>(*part(panel, list), "emptyHint")->text(); };
     const QString conferences = hintOf("page_main_conference");
-    const QString contacts = hintOf("page_main_addressbook");
     search->setText("weekly");
     EXPECT_NE(hintOf("page_main_conference"), conferences);
-    EXPECT_EQ(hintOf("page_main_addressbook"), contacts);
+    EXPECT_TRUE(part(panel, "SearchWgt")->isHidden());
 
     emit hub->sig_ctrlJumpPage(10, 11, 19);
     EXPECT_EQ(search->text(), "");
     EXPECT_EQ(hintOf("page_main_conference"), conferences);
     search->setText("anna");
+    EXPECT_FALSE(part(panel, "SearchWgt")->isHidden());
     emit hub->sig_clearSeachText();
     EXPECT_EQ(search->text(), "");
 }
 
-TEST_F(Frame, addsToTheContactsWhatSomebodyAnswersFor)
+TEST_F(Frame, offersToAddOnlyInTheContacts)
 {
+    context.setIsEnterprise(true);
     MainPanelWgt panel;
     auto* add = part(panel, "search_widget")->findChild<QPushButton*>();
-    emit hub->sig_ctrlJumpPage(10, 11, 19);
-    EXPECT_TRUE(add->isHidden());
-
     int groups = 0;
     QObject::connect(hub, &WqConnectManager::sig_showCreateGroupWgt, &ears, [&] { ++groups; });
     emit hub->sig_ctrlJumpPage(20, 21, 29);
@@ -131,6 +130,8 @@ TEST_F(Frame, addsToTheContactsWhatSomebodyAnswersFor)
     });
     add->click();
     EXPECT_EQ(groups, 1);
+    ::shown("CreateGroupWgt")->close();
+    settle();
 }
 
 TEST_F(Frame, showsOnlyWhatTheTenantHasAndSomebodyAnswers)

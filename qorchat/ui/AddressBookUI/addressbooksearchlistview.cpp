@@ -1,0 +1,140 @@
+#include "ui/AddressBookUI/addressbooksearchlistview.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/contactmenus.h"
+#include "ui/AddressBookUI/treemodel.h"
+#include "ui/CustomUI/wqpopupmenu.h"
+#include "ui/SelectPersonUI/selectpersondelegate.h"
+
+#include <QTimer>
+
+namespace {
+
+constexpr int TYPING_PAUSE_MS = 500;
+
+enum Heading { Contacts, Devices, Groups };
+
+/// Adds the heading with the entries that pass the test, unless there are none.
+template<class Entries, class Test>
+void addHits(WqAddressBookOutMap& headings, Heading which, const QString& name, const Entries& entries, Test isHit)
+{
+    const QString id = QString::number(which);
+    const auto heading = WqClassificationPtr::create();
+    heading->setName(name);
+    heading->setId(id);
+    heading->setOrder(id);
+    heading->setSetId(id);
+    for (const auto& entry : entries) {
+        if (entry && isHit(entry)) {
+            heading->addChild(entry);
+        }
+    }
+    if (!heading->getChildMap().isEmpty()) {
+        headings.insert(id, heading);
+    }
+}
+
+} // namespace
+
+AddressBookSearchListView::AddressBookSearchListView(QWidget* parent)
+    : AddressBookView(parent)
+    , m_delegate(new SelectPersonDelegate(this))
+    , m_searchTimer(new QTimer(this))
+{
+    m_delegate->setView(this);
+    m_delegate->setIsSelectionMode(false);
+    setItemDelegate(m_delegate);
+    m_searchTimer->setObjectName("searchTimer");
+    m_searchTimer->setSingleShot(true);
+    m_searchTimer->setInterval(TYPING_PAUSE_MS);
+
+    using List = AddressBookSearchListView;
+    WqConnectManager* const hub = WqConnectManager::Instance();
+    connect(m_delegate, &SelectPersonDelegate::sig_itemLeftBtnClicked, this, &List::slot_itemLeftBtnClicked);
+    connect(m_delegate, &SelectPersonDelegate::sig_itemRightBtnClicked, this, &List::slot_itemRightBtnClicked);
+    connect(m_searchTimer, &QTimer::timeout, this, [this, hub] { emit hub->sig_searchDepartment(m_searchText); });
+    connect(hub, &WqConnectManager::sig_onSearchDepartment, this, &List::slot_onSearchDepartment);
+    connect(hub, &WqConnectManager::sig_onCommonResult, this, [this] {
+        if (!m_searchTimer->isActive()) { // The search may be what has failed.
+            setEmptyText(tr("Nothing found"));
+        }
+    });
+}
+
+void AddressBookSearchListView::seachTextChanged(const QString& text)
+{
+    const WqAppContext* const context = appContext();
+    const bool asksService = context->getIsEnterprise() && !text.isEmpty();
+    m_searchText = text;
+    m_delegate->setSearchText(text);
+    setEmptyText(asksService ? tr("Searching...") : tr("Nothing found"));
+    asksService ? m_searchTimer->start() : m_searchTimer->stop();
+
+    const auto isPerson = [&text](const WqAddressBookPtr& entry) {
+        const auto person = entry.dynamicCast<WqPerson>();
+        return person && person->searchPerson(text);
+    };
+    WqAddressBookOutMap headings;
+    if (!context->getIsEnterprise()) {
+        addHits(headings, Contacts, tr("Contacts"), context->allUserMap(), isPerson);
+    }
+    addHits(headings, Devices, tr("Devices"), context->getDevices(), isPerson);
+    addHits(headings, Groups, tr("Groups"), context->getAllGroup(), [&text](const WqGroupPtr& group) {
+        return !text.isEmpty() && !group->getToDeleted() && group->getName().contains(text, Qt::CaseInsensitive);
+    });
+    m_model->setupModelData(headings);
+    openHeadings();
+}
+
+void AddressBookSearchListView::slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& found)
+{
+    if (searchText != m_searchText) {
+        return;
+    }
+    WqAddressBookOutMap headings;
+    addHits(headings, Contacts, tr("Contacts"), found, [](const WqAddressBookPtr&) { return true; });
+    setEmptyText(tr("Nothing found"));
+    m_model->appendModelData(headings);
+    openHeadings();
+}
+
+void AddressBookSearchListView::openHeadings()
+{
+    for (int row = 0; row < m_model->rowCount(); ++row) {
+        expand(m_model->index(row, 0));
+    }
+}
+
+void AddressBookSearchListView::activate(const QModelIndex& index)
+{
+    slot_itemLeftBtnClicked(index);
+}
+
+void AddressBookSearchListView::slot_itemLeftBtnClicked(const QModelIndex& index)
+{
+    // Opening a page ends the search, and the row with it.
+    const WqAddressBookPtr hit = m_model->getItem(index)->getItemData();
+    if (!hit || hit->getType() == ItemType::Classification) {
+        return;
+    }
+    if (hit->getType() == ItemType::Colleague) { // The tree may have no row for him.
+        emit WqConnectManager::Instance()->sig_showPersonDetailInfo(hit.dynamicCast<WqPerson>());
+    }
+    emit WqConnectManager::Instance()->sig_setCurrentItem(hit->getId());
+}
+
+void AddressBookSearchListView::slot_itemRightBtnClicked(const QModelIndex& index)
+{
+    const TreeItem* const hit = m_model->getItem(index);
+    if (hit->getType() != ItemType::Colleague) {
+        return;
+    }
+    WqPopUpMenu* const menu = newMenu();
+    ContactMenus::addForColleague(menu, hit->getId());
+    // The tree comes back, and shows what was done.
+    connect(menu, &QMenu::aboutToHide, WqConnectManager::Instance(), &WqConnectManager::sig_clearSeachText,
+            Qt::QueuedConnection);
+    popUp(menu, index);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/AddressBookUI/addressbookview.h"
+
+class QTimer;
+class SelectPersonDelegate;
+
+/// Takes the tree's place while the search box holds a text: contacts, devices and groups that match. An enterprise's
+/// people are searched by the service, after a pause in the typing.
+class AddressBookSearchListView : public AddressBookView
+{
+    Q_OBJECT
+
+public:
+    explicit AddressBookSearchListView(QWidget* parent = nullptr);
+
+    void seachTextChanged(const QString& text);
+
+protected:
+    void activate(const QModelIndex& index) override;
+    void slot_itemRightBtnClicked(const QModelIndex& index) override;
+
+private:
+    void slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& found);
+    void slot_itemLeftBtnClicked(const QModelIndex& index);
+    void openHeadings();
+
+    SelectPersonDelegate* const m_delegate;
+    QTimer* const m_searchTimer;
+    QString m_searchText;
+};

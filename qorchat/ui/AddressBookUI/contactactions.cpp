@@ -1,0 +1,153 @@
+#include "ui/AddressBookUI/contactactions.h"
+
+#include "common/navigation.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "dataDef/chatkinds.h"
+#include "logic/wqconfctrl.h"
+#include "logic/wqmsgctrl.h"
+#include "ui/AddressBookUI/pagepersoninfo.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QCoreApplication>
+
+using Hub = WqConnectManager;
+
+namespace {
+
+constexpr int MAX_RECOMMENDATIONS = 9;
+constexpr int ONE_HOUR_MS = 3600000;
+constexpr int NO_ROOM_BOX_MS = 5000;
+/// The invite mode of a room that guests may dial into.
+constexpr char OPEN_TO_GUESTS[] = "0";
+
+WqConference callInRoom(const WqConferenceRoom& room, const WqPerson& partner)
+{
+    const WqUserPointer self = appContext()->getMySelfInfo();
+    WqConference call;
+    call.setCallType("P2P");
+    call.setTitle(self->getDisplayName() + QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
+    call.setOwnerId(appContext()->currentUserID());
+    call.setStartTime(0);
+    call.setDuration(ONE_HOUR_MS);
+    call.setParticipants({*self, partner});
+    call.setRoomId(room.getRoomId());
+    call.setUsePmi(room.getUsePmi());
+    call.setPassCode(room.getPasscode());
+    call.setInviteMode(room.getInviteMode());
+    call.setParticipantLimit(room.getParticipantLimit());
+    if (!appContext()->isCustomerization) {
+        call.setWaitingRoom(room.getWaitingRoom());
+        call.setJoinBeforeHost(room.getJoinBeforeHost());
+        call.setWatermark(room.getWatermark() && room.getInviteMode() != OPEN_TO_GUESTS);
+    }
+    call.setEnableInterpretation(room.getAllowInterpretation());
+    return call;
+}
+
+void createP2pConf(const WqPerson& partner)
+{
+    WqAppContext* const context = appContext();
+    if (const WqConferenceRoom own = context->getMyConfRoom(); !own.getRoomId().isEmpty()) {
+        const WqConference call = callInRoom(own, partner);
+        context->setAdhocConfByCreate(call);
+        emit WqConfCtrl::Instance()->sig_confCreate(call);
+        return;
+    }
+    emit Hub::Instance()->sig_hideLoadingIndicator();
+    if (context->getMyavalibleConfRoom().isEmpty()) {
+        WqDialogManager::Instance()->createMsgBox(
+            {}, PagePersonInfo::tr("No conference room available, please contact the administrator"), {}, true,
+            NO_ROOM_BOX_MS);
+    } else { // He chooses one of the others' rooms.
+        context->setCreateConf_now(true);
+        context->setCreateP2pConf_person(partner);
+        emit Hub::Instance()->sig_showCreateConferenceWgt();
+    }
+}
+
+} // namespace
+
+bool ContactActions::isConnected()
+{
+    const bool connected = appContext()->getServerConnectedStatus();
+    if (!connected) {
+        WqMsgTip::instance()->addMsgTip(
+            QCoreApplication::translate("MainPanelWgt", "Network Disconnected.Check and try again."));
+    }
+    return connected;
+}
+
+void ContactActions::chatWith(const WqAddressBookPtr& entry)
+{
+    if (!entry || entry->getId().isEmpty()) {
+        return;
+    }
+    const bool isGroup = !entry.dynamicCast<WqGroup>().isNull();
+    emit WqMsgCtrl::Instance()->sig_setCurChatInfo(entry, isGroup ? SessionType::Group : SessionType::Person);
+    emit Hub::Instance()->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList,
+                                           isGroup ? Navigation::GroupChatPage : Navigation::PersonChatPage);
+}
+
+void ContactActions::recommend(const WqPerson& person)
+{
+    auto* const picker = new SelectPersonWgt;
+    picker->setPersonData({}, true);
+    picker->setIsSearchGroup(true);
+    picker->setCheckLimit(MAX_RECOMMENDATIONS);
+    QObject::connect(picker, &SelectPersonWgt::sig_Accept,
+                     [card = WqUserPointer::create(person)](const QStringList& ids) {
+                         for (const QString& id : ids) {
+                             WqMsgCtrl::Instance()->sendPersonCard(
+                                 appContext()->haveGroup(id) ? SessionType::Group : SessionType::Person, id, card);
+                         }
+                     });
+    WqDialogManager::Instance()->createDialog(picker, PagePersonInfo::tr("Recommend him/her to"), true);
+}
+
+void ContactActions::revealDepartment(const WqPerson& person)
+{
+    emit Hub::Instance()->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
+                                           Navigation::LastContactPage);
+    emit Hub::Instance()->sig_showDepartment(person.getDepartmentPath().split('/'), person.getId());
+}
+
+bool ContactActions::startConference(const WqPerson& partner)
+{
+    WqConfCtrl* const conferences = WqConfCtrl::Instance();
+    if (conferences->getSdkIsRunning()) {
+        if (const WqMsgBox* box = WqDialogManager::Instance()->createMsgBox(
+                PagePersonInfo::tr("Conference Conflict"),
+                QObject::tr("Conference with others in progress, please hang up first"), {}, true)) {
+            QObject::connect(box, &WqMsgBox::sig_Accept, conferences, &WqConfCtrl::sig_activeConfWindow);
+        }
+        return false;
+    }
+    if (!isConnected()) {
+        return false;
+    }
+
+    // The user's own details are renewed first. Whoever waits for them knows the partner, and ends with their answer
+    // or with an error: no later answer can start a call.
+    static QPointer<QObject> waiting;
+    delete waiting;
+    waiting = new QObject(qApp);
+    Hub* const hub = Hub::Instance();
+    QObject::connect(hub, &Hub::sig_onSearchUserInfoByID, waiting, [partner](const WqPerson& person) {
+        if (person.getId() == appContext()->currentUserID()) {
+            delete waiting;
+            createP2pConf(partner);
+        }
+    });
+    QObject::connect(hub, &Hub::sig_onCommonResult, waiting, [] {
+        delete waiting;
+        emit Hub::Instance()->sig_hideLoadingIndicator();
+    });
+    emit hub->sig_showLoadingIndicator();
+    emit hub->sig_userDetailIinfoByUid(appContext()->currentUserID());
+    return true;
+}

@@ -1,0 +1,197 @@
+#include "ui/AddressBookUI/groupactions.h"
+
+#include "common/requesttags.h"
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/pagegroupinfo.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/PopupUI/groupannouncementwgt.h"
+#include "ui/ScheduleUI/createconferencewgt.h"
+#include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+using Hub = WqConnectManager;
+using Texts = PageGroupInfo;
+
+namespace {
+
+constexpr int MAX_MEMBERS = 500;
+const QString BY_OWNER = "owner";
+const QString BY_ALL = "all";
+
+} // namespace
+
+GroupActions::GroupActions(QObject* parent)
+    : QObject(parent)
+{
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfRoomAvaliableForGroupCreate, this,
+            &GroupActions::slot_onConfRoomAvaliableForGroupCreate, Qt::QueuedConnection);
+}
+
+bool GroupActions::isOwner() const
+{
+    return m_group && m_group->getOwner() == appContext()->currentUserID();
+}
+
+bool GroupActions::isInviteByOwner() const
+{
+    return m_group && m_group->getInvitationType() == BY_OWNER;
+}
+
+bool GroupActions::isReady() const
+{
+    return m_group && ContactActions::isConnected();
+}
+
+void GroupActions::rename(const QString& name)
+{
+    if (m_group && name != m_group->getName() && !name.simplified().isEmpty() && isReady()) {
+        emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
+    }
+}
+
+void GroupActions::editNotice()
+{
+    if (!isReady()) {
+        return;
+    }
+    auto* const editor = new GroupAnnouncementWgt;
+    editor->setAnnouncement(m_group->getannouncement(), !isOwner());
+    connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [this, id = m_group->getId()](const QString& text) {
+        if (isShown(id) && text != m_group->getannouncement()) {
+            emit Hub::Instance()->sig_groupPublicNotify(id, text);
+        }
+    });
+    WqDialogManager::Instance()->createDialog(
+        editor, isOwner() ? Texts::tr("Edit Group Notice") : Texts::tr("Look Group Notice"), true);
+}
+
+bool GroupActions::setInviteWay(bool byOwner)
+{
+    const QString way = byOwner ? BY_OWNER : BY_ALL;
+    const bool sends = isReady() && m_group->getInvitationType() != way;
+    if (sends) {
+        emit Hub::Instance()->sig_groupInviteWay(m_group->getId(), way);
+    }
+    return sends;
+}
+
+bool GroupActions::setEncrypted(bool encrypted)
+{
+    const bool sends = isReady();
+    if (sends) {
+        emit Hub::Instance()->sig_groupChangeEncrypted(m_group->getId(), encrypted);
+    }
+    return sends;
+}
+
+void GroupActions::pick(SelectPersonWgt* picker, const QString& title, const Request& request)
+{
+    connect(picker, &SelectPersonWgt::sig_Accept, this, [this, id = m_group->getId(), request](const QStringList& ids) {
+        if (isShown(id) && !ids.isEmpty()) {
+            request(id, ids);
+        }
+    });
+    WqDialogManager::Instance()->createDialog(picker, title, true);
+}
+
+void GroupActions::addMembers()
+{
+    if (!isReady()) {
+        return;
+    }
+    QStringList members;
+    for (const WqUserPointer& member : m_group->getMembers()) {
+        members.append(member->getId());
+    }
+    auto* const picker = new SelectPersonWgt;
+    picker->setCheckLimit(MAX_MEMBERS);
+    picker->setPersonData({}, false);
+    picker->setCheckedPerson(members, false);
+    pick(picker, Texts::tr("Check the contacts to be added"),
+         [](const QString& id, const QStringList& users) { emit Hub::Instance()->sig_groupInviteUser(id, users); });
+}
+
+void GroupActions::pickAmongMembers(bool single, const QString& title, const Request& request)
+{
+    if (!isReady()) {
+        return;
+    }
+    QList<WqAddressBookPtr> others;
+    for (const WqUserPointer& member : m_group->getMembers()) {
+        if (member->getId() != appContext()->currentUserID()) {
+            const auto copy = WqUserPointer::create(*member);
+            copy->setType("USER"); // A colleague would sort by his place in a department.
+            others.append(copy);
+        }
+    }
+    if (!others.isEmpty()) {
+        auto* const picker = new SelectPersonWgt;
+        picker->setIsSingleSelected(single);
+        picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
+        pick(picker, title, request);
+    }
+}
+
+void GroupActions::removeMembers()
+{
+    pickAmongMembers(
+        false, Texts::tr("Check the group members to be deleted"),
+        [](const QString& id, const QStringList& users) { emit Hub::Instance()->sig_groupKickUser(id, users); });
+}
+
+void GroupActions::transfer()
+{
+    pickAmongMembers(true, Texts::tr("Give the group to group member"),
+                     [this](const QString& id, const QStringList& users) {
+                         if (users.size() == 1) {
+                             emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first());
+                         }
+                     });
+}
+
+void GroupActions::confirm(const QString& title, const QString& text,
+                           const std::function<void(const QString&)>& request)
+{
+    if (isReady()) {
+        WqDialogManager::Instance()->ask(this, title, text, [this, id = m_group->getId(), request](int answer) {
+            if (answer == BoxAnswer::Yes && isShown(id)) {
+                request(id);
+            }
+        });
+    }
+}
+
+void GroupActions::dismiss()
+{
+    confirm(Texts::tr("Make sure dissmiss this group?"),
+            WqConfigMgr().haveChat() ? Texts::tr("After dissmiss the group will destory and clears the message record.")
+                                     : Texts::tr("After dissmiss the group will destory."),
+            [](const QString& id) { emit Hub::Instance()->sig_groupDel(id); });
+}
+
+void GroupActions::quit()
+{
+    confirm(Texts::tr("Make sure quit this group?"),
+            Texts::tr("After quit will not notify other group member,and delete in your group list."),
+            [](const QString& id) { emit Hub::Instance()->sig_groupLeave(id); });
+}
+
+void GroupActions::scheduleConference()
+{
+    if (isReady()) {
+        m_schedulingFor = m_group->getId();
+        CreateConferenceWgt::askForRooms(RequestTag::ROOMS_FOR_GROUP);
+    }
+}
+
+void GroupActions::slot_onConfRoomAvaliableForGroupCreate(const WqConferenceRoomList& list)
+{
+    if (isShown(std::exchange(m_schedulingFor, {}))) {
+        CreateConferenceWgt::schedule(CreateConferenceWgt::GroupCreate, m_group->getId(), list);
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "dataDef/wqconferenceroom.h"
+#include "dataDef/wqgroup.h"
+
+#include <functional>
+#include <QObject>
+
+class SelectPersonWgt;
+
+/// What the user does to the group that a page shows: each action asks him what it must, and sends one request. An
+/// answer counts only while the same group is shown. Without a group nothing happens, and without a connection a toast
+/// says so.
+class GroupActions : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit GroupActions(QObject* parent = nullptr);
+
+    void setGroup(const WqGroupPtr& group) { m_group = group; }
+    WqGroupPtr group() const { return m_group; }
+    bool isShown(const QString& groupId) const { return m_group && m_group->getId() == groupId; }
+    bool isOwner() const;
+    /// Whether the group lets only its owner invite.
+    bool isInviteByOwner() const;
+
+    /// A blank or unchanged name isn't sent.
+    void rename(const QString& name);
+    /// Only the owner can change it.
+    void editNotice();
+    // False when nothing was sent.
+    bool setInviteWay(bool byOwner);
+    bool setEncrypted(bool encrypted);
+    void addMembers();
+    void removeMembers();
+    void transfer();
+    void dismiss();
+    void quit();
+    void scheduleConference();
+
+private:
+    using Request = std::function<void(const QString& groupId, const QStringList& userIds)>;
+
+    bool isReady() const;
+    /// The picker is set up, but not yet shown.
+    void pick(SelectPersonWgt* picker, const QString& title, const Request& request);
+    void pickAmongMembers(bool single, const QString& title, const Request& request);
+    void confirm(const QString& title, const QString& text, const std::function<void(const QString& groupId)>& request);
+    void slot_onConfRoomAvaliableForGroupCreate(const WqConferenceRoomList& list);
+
+    WqGroupPtr m_group;
+    QString m_schedulingFor; ///< The group for which the free rooms were asked.
+};

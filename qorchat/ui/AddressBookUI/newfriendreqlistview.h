@@ -1,0 +1,30 @@
+#pragma once
+
+#include "dataDef/wqperson.h"
+#include "ui/AddressBookUI/addressbookview.h"
+
+/// The friend requests that others have sent. A row changes only when the service has answered.
+class NewFriendReqListView : public AddressBookView
+{
+    Q_OBJECT
+
+public:
+    explicit NewFriendReqListView(QWidget* parent = nullptr);
+
+    /// All requests that there are.
+    void setData(const WqAddressBookOutMap& requests);
+    /// Asks the service to delete each of them.
+    void clearAll();
+
+signals:
+    void sig_updateClearBtn(bool isEnable);
+
+protected:
+    /// Opens the card of the person who asks.
+    void activate(const QModelIndex& index) override;
+    void slot_itemRightBtnClicked(const QModelIndex& index) override;
+
+private:
+    /// Tells the button and the tree's red dot what the list holds now.
+    void announce();
+};

@@ -1,0 +1,128 @@
+#include "ui/PopupUI/addfriendreqwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/pageparts.h"
+#include "ui/AddressBookUI/treeitem.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/PopupUI/personbutton.h"
+
+#include <QBoxLayout>
+#include <QComboBox>
+#include <QListView>
+#include <QPlainTextEdit>
+
+using namespace PageParts;
+using Hub = WqConnectManager;
+
+namespace {
+
+constexpr int MAX_TEXT_LENGTH = 200;
+
+} // namespace
+
+AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
+    : MoveWidget(parent)
+    , m_userId(request.getId())
+    , m_classifications(new QComboBox)
+    , m_text(new QPlainTextEdit)
+    , m_send(button("okBtn", tr("Send"), BtnStyle_Solid))
+{
+    setObjectName("AddFriendReqWgt");
+    auto* const person = new PersonButton;
+    person->setObjectName("personToolBtn");
+    person->setPerson(request, request.getName());
+    person->setAttribute(Qt::WA_TransparentForMouseEvents);
+    person->setFocusPolicy(Qt::NoFocus);
+    m_classifications->setObjectName("classficationSelectCbb");
+    m_classifications->setView(new QListView);
+    m_classifications->setFixedHeight(CONTROL_HEIGHT);
+    listClassifications();
+    m_text->setObjectName("addFriendTextEdit");
+    m_text->setPlaceholderText(tr("input verification infomation"));
+    m_text->setFixedHeight(112);
+    m_text->setTabChangesFocus(true);
+    QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
+
+    QBoxLayout* const column = dialogColumn(this, 400);
+    column->setSpacing(8);
+    column->addWidget(person);
+    column->addSpacing(8);
+    column->addWidget(label("classficationTipLbl", tr("Select Classfication")));
+    column->addWidget(m_classifications);
+    column->addSpacing(8);
+    column->addWidget(label("addFriendTipLbl", tr(" Your verification information is required").trimmed()));
+    column->addWidget(m_text);
+    column->addSpacing(8);
+    column->addWidget(buttonBar(cancel, m_send));
+
+    setAnswerButtons(m_send, cancel);
+    connect(m_send, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onOkBtn);
+    connect(cancel, &QPushButton::clicked, this, &QWidget::close);
+    connect(Hub::Instance(), &Hub::sig_onAddFriends, this, &AddFriendReqWgt::slot_onAddFriends);
+    connect(Hub::Instance(), &Hub::sig_onCommonResult, this, [this] { m_send->setEnabled(true); });
+    m_text->setFocus();
+}
+
+WqReqFriend AddFriendReqWgt::requestTo(const WqPerson& person)
+{
+    WqReqFriend request;
+    request.setId(person.getId());
+    request.setName(person.getName());
+    request.setHeadUrl(person.getHeadUrl());
+    request.setLocalPath(person.getLocalPath());
+    return request;
+}
+
+bool AddFriendReqWgt::mayAsk(const QString& userId)
+{
+    const bool isSelf = userId == appContext()->currentUserID();
+    if (isSelf || appContext()->isMyFiends(userId)) {
+        WqMsgTip::instance()->addMsgTip(isSelf ? tr("You can't make friends with yourself")
+                                               : tr("You are already friends"));
+        return false;
+    }
+    return true;
+}
+
+void AddFriendReqWgt::listClassifications()
+{
+    const WqAppContext* const context = appContext();
+    for (const WqAddressBookPtr& classification : inTreeOrder(context->getCacheClassification())) {
+        m_classifications->addItem(classification->getName().simplified(), classification->getId());
+    }
+    // The default classification stands first.
+    m_classifications->setCurrentIndex(qMax(0, m_classifications->findData(context->getClassification())));
+}
+
+void AddFriendReqWgt::closeEvent(QCloseEvent* event)
+{
+    appContext()->setClassification({});
+    MoveWidget::closeEvent(event);
+}
+
+void AddFriendReqWgt::slot_onOkBtn()
+{
+    const QString text = m_text->toPlainText();
+    if (!mayAsk(m_userId) || !ContactActions::isConnected()) {
+        return;
+    }
+    if (text.size() > MAX_TEXT_LENGTH) {
+        WqMsgTip::instance()->addMsgTip(tr("Request can't exceed 200 characters"));
+        return;
+    }
+    m_send->setEnabled(false);
+    emit Hub::Instance()->sig_addFriends(m_userId, text, m_classifications->currentData().toString());
+}
+
+void AddFriendReqWgt::slot_onAddFriends(const WqUserPointer& person)
+{
+    const QString id = person ? person->getId() : QString();
+    if (id.isEmpty() || id == m_userId) {
+        WqMsgTip::instance()->addMsgTip(id.isEmpty() ? tr("Retrun person data is null")
+                                                     : tr("Add friend request has been send"));
+        close();
+    }
+}

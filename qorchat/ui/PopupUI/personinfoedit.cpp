@@ -1,0 +1,45 @@
+#include "ui/PopupUI/personinfoedit.h"
+
+#include "ui/AddressBookUI/pageparts.h"
+#include "ui/CustomUI/wqinputlineedit.h"
+
+#include <QBoxLayout>
+#include <QFileDialog>
+
+using namespace PageParts;
+
+PersonInfoEdit::PersonInfoEdit(QWidget* parent)
+    : MoveWidget(parent)
+{
+    setObjectName("PersonInfoEdit");
+    auto* const name = new WqInputLineEdit;
+    name->setObjectName("lineEdit");
+    name->setFixedHeight(CONTROL_HEIGHT);
+    name->setPlaceholderText(tr("Enter the name you want to display in group chat"));
+    QPushButton* const upload = button("uplodePicBtn", tr("Upload Picture"), BtnStyle_Flat);
+    QPushButton* const remove = button("deletePicBtn", tr("Delete Picture"), BtnStyle_Flat);
+    QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
+    QPushButton* const ok = button("okBtn", tr("Confirm"), BtnStyle_Solid);
+
+    QBoxLayout* const column = dialogColumn(this, 450);
+    column->addWidget(name);
+    column->addLayout(centredRow({upload, remove}));
+    column->addWidget(buttonBar(cancel, ok));
+
+    setAnswerButtons(ok, cancel);
+    connect(upload, &QPushButton::clicked, this, &PersonInfoEdit::choosePicture);
+    connect(remove, &QPushButton::clicked, this, [this] { m_picturePath.clear(); });
+    connect(cancel, &QPushButton::clicked, this, &QWidget::close);
+    connect(ok, &QPushButton::clicked, this, &QWidget::close);
+}
+
+void PersonInfoEdit::choosePicture()
+{
+    auto* const chooser = new QFileDialog(this, {}, ".", "*.png *.jpg *.jpeg");
+    chooser->setAttribute(Qt::WA_DeleteOnClose);
+    chooser->setFileMode(QFileDialog::ExistingFiles);
+    chooser->setViewMode(QFileDialog::Detail);
+    connect(chooser, &QFileDialog::filesSelected, this,
+            [this](const QStringList& files) { m_picturePath = files.value(0, m_picturePath); });
+    chooser->open();
+}

@@ -1,0 +1,114 @@
+#include "ui/PopupUI/personinfoview.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/pageparts.h"
+#include "ui/AddressBookUI/persondetails.h"
+#include "ui/CustomUI/weblink.h"
+#include "ui/PopupUI/addfriendreqwgt.h"
+
+#include <QBoxLayout>
+#include <QCoreApplication>
+
+using namespace PageParts;
+using Hub = WqConnectManager;
+
+namespace {
+
+constexpr int WIDTH = 440;
+
+void askForFriendship(const WqPerson& person)
+{
+    emit Hub::Instance()->sig_showAddFriendReqWgt(AddFriendReqWgt::requestTo(person));
+}
+
+void editInConsole(const WqPerson&)
+{
+    WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", appContext()->token(),
+                         WqConfigMgr().getTenantId());
+}
+
+void logOut(const WqPerson&)
+{
+    emit Hub::Instance()->sig_checkConfRunning(CHECK_BEFORE_LOGOUT);
+}
+
+void chat(const WqPerson& person)
+{
+    ContactActions::chatWith(WqUserPointer::create(person));
+}
+
+} // namespace
+
+PersonInfoView::PersonInfoView(PersonInfoType kind, QWidget* parent)
+    : MoveWidget(parent)
+    , m_kind(kind)
+    , m_details(new PersonDetails)
+{
+    setObjectName("PersonInfoView");
+    m_editInfo = closingWith(button("editInfoBtn", tr("Edit Info"), BtnStyle_Hollow, EDIT_ICON), editInConsole);
+    m_logout = closingWith(
+        button("btnLogout", tr("Log out"), BtnStyle_Hollow, ":/Icon/QrcFile/Icon/icon_setting_logout.svg"), logOut);
+    m_addFriend = closingWith(
+        button("addFriendToolBtn", tr("Add Friend"), BtnStyle_Solid, ":/Icon/QrcFile/Icon/icon_basic_addfriends.svg"),
+        askForFriendship);
+    m_shareCard = closingWith(button("shareCardToolBtn", tr("Recommend"), BtnStyle_Hollow, RECOMMEND_ICON),
+                              ContactActions::recommend);
+    m_sendMsg = closingWith(button("sendMsgToolBtn", tr("Chat"), BtnStyle_Solid, CHAT_ICON), chat);
+    m_video =
+        button("videoInviteToolBtn", QCoreApplication::translate("WqToolBtn", "New"), BtnStyle_Hollow, MEETING_ICON);
+    connect(m_video, &QPushButton::clicked, this, [this] {
+        if (ContactActions::startConference(m_details->person())) {
+            close();
+        }
+    });
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_activeConfWindow, this, &QWidget::close);
+    connect(m_details, &PersonDetails::sig_departmentClicked, this, &QWidget::close);
+    connect(m_details, &PersonDetails::sig_personChanged, this, &PersonInfoView::showButtons);
+
+    QBoxLayout* const column = dialogColumn(this, WIDTH);
+    column->addSpacing(8);
+    column->addWidget(m_details);
+    column->addStretch();
+    column->addSpacing(8);
+    column->addLayout(centredRow({m_editInfo, m_logout, m_addFriend, m_shareCard, m_sendMsg, m_video}));
+    setFocus(); // On no button: Return mustn't log the user out.
+}
+
+QPushButton* PersonInfoView::closingWith(QPushButton* button, void (*action)(const WqPerson&))
+{
+    connect(button, &QPushButton::clicked, this, [this, action] {
+        const WqPerson person = m_details->person();
+        close();
+        action(person);
+    });
+    return button;
+}
+
+void PersonInfoView::setPersonInfo(const WqPerson& person)
+{
+    m_details->setPerson(person);
+    if (m_details->isDevice()) {
+        emit Hub::Instance()->sig_getDeviceDetails(person.getId());
+    } else {
+        emit Hub::Instance()->sig_userDetailIinfoByUid(person.getId());
+    }
+}
+
+void PersonInfoView::showButtons()
+{
+    const WqConfigMgr config;
+    const bool isSelf = m_kind == Myself || m_details->isSelf();
+    const bool isContact = m_details->isContact();
+    const bool isDevice = m_details->isDevice();
+    m_editInfo->setVisible(isSelf && config.getIsEnterprise());
+    m_logout->setVisible(isSelf);
+    m_addFriend->setVisible(!isSelf && !isContact && !isDevice);
+    m_shareCard->setVisible(isContact && config.haveChat());
+    m_sendMsg->setVisible(isContact && config.haveChat());
+    m_video->setVisible(config.haveAV() && (isDevice ? !m_details->person().getPhoneNum().isEmpty() : isContact));
+}

@@ -1,0 +1,129 @@
+#include "ui/PopupUI/searchfriendwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/pageparts.h"
+#include "ui/CustomUI/wqbackgroundwgt.h"
+#include "ui/CustomUI/wqinputlineedit.h"
+#include "ui/PopupUI/addfriendreqwgt.h"
+#include "ui/PopupUI/personbutton.h"
+#include "ui/PopupUI/personinfoview.h"
+
+#include <QBoxLayout>
+#include <QStackedWidget>
+
+using namespace PageParts;
+using Hub = WqConnectManager;
+
+namespace {
+
+QString withAccount(const QString& name, const WqPerson& person)
+{
+    const QString account = person.getDispUserName();
+    return account.isEmpty() ? name : name + '(' + account + ')';
+}
+
+} // namespace
+
+SearchFriendWgt::SearchFriendWgt(QWidget* parent)
+    : MoveWidget(parent)
+    , m_search(new WqInputLineEdit)
+    , m_pages(new QStackedWidget)
+    , m_tip(label("searchResultTipLbl", tr("Find Contacts")))
+    , m_person(new PersonButton)
+{
+    setObjectName("SearchFriendWgt");
+    m_search->setObjectName("searchUserLet");
+    m_search->setFixedHeight(CONTROL_HEIGHT);
+    m_search->setPlaceholderText(tr("UOS Name/E-Mail/Phone Number"));
+    QPushButton* const start = iconButton("searchUserBtn", tr("Search"), BtnStyle_Hollow,
+                                          ":/DStyle/QrcFile/DStyle/search_indicator_36px.svg", CONTROL_HEIGHT);
+    auto* const question = new QHBoxLayout;
+    question->setSpacing(8);
+    question->addWidget(m_search);
+    question->addWidget(start);
+
+    m_tip->setAlignment(Qt::AlignCenter);
+    m_pages->addWidget(m_tip);
+    m_pages->addWidget(makeResult());
+    auto* const panel = new WqBackgroundWgt;
+    panel->setBackgroundStyle(1);
+    panel->setRadius(8);
+    auto* const inside = new QVBoxLayout(panel);
+    inside->setContentsMargins(12, 12, 12, 12);
+    inside->addWidget(m_pages);
+
+    QBoxLayout* const column = dialogColumn(this, 420);
+    column->addLayout(question);
+    column->addWidget(panel);
+
+    setAnswerButtons(start);
+    connect(start, &QPushButton::clicked, this, &SearchFriendWgt::search);
+    connect(Hub::Instance(), &Hub::sig_onSearchUserInfo, this, &SearchFriendWgt::slot_onSearchUserInfo);
+    m_search->setFocus();
+}
+
+QWidget* SearchFriendWgt::makeResult()
+{
+    m_person->setObjectName("personInfoToolBtn");
+    QPushButton* const add =
+        iconButton("personAddFriendBtn", tr("Add Friend"), BtnStyle_Hollow, ADD_ICON, CONTROL_HEIGHT);
+    connect(add, &QPushButton::clicked, this, &SearchFriendWgt::askForFriendship);
+    connect(m_person, &QToolButton::clicked, this, [this] {
+        emit Hub::Instance()->sig_showPersonInfoView(PersonInfoView::Found, WqUserPointer::create(m_found));
+    });
+
+    auto* const result = new QWidget;
+    result->setObjectName("searchResultOneWgt");
+    auto* const row = new QHBoxLayout(result);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->addWidget(m_person, 1);
+    row->addWidget(add);
+    return result;
+}
+
+void SearchFriendWgt::closeEvent(QCloseEvent* event)
+{
+    appContext()->setClassification({});
+    MoveWidget::closeEvent(event);
+}
+
+void SearchFriendWgt::showTip(const QString& text)
+{
+    m_tip->setText(text);
+    m_pages->setCurrentWidget(m_tip);
+}
+
+void SearchFriendWgt::search()
+{
+    const QString text = m_search->text().trimmed();
+    if (text.isEmpty()) {
+        showTip(tr("Find Contacts"));
+    } else if (ContactActions::isConnected()) {
+        showTip(tr("Findding Contacts..."));
+        emit Hub::Instance()->sig_userSearchByPhone(text);
+    }
+}
+
+void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person)
+{
+    m_found = person;
+    if (person.getId().isEmpty()) {
+        showTip(tr("No qualified users were found"));
+        return;
+    }
+    const WqUserPointer known = appContext()->getPersonByID(person.getId());
+    m_person->setPerson(person, withAccount((known ? *known : person).getDisplayName(), person));
+    m_pages->setCurrentWidget(m_person->parentWidget());
+}
+
+void SearchFriendWgt::askForFriendship()
+{
+    if (AddFriendReqWgt::mayAsk(m_found.getId())) {
+        WqReqFriend request = AddFriendReqWgt::requestTo(m_found);
+        request.setName(withAccount(m_found.getDisplayName(), m_found));
+        emit Hub::Instance()->sig_showAddFriendReqWgt(request);
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "dataDef/wqperson.h"
+#include "ui/CustomUI/movewidget.h"
+
+class PersonButton;
+class QLabel;
+class QLineEdit;
+class QStackedWidget;
+
+/// Finds one user of the service by his account, e-mail address or phone number, to ask him to be a friend.
+class SearchFriendWgt : public MoveWidget
+{
+    Q_OBJECT
+
+public:
+    explicit SearchFriendWgt(QWidget* parent = nullptr);
+
+protected:
+    void closeEvent(QCloseEvent* event) override;
+
+private:
+    QWidget* makeResult();
+    void search();
+    void showTip(const QString& text);
+    void slot_onSearchUserInfo(const WqPerson& person);
+    void askForFriendship();
+
+    QLineEdit* const m_search;
+    QStackedWidget* const m_pages;
+    QLabel* const m_tip;
+    PersonButton* const m_person;
+    WqPerson m_found;
+};

@@ -1,0 +1,250 @@
+#include "contactstest.h"
+#include "logic/wqconfctrl.h"
+#include "logic/wqmsgctrl.h"
+#include "support/plainclient.h"
+#include "ui/AddressBookUI/newfriendreqlistview.h"
+#include "ui/AddressBookUI/treeviewitemdelegate.h"
+#include "ui/PopupUI/groupannouncementwgt.h"
+#include "ui/PopupUI/personinfoview.h"
+#include "ui/ScheduleUI/createconferencewgt.h"
+#include "ui/SelectPersonUI/selectedpersonlistview.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QComboBox>
+#include <QPlainTextEdit>
+
+namespace {
+
+class GroupPage : public InContacts
+{
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(openAsLuis());
+        ASSERT_TRUE(clickRow("g-regatta"));
+        ASSERT_TRUE(waitFor([] { return members().size() == 3 && shown("transferGroupBtn"); }));
+        ines.login("ines@lagoon.test", "t-lagoon");
+    }
+
+    static QStringList members() { return shown<SelectedPersonListView>("groupMemberListView")->getPersonList(); }
+
+    static bool counts(int number)
+    {
+        return waitFor([number] {
+            return members().size() == number &&
+                   shown<QLabel>("groupMemberCountLbl")->text().contains(QString::number(number));
+        });
+    }
+
+    static void pick(const QString& button, const QStringList& ids)
+    {
+        ASSERT_TRUE(clickButton(button));
+        auto* const picker = shown<SelectPersonWgt>();
+        ASSERT_TRUE(picker);
+        emit picker->sig_Accept(ids);
+        picker->close();
+    }
+
+    PlainClient ines{service};
+};
+
+using PersonPage = InContacts;
+using FriendRequests = InContacts;
+using GroupNotice = InSession;
+
+} // namespace
+
+TEST_F(GroupPage, membersComeAndGoWhileTheOwnerTypes)
+{
+    EXPECT_EQ(members().first(), "u-luis");
+    pick("addGroupMemberBtn", {"u-kofi"}); // No friend: the context doesn't know him.
+    ASSERT_TRUE(counts(4));
+    EXPECT_EQ(appContext()->getGroupByID("g-regatta")->getByUserID("u-kofi")->getName(), "Kofi Mensah");
+    pick("delGroupMemberBtn", {"u-anna"});
+    ASSERT_TRUE(counts(3));
+
+    shown<QLineEdit>("groupMemberSearchLet")->setText("ko");
+    ASSERT_TRUE(clickButton("groupNameBtn"));
+    QTest::keyClicks(shown<QLineEdit>("groupNameLet"), "<b>Autumn");
+    ines.call("leaveRoom", {"g-regatta"});
+    ASSERT_TRUE(counts(2));
+    EXPECT_EQ(shown<QLineEdit>("groupMemberSearchLet")->text(), "ko");
+    ASSERT_TRUE(shown("groupNameLet"));
+    press(shown("groupNameLet"), Qt::Key_Return);
+    EXPECT_TRUE(says("groupNameTextLbl", "<b>Autumn"));
+    EXPECT_EQ(row("g-regatta").data(TreeModel::Role_DisplayName), "<b>Autumn");
+    EXPECT_EQ(service.received("saveRoomSettings").size(), 1U);
+}
+
+TEST_F(GroupPage, aRefusedChoiceGoesBack)
+{
+    ASSERT_TRUE(clickButton("groupOptionsBtn"));
+    auto* const way = shown<QComboBox>("groupInviteWayCbb");
+    const int before = way->currentIndex();
+    service.refuseNext("quivvelSetEnrollmentType");
+    way->setCurrentIndex(1 - before);
+    ASSERT_TRUE(waitFor([&] { return way->currentIndex() == before; }));
+    way->setCurrentIndex(1 - before);
+    ASSERT_TRUE(catchUp());
+    EXPECT_EQ(way->currentIndex(), 1 - before);
+    EXPECT_EQ(service.received("quivvelSetEnrollmentType").size(), 2U);
+}
+
+TEST_F(GroupPage, aQuestionCountsOnlyForTheGroupThatItNamed)
+{
+    ASSERT_TRUE(clickButton("dismissGroupBtn"));
+    emit hub->sig_groupCreate("Another", {"u-ines"}, {}, "all", false);
+    ASSERT_TRUE(says("groupNameTextLbl", "Another"));
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    ASSERT_TRUE(catchUp());
+    EXPECT_TRUE(service.received("eraseRoom").empty());
+
+    ASSERT_TRUE(clickButton("dismissGroupBtn"));
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    EXPECT_TRUE(waitFor([] { return shown("pageEmptyTip"); }));
+    EXPECT_EQ(rowsBelow(*tree->model(), row("MYGROUPITEM")), "g-regatta");
+}
+
+TEST_F(GroupPage, beingRemovedLeavesTheUserWhereHeIs)
+{
+    pick("transferGroupBtn", {"u-ines"});
+    ASSERT_TRUE(waitFor([] { return shown("quitGroupBtn") && !shown("dismissGroupBtn") && !shown("groupNameBtn"); }));
+    emit hub->sig_ctrlJumpPage(30, 31, 39);
+    shown<QLineEdit>("searchLineEdit")->setText("weekly");
+    ines.call("eraseRoom", {"g-regatta"});
+    ASSERT_TRUE(waitFor([&] { return !row("g-regatta").isValid(); }));
+    EXPECT_TRUE(shown("page_child_conference"));
+    EXPECT_EQ(shown<QLineEdit>("searchLineEdit")->text(), "weekly");
+    emit hub->sig_ctrlJumpPage(10, 11, 19);
+    EXPECT_TRUE(shown("pageEmptyTip"));
+}
+
+TEST_F(PersonPage, aRemarkSurvivesDetailsAndARefusal)
+{
+    ASSERT_TRUE(openAsLuis());
+    ASSERT_TRUE(clickRow("u-ines"));
+    for (const bool isRefused : {true, false}) {
+        if (isRefused) {
+            service.refuseNext("/contact/u-ines");
+        }
+        ASSERT_TRUE(clickButton("editBtn"));
+        QTest::keyClicks(shown<QLineEdit>("remarkTextLet"), "Captain");
+        emit hub->sig_userDetailIinfoByUid("u-ines");
+        ASSERT_TRUE(catchUp());
+        ASSERT_TRUE(shown("remarkTextLet"));
+        press(shown("remarkTextLet"), Qt::Key_Return);
+        ASSERT_TRUE(catchUp());
+        EXPECT_TRUE(says("remarkLabel", isRefused ? "Skipper Inês" : "Captain"));
+    }
+    EXPECT_EQ(service.received("/contact/u-ines").size(), 2U);
+    EXPECT_EQ(row("u-ines").data(TreeModel::Role_DisplayName), "Captain");
+}
+
+TEST_F(PersonPage, aCardCallsItsOwnPersonAndAFailedTryCallsNobodyLater)
+{
+    ASSERT_TRUE(openAsAnna());
+    ASSERT_TRUE(waitFor([] { return !appContext()->getMyConfRoom().getRoomId().isEmpty(); }));
+    QList<WqConference> calls;
+    QObject ears;
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confCreate, &ears,
+                     [&](const WqConference& call) { calls << call; });
+    ASSERT_TRUE(clickRow("u-ben"));
+    ASSERT_TRUE(says("departmentLabel", "Client"));
+    service.refuseNext("quivvelGetUserById");
+    ASSERT_TRUE(clickButton("videoBtn"));
+    emit hub->sig_userDetailIinfoByUid("u-anna");
+    ASSERT_TRUE(catchUp());
+    EXPECT_TRUE(calls.isEmpty());
+
+    service.ignoreNext("/conference");
+    const auto grace = WqUserPointer::create();
+    grace->setId("u-grace");
+    emit hub->sig_showPersonInfoView(PersonInfoView::Other, grace);
+    ASSERT_TRUE(clickButton("videoInviteToolBtn"));
+    ASSERT_TRUE(waitFor([&] { return calls.size() == 1; }));
+    EXPECT_EQ(calls.first().getParticipants().last().getId(), "u-grace");
+    EXPECT_EQ(calls.first().getRoomId(), appContext()->getMyConfRoom().getRoomId());
+    EXPECT_FALSE(shown<PersonInfoView>());
+}
+
+TEST_F(PersonPage, itsButtonsAndAGroupsLeadToChatAndToTheForm)
+{
+    ASSERT_TRUE(openAsAnna());
+    ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
+    ASSERT_TRUE(clickRow("u-ben") && clickButton("shareCardBtn"));
+    emit shown<SelectPersonWgt>()->sig_Accept({"g-dinner", "u-sofia"});
+    shown<SelectPersonWgt>()->close();
+    ASSERT_TRUE(waitFor([this] { return service.received("sendMessage").size() == 2; }));
+    EXPECT_NE(service.received("sendMessage").front().content.find("g-dinner"), std::string::npos);
+
+    ASSERT_TRUE(clickButton("sendMsgBtn"));
+    EXPECT_TRUE(shown("page_main_chatsession"));
+    EXPECT_EQ(WqMsgCtrl::Instance()->curSessionId(), "u-annau-ben");
+
+    emit hub->sig_ctrlJumpPage(10, 11, 19);
+    ASSERT_TRUE(clickRow("g-dinner") && clickButton("groupVideoBtn"));
+    ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+    EXPECT_EQ(shown<CreateConferenceWgt>()->getAssociateGroupId(), "g-dinner");
+    shown<CreateConferenceWgt>()->close();
+}
+
+TEST_F(PersonPage, theDepartmentRevealsThePersonBesideHisFavouriteRow)
+{
+    ASSERT_TRUE(openAsAnna());
+    ASSERT_TRUE(clickRow("u-ben"));
+    ASSERT_TRUE(says("departmentLabel", "Client"));
+    QTest::mouseClick(shown("departmentLabel"), Qt::LeftButton);
+    EXPECT_TRUE(waitFor([&] { return row("d-client").isValid() && tree->currentIndex().parent() == row("d-client"); }));
+    EXPECT_EQ(current(), "u-ben");
+}
+
+TEST_F(FriendRequests, aRefusedRequestIsSentAgainIntoItsClassification)
+{
+    ASSERT_TRUE(openAsLuis());
+    appContext()->setClassification("s-sailing");
+    WqReqFriend kofi;
+    kofi.setId("u-kofi");
+    emit hub->sig_showAddFriendReqWgt(kofi);
+    service.forgetReceived();
+    shown<QPlainTextEdit>()->setPlainText(QString(201, 'x'));
+    ASSERT_TRUE(clickButton("okBtn"));
+    shown<QPlainTextEdit>()->setPlainText(QString(200, 'x'));
+    service.refuseNext("/contactrequest");
+    ASSERT_TRUE(clickButton("okBtn"));
+    EXPECT_FALSE(shown("okBtn")->isEnabled());
+    ASSERT_TRUE(clickButton("okBtn"));
+    ASSERT_TRUE(waitFor([] { return !shown("AddFriendReqWgt"); }));
+    ASSERT_EQ(service.received("/contactrequest").size(), 2U);
+    EXPECT_EQ(service.received("/contactrequest").back().body["setId"], "s-sailing");
+    EXPECT_EQ(appContext()->getClassification(), "");
+}
+
+TEST_F(FriendRequests, clearDeletesThemAllAndTheRedDotGoes)
+{
+    ASSERT_TRUE(openAsLuis());
+    const auto* const rows = qobject_cast<TreeViewItemDelegate*>(tree->itemDelegate());
+    ASSERT_TRUE(waitFor([&] { return rows->getIsDrawUnRead(); }));
+    ASSERT_TRUE(clickRow("NEWFRIENDITEM"));
+    ASSERT_TRUE(clickButton("clearBtn"));
+    EXPECT_TRUE(waitFor([] { return shown<NewFriendReqListView>()->model()->rowCount() == 0; }));
+    EXPECT_FALSE(shown("clearBtn")->isEnabled());
+    EXPECT_FALSE(rows->getIsDrawUnRead());
+}
+
+TEST_F(GroupNotice, keepsItsLimitAndIsNeverAcceptedWhenOnlyRead)
+{
+    GroupAnnouncementWgt dialog;
+    auto* const editor = dialog.findChild<QPlainTextEdit*>();
+    dialog.setAnnouncement(QString(1020, '.'), false);
+    editor->moveCursor(QTextCursor::Start);
+    editor->insertPlainText("0123456789");
+    EXPECT_EQ(editor->toPlainText(), "0123" + QString(1020, '.'));
+    EXPECT_EQ(editor->textCursor().position(), 4);
+
+    QObject::connect(&dialog, &GroupAnnouncementWgt::sig_Accept, [] { ADD_FAILURE(); });
+    dialog.setAnnouncement("a" + QString(1500, '.'), true);
+    EXPECT_EQ(editor->toPlainText(), "a" + QString(1023, '.'));
+    dialog.show();
+    press(&dialog, Qt::Key_Return);
+    EXPECT_FALSE(dialog.isVisible());
+}
