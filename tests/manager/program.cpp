@@ -93,6 +93,15 @@ bool Program::shows(const std::string& text)
     return true;
 }
 
+bool Program::take(const std::string& text)
+{
+    if (!shows(text)) {
+        return false;
+    }
+    m_shown.erase(m_shown.find(text), text.size());
+    return true;
+}
+
 int Program::finish()
 {
     close(m_input);

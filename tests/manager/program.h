@@ -17,6 +17,8 @@ public:
     void type(const std::string& line);
     /// Waits until the text has appeared; false after 20 s, or when the program has ended without it.
     bool shows(const std::string& text);
+    /// The same, and that text is then taken out, so that it counts once.
+    bool take(const std::string& text);
     /// What it has shown so far.
     const std::string& shown() const { return m_shown; }
     /// Closes its input and waits; the exit code, or -1 when it doesn't end within 20 s or crashes.
