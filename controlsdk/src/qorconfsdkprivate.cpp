@@ -190,15 +190,14 @@ nlohmann::json QorConfSDKPrivate::syncControlPanel(bool syncing)
 void QorConfSDKPrivate::requestEndpoints()
 {
     if (!_conf.confid.empty()) {
-        channel.sendCommand(CONF::ENDPOINTS, Json::dump({{"confid", _conf.confid}}));
+        channel.sendOwnRequest(CONF::ENDPOINTS, {{"confid", _conf.confid}});
     }
 }
 
 void QorConfSDKPrivate::turnAsController()
 {
     if (!_conf.confid.empty()) {
-        channel.sendCommand(CONF::TURNASCONTROLLER,
-                            Json::dump({{"conferenceid", _conf.confid}, {"externaldeviceid", _myInfo.device_id}}));
+        channel.sendOwnRequest(CONF::TURNASCONTROLLER, {{"conferenceid", _conf.confid}, {"externaldeviceid", _myInfo.device_id}});
     }
 }
 

@@ -25,6 +25,11 @@ std::string conferenceIdOf(const json& info)
     return Json::text(info, info.contains("conferenceId") ? "conferenceId" : "confId");
 }
 
+bool isSuccess(const json& reply)
+{
+    return Json::text(Json::object(reply, "result"), "type") == "SUCCESS";
+}
+
 void takeIfGiven(std::string& field, const std::string& value)
 {
     if (!value.empty()) {
@@ -72,11 +77,10 @@ void QorConfSDKPrivate::startConference(const std::string& data)
     }
     parseConfinfo(info);
     if (channel.isGuestLogined() && !_myInfo.is_meeting_room_device) {
-        channel.sendCommand(CONF::UPDATEGUESTNAME,
-                            Json::dump({{"deviceid", _myInfo.device_id}, {"name", _conf.dispname}}));
+        channel.sendOwnRequest(CONF::UPDATEGUESTNAME, {{"deviceid", _myInfo.device_id}, {"name", _conf.dispname}});
     }
     if (const auto& extension = Json::member(info, "extension"); extension.is_string()) {
-        channel.sendCommand(CONF::DEVICEMGR_EXTENSION, Json::dump({{"extension", extension}}));
+        channel.sendOwnRequest(CONF::DEVICEMGR_EXTENSION, {{"extension", extension}});
     }
     machine->start_conf();
 }
@@ -140,7 +144,10 @@ void QorConfSDKPrivate::onCtrlCommand(const std::string& type, const std::string
     } else if (type == CONF::PRERECORD) {
         onRecordingAllowed(Json::parse(data));
     } else if (type == CONF::ENDPOINTS && _sdkName != "QC") {
-        m_logic->onCtrlCommand(type, data);
+        m_logic->onCtrlCommand(type, data); // passes a list on to an application that shows it
+        if (hasCustomUi() && !isSuccess(Json::parse(data))) {
+            replyToApplication(type, data);
+        }
     } else if (type != CONF::LEGACYS && type != CONF::CONFINFO_BY_DIALNUM) {
         if (type == CONF::UPDATEDEVICENAME) {
             const auto reply = Json::parse(data);
@@ -164,7 +171,7 @@ void QorConfSDKPrivate::onLoginInfo(const json& login)
 
 void QorConfSDKPrivate::onRecordingAllowed(const json& reply)
 {
-    if (Json::text(Json::object(reply, "result"), "type") != "SUCCESS" || !engine()) {
+    if (!isSuccess(reply) || !engine()) {
         return;
     }
     const bool starts = Json::flag(Json::parse(Json::text(reply, "reqdata")), "record");

@@ -50,11 +50,12 @@ void ListenerConf::onCtrlCommand(const std::string& type, const std::string& dat
         const auto reply = Qor::Json::parse(data);
         const auto& name =
             Qor::Json::member(Qor::Json::object(Qor::Json::object(reply, "result"), "data"), "deviceName");
-        if (!name.is_string()) {
+        if (name.is_string()) {
+            m_manager.storeDeviceName(name.get<std::string>());
+        } else if (Qor::Json::text(Qor::Json::object(reply, "result"), "type", "SUCCESS") == "SUCCESS") {
             QOR_ERROR("json ERROR! confsdk:{}, no deviceName, {} bytes", __func__, data.size());
             return;
         }
-        m_manager.storeDeviceName(name.get<std::string>());
     }
     m_manager.reply("CONF", type, data);
 }

@@ -29,7 +29,8 @@ class TransSDK;
 class QOR_EXPORT ConfSDK
 {
 public:
-    /// Called on the library's threads, several at a time, without any lock held.
+    /// Called on any thread that has entered the library, in the order of the events and without any lock held. The
+    /// calls to all listeners come one at a time, so none may block; each may send commands.
     class Listener
     {
     public:
@@ -162,7 +163,10 @@ public:
     /// again; listeners and settings stay.
     void stop();
 
-    /// Carries out a CONF command; the data is a JSON text. The answer comes through the listener.
+    /// Carries out a CONF command; the data is a JSON text. Each request to the server gets one answer through the
+    /// listener, with an SDK error as its "type" when it can't be sent, is lost, or is unanswered for 15 s.
+    /// CONF::STARTCONF leads to "onCallConnected", a waiting state, an exception or "onCallEnd", unless a call is
+    /// running already; an end that the user hasn't asked for is explained by CONFNOTIFY::CONF_EVENT_REASON.
     void sendCommand(const std::string& type, const std::string& data);
 
     /// Runs one queued engine call. Call it on the UI thread, once for each notification

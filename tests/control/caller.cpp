@@ -2,9 +2,9 @@
 //
 //     caller SERVER FOLDER ACCOUNT
 //
-// Each line of its input is a conference command, a blank and its data; "admit ID" lets somebody in from the waiting
-// room. On the standard error it tells every reply and notification as "TYPE DATA", and whenever they change the
-// device ids of who is there as "people [...]" and of who is muted as "muted [...]". It ends with its input.
+// Each line of its input is a conference command, a blank and its data. On the standard error it tells every reply and
+// notification as "TYPE DATA", and whenever they change the device ids of who is there as "people [...]" and of who is
+// muted as "muted [...]". It ends with its input.
 #include "ccmanager_internal.h"
 #include "confsdk.h"
 #include "meetingsdk.h"
@@ -64,13 +64,7 @@ bool obey(SDKManager& manager)
         return false;
     }
     const auto blank = line.find(' ');
-    const auto type = line.substr(0, blank);
-    const auto data = line.substr(blank + 1);
-    if (type == "admit") {
-        MeetingSdk::sharedSDK()->getMeetingService()->getWaitingRoomController()->admitToMeeting(std::stoul(data));
-    } else {
-        manager.sendCommand("CONF", type, data);
-    }
+    manager.sendCommand("CONF", line.substr(0, blank), line.substr(blank + 1));
     return true;
 }
 

@@ -281,6 +281,14 @@ TEST_F(Calls, whatFoundNoConnectionLeavesAfterTheReconnection)
     sent();
     signal("OK");
     EXPECT_THAT(sent(), ElementsAre("ACK 1", LIST));
+
+    // Of two requests for the list, only the application's failure is its business.
+    sdk->setMediaServiceUIType("CUSTOMIZE");
+    sdk->sendCommand(LIST, R"({"confid":""})");
+    application.clear();
+    receive({{"msg", "connect_closed"}});
+    EXPECT_EQ(replyTo(LIST)["reqdata"], R"({"confid":"c1"})");
+    EXPECT_EQ(application.lines().size(), 1u);
 }
 
 TEST_F(Calls, unreadableSignalsChangeNothing)

@@ -182,7 +182,9 @@ TEST_F(Meeting, whoHasWaitedIsKnownOnceHeIsLetIn)
     dial(ben);
     HEARS(ben, "InWaitingRoom");
     HEARS(anna, R"("externalGuid":"-2")");
-    anna.type("admit");
+    withConference([](State& state, Conference& conference) { // the meeting service numbers people as they come
+        controlMeetingPerson(state, "admit", std::stoul(conference.endpoints.front().meetingId) + 1);
+    });
     HEARS(ben, "onCallConnected");
     ASSERT_NO_FATAL_FAILURE(bothKnow());
     annaMutesBen();

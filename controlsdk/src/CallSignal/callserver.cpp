@@ -31,12 +31,6 @@ void CallServer::callserver_register()
     send(request(REGISTER, m_registerId, json::object(), {{"SdpParameters", json::object()}}));
 }
 
-void CallServer::callserver_unregister()
-{
-    m_registerId = uuid4_generate();
-    send(request(UNREGISTER, m_registerId, json::object(), json::object()));
-}
-
 void CallServer::callserver_invite()
 {
     m_conf.callid = uuid4_generate();

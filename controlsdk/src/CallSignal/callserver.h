@@ -17,7 +17,6 @@ public:
 
     // Signals that begin something
     void callserver_register();
-    void callserver_unregister();
     /// Becomes the call's latest signal, and its id the call's.
     void callserver_invite();
     void callserver_bye();
@@ -33,7 +32,7 @@ public:
     /// Answers the call's latest signal, which stays as it is.
     void callserver_error(Error code, const std::string& message);
 
-    /// The id of the latest REGISTER or UNREGISTER; a call has its own.
+    /// The id of the latest REGISTER; a call has its own.
     const std::string& registerId() const { return m_registerId; }
 
 private:

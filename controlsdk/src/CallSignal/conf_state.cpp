@@ -126,7 +126,7 @@ void ConfStateMachine::reset()
 {
     end_call();
     reset_ending(true);
-    meeting.forget();
+    meeting.onOver();
     set_state(AVSTATE_INIT);
 }
 

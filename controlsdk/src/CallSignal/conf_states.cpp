@@ -48,7 +48,7 @@ bool ConfStateBase::giveUpOnEngine()
     server.callserver_error(CallServer::ENGINE_FAILED, "The engine did not join in time");
     machine.fail_call(CONFNOTIFY::EXCPT_REASON_TIMEOUT_ON_JOIN);
     if (isStuck) { // in the former meeting, for which no further call shall wait
-        machine.meeting.forget();
+        machine.meeting.onOver();
     }
     return true;
 }

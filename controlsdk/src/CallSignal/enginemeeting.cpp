@@ -57,7 +57,3 @@ bool EngineMeeting::onOver()
     return std::exchange(m_isJoinDue, false);
 }
 
-void EngineMeeting::forget()
-{
-    onOver();
-}

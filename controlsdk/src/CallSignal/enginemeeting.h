@@ -15,10 +15,8 @@ public:
     int join();
     /// Leaves, or ends the meeting for all, unless the engine is in a later one when the UI thread gets to it.
     void leave(bool is_leave = true);
-    /// The engine has reported the end. Returns whether a join is due.
+    /// The engine has reported the end, or won't any more. Returns whether a join is due.
     bool onOver();
-    /// For an engine that won't report any more.
-    void forget();
 
     /// The meeting is that of the current call.
     bool isJoined() const { return m_phase == Phase::Joined; }

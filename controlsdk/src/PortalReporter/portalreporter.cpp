@@ -68,7 +68,7 @@ bool PortalReporter::addChange(json& changes, const std::string& avUserId, const
 void PortalReporter::report(const json& changes)
 {
     if (!changes.empty() && !m_core._conf.confid.empty()) {
-        m_core.channel.sendCommand(CONF::SYNCCONTROLPANEL, Json::dump(buildWholeReport(changes)));
+        m_core.channel.sendOwnRequest(CONF::SYNCCONTROLPANEL, buildWholeReport(changes));
     }
 }
 

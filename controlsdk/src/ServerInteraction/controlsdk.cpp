@@ -69,7 +69,12 @@ bool ControlSDK::sendCommand(const std::string& type, const std::string& data)
         QOR_DEBUG("Confsdk - CallSignal dump={}", Json::masked(data));
         return send(WqConfSignalToJson::commonSend(type, data));
     }
-    return request(type, data);
+    return ask({type, data});
+}
+
+void ControlSDK::sendOwnRequest(const char* type, const json& data)
+{
+    ask({type, Json::dump(data), true});
 }
 
 void ControlSDK::sendEvent(const char* queue, const json& payload)
@@ -93,23 +98,23 @@ bool ControlSDK::send(const std::string& frame)
     return m_trans && !frame.empty() && m_trans->sendTextMessage(frame) != 0;
 }
 
-bool ControlSDK::request(const std::string& type, const std::string& data)
+bool ControlSDK::ask(const Request& request)
 {
     const auto refuse = [&](const char* error) {
-        m_timers.timeout([this, request = Request{type, data}, error] { fail(request, error); }, {});
+        m_timers.timeout([this, request, error] { fail(request, error); }, {});
         return false;
     };
-    if (!WqCmdToJson::isRequest(type)) {
+    if (!WqCmdToJson::isRequest(request.type)) {
         return refuse("SDK_UNIMPLEMENT");
     }
-    const auto frame = WqCmdToJson::build(type, data, m_identity);
+    const auto frame = WqCmdToJson::build(request.type, request.data, m_identity);
     if (frame.empty()) {
         return refuse("SDK_PARAMETER_ERROR");
     }
     if (!send(frame)) {
         return refuse(UNREACHABLE);
     }
-    const auto sent = m_requests.insert(m_requests.end(), {type, data});
+    const auto sent = m_requests.insert(m_requests.end(), request);
     sent->deadline = m_timers.timeout([this, sent] { fail(take(sent), "SDK_NETWORK_TIMEOUT"); }, answerTimeout);
     return true;
 }
@@ -126,12 +131,17 @@ ControlSDK::Request ControlSDK::take(Requests::iterator request)
 
 void ControlSDK::answer(const Request& request, const json& result)
 {
+    if (const auto outcome = Json::text(result, "type"); outcome != "SUCCESS") {
+        QOR_WARN("{} ends with {}", request.type, outcome);
+        if (request.isOwn) {
+            return;
+        }
+    }
     m_listener.onCtrlCommand(request.type, Json::dump({{"reqdata", request.data}, {"result", result}}));
 }
 
 void ControlSDK::fail(const Request& request, const std::string& error)
 {
-    QOR_WARN("{} ends with {}", request.type, error);
     answer(request, {{"msg", "result"}, {"id", request.type}, {"type", error}, {"errMsg", getErrMsgFromId(error)}});
 }
 

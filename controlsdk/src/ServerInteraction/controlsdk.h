@@ -42,6 +42,8 @@ public:
     /// A CONF request, a CONFSIGNAL method with its signal, or CONF::CONTROLCOMMANDRESP with a whole frame. Returns
     /// whether the transport took it.
     bool sendCommand(const std::string& type, const std::string& data);
+    /// A request that the library makes by itself. Nobody waits for it, so a failure is only logged.
+    void sendOwnRequest(const char* type, const nlohmann::json& data);
     /// For one of the server's queues, such as "MQ_CONFMGR".
     void sendEvent(const char* queue, const nlohmann::json& payload);
     /// Answers a command of the server; the code is "OK" or "FAILED".
@@ -55,12 +57,13 @@ private:
     {
         std::string type;
         std::string data;
+        bool isOwn = false;
         timer::Id deadline = timer::NONE;
     };
     using Requests = std::list<Request>;
 
     bool send(const std::string& frame);
-    bool request(const std::string& type, const std::string& data);
+    bool ask(const Request& request);
     void answer(const Request& request, const nlohmann::json& result);
     void fail(const Request& request, const std::string& error);
     Request take(Requests::iterator request);
