@@ -141,13 +141,15 @@ void QorConfSDKPrivate::onCtrlCommand(const std::string& type, const std::string
     QOR_DEBUG("onCtrlCommand type={}", type);
     if (type == "login_info") {
         onLoginInfo(Json::parse(data));
+    } else if (type == "logout_info") {
+        if (machine->get_state() == AVSTATE_PASSIVE_WAITING_UI_CONFIRM) { // its CANCEL would reach nobody
+            machine->end_call();
+            post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, "{}");
+        }
     } else if (type == CONF::PRERECORD) {
         onRecordingAllowed(Json::parse(data));
     } else if (type == CONF::ENDPOINTS && _sdkName != "QC") {
-        m_logic->onCtrlCommand(type, data); // passes a list on to an application that shows it
-        if (hasCustomUi() && !isSuccess(Json::parse(data))) {
-            replyToApplication(type, data);
-        }
+        m_logic->onCtrlCommand(type, data);
     } else if (type != CONF::LEGACYS && type != CONF::CONFINFO_BY_DIALNUM) {
         if (type == CONF::UPDATEDEVICENAME) {
             const auto reply = Json::parse(data);

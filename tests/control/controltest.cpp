@@ -3,6 +3,8 @@
 #include "fntaskqueue.h"
 #include "qorjson.h"
 
+#include <future>
+
 using namespace QORCLOUD;
 using namespace Qor;
 using nlohmann::json;
@@ -80,9 +82,19 @@ void Control::becomeReady()
     wire.clear();
 }
 
+void Control::settle()
+{
+    const auto told = std::make_shared<std::promise<void>>();
+    auto done = told->get_future();
+    sdk->gate.afterwards([told] { told->set_value(); });
+    done.wait();
+}
+
 json Control::replyTo(const std::string& type)
 {
-    return Json::parse(application.restOf("reply " + type + " ").value_or(""));
+    const auto reply = application.restOf("reply " + type + " ");
+    settle();
+    return Json::parse(reply.value_or(""));
 }
 
 // ---- Calls ----
@@ -184,6 +196,7 @@ Calls::Lines Calls::sent()
 
 Calls::Lines Calls::heard()
 {
+    settle();
     Lines lines;
     for (const auto& line : application.take()) {
         if (line == RUN_ONE_CALL || line.rfind("reply ", 0) == 0) {

@@ -20,6 +20,8 @@ protected:
     void startEngine();
     /// Starts the engine and registers Anna's device "d1" with the dial number 4711.
     void becomeReady();
+    /// Waits until the application has heard everything, also what another thread has taken on to tell.
+    void settle();
     /// Waits for the first answer to this command.
     nlohmann::json replyTo(const std::string& type);
 

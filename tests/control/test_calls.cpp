@@ -151,6 +151,7 @@ TEST_F(Calls, everyCallEndsOnceAndLeavesNothingBehind)
         {"left before the ACK", taken, leave, {"BYE"}, {"leave"}, {"onCallEnd"}},
         {"declined", ringing, command(CONF::REJECTCONF), {"ERROR 603"}, {}, {}},
         {"cancelled", ringing, cancel, {"ERROR 487"}, {}, {"canceled"}},
+        {"signed out", ringing, [] { receive({{"msg", "connect_closed"}, {"type", "SUCCESS"}}); }, {}, {}, {"canceled"}},
         {"cancelled late", taking, cancel, {}, {"leave"}, {"canceled", "onCallEnd"}},
         {"no answer", dialling, silence, {"ERROR 603"}, {}, {internal + "CONFSDK_NO_ACCEPTED", "onCallEnd"}},
         {"no engine", joining, silence, {"ERROR 503"}, {"leave"}, {internal + "CONFSDK_TIMEOUT_ON_JOIN", "onCallEnd"}},

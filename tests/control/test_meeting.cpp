@@ -171,7 +171,7 @@ TEST_F(Meeting, aPasscodeIsAskedForAndWhoLeavesMayComeBackAtOnce)
     dial(ben, "2468");
     HEARS(ben, "onCallEnd");
     HEARS(ben, "onCallConnected");
-    ASSERT_NO_FATAL_FAILURE(bothKnow());
+    HEARS(ben, "people " + json(std::set{deviceOf["u-anna"], deviceOf["u-ben"]}).dump());
     EXPECT_EQ(ben.shown().find("LEAVE_CONF"), std::string::npos);
 }
 

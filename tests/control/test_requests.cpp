@@ -39,6 +39,7 @@ protected:
     /// "REQUEST TYPE" of each answer so far.
     std::vector<std::string> answers()
     {
+        settle();
         std::vector<std::string> all;
         for (const auto& line : application.take()) {
             const auto reply = json::parse(line.substr(line.find('{')));

@@ -169,6 +169,9 @@ void ControlSDK::onProcess(const std::string& type, const std::string& text)
             m_listener.onCtrlCommand("login_info", text);
         } else if (kind == "connect_closed") {
             onDisconnected();
+            if (Json::text(message, "type") == "SUCCESS") {
+                m_listener.onCtrlCommand("logout_info", text);
+            }
         }
     } catch (const std::exception& error) {
         QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", __func__, error.what(), Json::masked(message));

@@ -23,7 +23,7 @@ public:
     {
     public:
         /// The answer to a command: "reqdata" (text: the request) and "result" (the server's answer). A sign-in comes
-        /// as the command "login_info" with "userid" and "tenantId".
+        /// as the command "login_info" with "userid" and "tenantId", a sign-out as "logout_info".
         virtual void onCtrlCommand(const std::string& type, const std::string& data) = 0;
         /// A pushed event: its name, such as "ID/confmanager_event", and its arguments, a JSON array.
         virtual void onCtrlNotify(const std::string& type, const std::string& data) = 0;
