@@ -197,7 +197,8 @@ void QorConfSDKPrivate::requestEndpoints()
 void QorConfSDKPrivate::turnAsController()
 {
     if (!_conf.confid.empty()) {
-        channel.sendOwnRequest(CONF::TURNASCONTROLLER, {{"conferenceid", _conf.confid}, {"externaldeviceid", _myInfo.device_id}});
+        channel.sendOwnRequest(CONF::TURNASCONTROLLER,
+                               {{"conferenceid", _conf.confid}, {"externaldeviceid", _myInfo.device_id}});
     }
 }
 

@@ -91,8 +91,8 @@ int main(int argc, char** argv)
     Teller teller;
     SDKManager& manager = *SDKManager::getInstance();
     manager.setSDKListener(&teller);
-    const bool isStarted =
-        manager.APPInit(application, settings) == 0 && manager.loginByPassword(argv[1], "", argv[3], "harbour", "") == 0;
+    const bool isStarted = manager.APPInit(application, settings) == 0 &&
+                           manager.loginByPassword(argv[1], "", argv[3], "harbour", "") == 0;
     while (isStarted && obey(manager)) {
         MeetingSdk::sharedSDK()->deliverReports(5);
         if (auto* conference = manager.getConfService()) {

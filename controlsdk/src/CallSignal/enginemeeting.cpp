@@ -56,4 +56,3 @@ bool EngineMeeting::onOver()
     m_phase = Phase::Out;
     return std::exchange(m_isJoinDue, false);
 }
-

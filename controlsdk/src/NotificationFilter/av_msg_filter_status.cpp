@@ -177,7 +177,8 @@ bool Filter::avfilter_onMeetingLockedStatus(Notification& notification)
 
 void Filter::syncConference(const char* name, bool value)
 {
-    m_core.channel.sendOwnRequest(CONF::SYNCDATA, {{"synctype", "conference"}, {"conferenceid", m_core._conf.confid}, {name, value}});
+    m_core.channel.sendOwnRequest(CONF::SYNCDATA,
+                                  {{"synctype", "conference"}, {"conferenceid", m_core._conf.confid}, {name, value}});
 }
 
 bool Filter::avfilter_onRecordPriviligeChanged(Notification& notification)
