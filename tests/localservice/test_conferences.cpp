@@ -94,6 +94,7 @@ TEST_F(Meeting, twoClientsMeetAndPart)
     EXPECT_EQ(ended["startLine"]["command"], "BYE");
     EXPECT_EQ(ended["signalBody"]["conferenceId"], id);
     EXPECT_EQ(ended["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
+    EXPECT_EQ(conferences(anna, "get", "/" + id)["data"]["endpoints"].size(), 2U);
     EXPECT_EQ(dial(ben, number)["startLine"]["statusCode"]["message"], "CONFERENCE_JOIN_FAIL_NOT_FOUND");
 }
 

@@ -142,3 +142,14 @@ TEST_F(Planning, aRoomIsGivenAndTakenBackWithItsBookings)
     EXPECT_EQ(emma.event("confmgr_meetingroom_change")["userIds"], json({"u-ben"}));
     EXPECT_TRUE(emmasList().empty());
 }
+
+TEST_F(Planning, aConferenceNamesItsPlacesWhileTheyExist)
+{
+    service.run([](State& state) { setPlace(state, {"p-deck", "t-harbour", "Deck", "", "", {"e-pier"}}); });
+    EXPECT_EQ(emma.event("devicemgr_localroom_create")["title"], "Deck");
+    ask(ben, "post", "/conference", plan({{"localRooms", {{{"localRoomId", "p-deck"}}}}}));
+    EXPECT_EQ(emmasList()[0]["localRooms"][0]["title"], "Deck");
+    service.run([](State& state) { removePlace(state, "p-deck"); });
+    EXPECT_EQ(emma.event("devicemgr_localroom_delete")["localRoomId"], "p-deck");
+    EXPECT_TRUE(emmasList()[0]["localRooms"].empty());
+}

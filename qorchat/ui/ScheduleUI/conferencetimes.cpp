@@ -10,9 +10,11 @@
 #include "ui/SelectPersonUI/formfields.h"
 
 #include <QAbstractItemView>
+#include <QCalendarWidget>
 #include <QCheckBox>
 #include <QComboBox>
 #include <QDateEdit>
+#include <QTextCharFormat>
 #include <QWheelEvent>
 
 namespace {
@@ -37,6 +39,16 @@ public:
     }
 
 protected:
+    /// The calendar is made when it is first needed.
+    void mousePressEvent(QMouseEvent* event) override
+    {
+        QCalendarWidget* calendar = calendarWidget();
+        for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
+            calendar->setWeekdayTextFormat(day, calendar->weekdayTextFormat(Qt::Monday));
+        }
+        QDateEdit::mousePressEvent(event);
+    }
+
     void wheelEvent(QWheelEvent* event) override { event->ignore(); }
 };
 

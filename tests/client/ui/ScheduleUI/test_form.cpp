@@ -3,6 +3,7 @@
 #include "support/picking.h"
 #include "support/signedinclient.h"
 #include "support/timezone.h"
+#include "ui/CustomUI/wqconfroompopupdelegate.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/conferencetimes.h"
@@ -259,6 +260,9 @@ TEST_F(SchedulingForm, aTakenSharedRoomGivesWayToOneOfItsSize)
     ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
     auto* rooms = field<RoomChoice>("numberCbb");
     ASSERT_TRUE(waitFor([&] { return rooms->findData("r-lighthouse") >= 0; }));
+    emit static_cast<WqConfRoomPopupDelegate*>(rooms->itemDelegate())->sig_showAllPublicConfRoom();
+    ASSERT_TRUE(waitFor([&] { return rooms->view()->isVisible() && rooms->count() == 3; }));
+    rooms->hidePopup();
     choose("numberCbb", rooms->findData("r-lighthouse"));
     setStart(freeDay(), {11, 0});
     ASSERT_TRUE(waitFor([&] { return rooms->currentData() == "r-pier"; }));

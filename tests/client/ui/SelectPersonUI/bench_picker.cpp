@@ -7,18 +7,27 @@
 #include "ui/SelectPersonUI/creategroupwgt.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
+#include <ctime>
 #include <iostream>
 #include <QElapsedTimer>
 
 namespace {
 
+qint64 busyMs()
+{
+    timespec time = {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return time.tv_sec * 1000 + time.tv_nsec / 1000000;
+}
+
 void measure(const char* what, const std::function<void()>& work)
 {
     QElapsedTimer clock;
     clock.start();
+    const qint64 before = busyMs();
     work();
     settle();
-    std::cout << what << ": " << clock.elapsed() << " ms" << std::endl;
+    std::cout << what << ": " << clock.elapsed() << " ms; the GUI thread worked " << busyMs() - before << " ms" << std::endl;
 }
 
 } // namespace
