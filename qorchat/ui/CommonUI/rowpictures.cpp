@@ -92,7 +92,15 @@ QPixmap RowPictures::round(const QString& path, const QString& name, int side)
 
 QPixmap RowPictures::round(const WqAddressBook& entry, int side)
 {
-    return round(entry.getLocalPath(), entry.getName(), side);
+    RowPictures& self = instance();
+    const QString path = entry.getLocalPath();
+    const QPixmap pixmap = round(path, entry.getName(), side);
+    const Picture* picture = self.m_pictures.object({path, side});
+    if (picture && picture->isDrawn && !entry.getHeadUrl().isEmpty() && !self.m_fetched.contains(path)) {
+        self.m_fetched.insert(path);
+        WqAvatarManager::Instance()->getAvatar(entry.getId(), entry.getHeadUrl(), entry.getName(), path, true);
+    }
+    return pixmap;
 }
 
 void RowPictures::keepCurrent(QAbstractItemView* view)

@@ -17,6 +17,7 @@ class RowPictures : public QObject
 public:
     /// The picture in the file, this many logical pixels across; without a file, the first character of the name.
     static QPixmap round(const QString& path, const QString& name, int side);
+    /// A missing file is fetched, once, if the entry has a picture at the service.
     static QPixmap round(const WqAddressBook& entry, int side);
     /// Repaints the view, without a new layout, whenever a picture has changed.
     static void keepCurrent(QAbstractItemView* view);
@@ -37,5 +38,6 @@ private:
 
     QCache<QPair<QString, int>, Picture> m_pictures; ///< By file and side.
     QSet<int> m_sides;
+    QSet<QString> m_fetched; ///< Files.
     int m_filesRead = 0;
 };

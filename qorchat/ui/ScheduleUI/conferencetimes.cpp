@@ -43,6 +43,13 @@ protected:
     void mousePressEvent(QMouseEvent* event) override
     {
         QCalendarWidget* calendar = calendarWidget();
+        calendar->setMinimumSize(350, 260);
+        QTextCharFormat past;
+        past.setForeground(QColor("#b4bac6"));
+        calendar->setDateTextFormat({}, {});
+        for (int days = 1; days < minimumDate().day(); ++days) {
+            calendar->setDateTextFormat(minimumDate().addDays(-days), past);
+        }
         for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
             calendar->setWeekdayTextFormat(day, calendar->weekdayTextFormat(Qt::Monday));
         }

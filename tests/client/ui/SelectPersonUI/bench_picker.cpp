@@ -27,7 +27,8 @@ void measure(const char* what, const std::function<void()>& work)
     const qint64 before = busyMs();
     work();
     settle();
-    std::cout << what << ": " << clock.elapsed() << " ms; the GUI thread worked " << busyMs() - before << " ms" << std::endl;
+    std::cout << what << ": " << clock.elapsed() << " ms; the GUI thread worked " << busyMs() - before << " ms"
+              << std::endl;
 }
 
 } // namespace
@@ -37,6 +38,14 @@ TEST_F(SignedInClient, picksFromACrowd)
     service.run(seedCrowd);
     ASSERT_TRUE(signIn());
     ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
+    for (const char* which : {"the first form, from the click", "the second form, from the click"}) {
+        measure(which, [&] {
+            emit hub->sig_showCreateConferenceWgt();
+            waitFor([] { return shown<CreateConferenceWgt>(); });
+        });
+        shown<CreateConferenceWgt>()->close();
+    }
+
     emit hub->sig_showCreateGroupWgt({});
     auto* dialog = shown<CreateGroupWgt>();
     clickRow(dialog, "ENTERPRISE");
@@ -48,12 +57,4 @@ TEST_F(SignedInClient, picksFromACrowd)
     measure("ticking 500", [&] { clickRow(dialog, "d-crowd", true); });
     EXPECT_EQ(dialog->findChild<SelectedPersonListView*>()->count(), 500);
     dialog->close();
-
-    for (const char* which : {"the first form, from the click", "the second form, from the click"}) {
-        measure(which, [&] {
-            emit hub->sig_showCreateConferenceWgt();
-            waitFor([] { return shown<CreateConferenceWgt>(); });
-        });
-        shown<CreateConferenceWgt>()->close();
-    }
 }

@@ -58,6 +58,7 @@ TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryC
     clickRow(dialog, two[0]);
     search("grace");
     clickRow(dialog, "u-grace");
+    EXPECT_TRUE(waitFor([&] { return QFile::exists(pickerRow(dialog, "u-grace")->getHeadUrl()); })); // her photo
     press(dialog, Qt::Key_Return);
     EXPECT_EQ(result, QStringList({two[1], "u-grace"}));
 }
