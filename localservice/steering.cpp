@@ -9,6 +9,9 @@ bool fits(const std::string& what, const LocalService::Received& request)
     if (what.empty() || what == request.name || what == request.verb) {
         return true;
     }
+    if (const std::size_t blank = what.find(" /"); blank != std::string::npos) {
+        return what.substr(0, blank) == request.verb && fits(what.substr(blank + 1), request);
+    }
     return what.front() == '/' && request.name.find(what) != std::string::npos;
 }
 

@@ -22,6 +22,7 @@ namespace {
 using Json = nlohmann::json;
 using Mode = CreateConferenceWgt::EditMode;
 
+constexpr char BOOKING[] = "post /conference";
 constexpr qint64 MINUTE = 60 * 1000;
 constexpr qint64 HOUR = 60 * MINUTE;
 
@@ -217,14 +218,14 @@ TEST_F(SchedulingForm, aRefusalAndACutConnectionLeaveItUsable)
     ASSERT_NO_FATAL_FAILURE(begin());
     ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
     click("saveAsConfTempCbx");
-    service.refuseNext("post");
+    service.refuseNext(BOOKING);
     ASSERT_NO_FATAL_FAILURE(pressOk());
     ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
 
     service.forgetReceived();
-    service.ignoreNext("post");
+    service.ignoreNext(BOOKING);
     ASSERT_NO_FATAL_FAILURE(pressOk());
-    ASSERT_TRUE(waitFor([&] { return !service.received("post").empty(); }));
+    ASSERT_TRUE(waitFor([&] { return !service.received(BOOKING).empty(); }));
     service.stop();
     ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled() && !appContext()->getServerConnectedStatus(); }));
     service.forgetReceived();
@@ -391,10 +392,10 @@ TEST_F(SchedulingForm, aCallToSomebodyWithoutAnOwnRoomStartsNow)
     emit hub->sig_showCreateConferenceWgt();
     ASSERT_NO_FATAL_FAILURE(awaitForm());
     EXPECT_FALSE(field<QCheckBox>("recurrenceRepeatCbx")->isEnabled());
-    service.answerNext("post", {{"type", "SUCCESS"}, {"data", "c-now"}});
+    service.answerNext(BOOKING, {{"type", "SUCCESS"}, {"data", "c-now"}});
     service.forgetReceived();
     ASSERT_NO_FATAL_FAILURE(save());
-    const Json sent = service.received("post").at(0).body;
+    const Json sent = service.received(BOOKING).at(0).body;
     EXPECT_EQ(sent["immediate"], true);
     EXPECT_EQ(sent["startTime"], 0);
     EXPECT_EQ(guestsOf(sent), Ids({"u-nora", "u-felix"}));
