@@ -204,7 +204,7 @@ struct MeetingSdkInitParams
     std::string teamIdentifier;
     bool needCustomizedUI = false;
     bool enableLog = false;
-    std::string preferedLanguage; ///< "en", "zh-Hans", or empty for the system's
+    std::string preferedLanguage; ///< "en", "zh-Hans" or empty; our own windows speak the program's language
 };
 
 struct MeetingSdkAuthContext

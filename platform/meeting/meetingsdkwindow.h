@@ -23,7 +23,6 @@ struct MeetingSdkWindowState
     std::uint32_t speaker = 0;     ///< who spoke last
     bool recording = false;
     std::vector<MeetingSdkUserInfo> waitingRoom; ///< told to the host alone
-    std::string language;
 
     bool infoButtonHidden = false;
     bool leaveButtonReportsOnly = false;

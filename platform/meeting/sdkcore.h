@@ -16,9 +16,8 @@ public:
     }
 
     // MeetingSdk
-    MeetingSdkError initSDKWithParams(const MeetingSdkInitParams& params) override
+    MeetingSdkError initSDKWithParams(const MeetingSdkInitParams&) override
     {
-        m_window.setLanguage(params.preferedLanguage);
         m_isInitialised = true;
         return MeetingSdkError_Success;
     }

@@ -30,11 +30,6 @@ MeetingSdkWindowState SdkWindow::options() const
     return m_options;
 }
 
-void SdkWindow::setLanguage(const std::string& language)
-{
-    change(&MeetingSdkWindowState::language, language);
-}
-
 void SdkWindow::setHideMeetingInfoButtonOnVideo(bool hide)
 {
     change(&MeetingSdkWindowState::infoButtonHidden, hide);

@@ -8,7 +8,6 @@ class SdkWindow final : public MeetingSdkMeetingConfiguration, public MeetingSdk
 public:
     explicit SdkWindow(MainQueue& queue);
 
-    void setLanguage(const std::string& language);
     /// Everything of the state that the program decides on.
     MeetingSdkWindowState options() const;
     void clicked(MeetingSdkWindowClick button, std::uint32_t self);

@@ -75,6 +75,14 @@ void takeOverDeployment()
 /// until the first window is there; not for the browser, or what else the client starts.
 constexpr char GRAPHICS[] = "QT_XCB_GL_INTEGRATION";
 
+MeetingSkin meetingSkin()
+{
+    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
+    const auto colour = WqCustomStyle::rgbaToColor;
+    return {colour(colours.palette_Highlight), colour(colours.palette_Text), colour(colours.palette_Window),
+            colour(colours.palette_Base), colour(colours.palette_Mid), colour(colours.delegateColor_normal)};
+}
+
 int runClient(const QString& link)
 {
     WorkMananger client;
@@ -83,7 +91,7 @@ int runClient(const QString& link)
                      &WorkMananger::slot_generateNewLog);
     client.showLogin();
     qunsetenv(GRAPHICS);
-    const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), WqCustomStyle::instance()->getAccentColor());
+    const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), meetingSkin);
     client.start();
     if (!link.isEmpty()) {
         client.slot_onJoinConfFromWeb(link);

@@ -9,6 +9,7 @@
 
 #include <QApplication>
 #include <QCommandLineParser>
+#include <QTranslator>
 
 namespace {
 
@@ -82,9 +83,11 @@ int main(int argc, char** argv)
     LocalService service;
     MeetingSdk& sdk = *MeetingSdk::sharedSDK();
     const MeetingFrontEnd frontEnd(sdk);
-    MeetingSdkInitParams parameters;
-    parameters.preferedLanguage = options.isSet("chinese") ? "zh-Hans" : "en";
-    sdk.initSDKWithParams(parameters);
+    QTranslator chinese;
+    if (options.isSet("chinese") && chinese.load("qorchat_zh_CN", application.applicationDirPath() + "/Translations")) {
+        QApplication::installTranslator(&chinese);
+    }
+    sdk.initSDKWithParams({});
     sdk.setMeetingSdkDomain(service.address());
 
     const auto show = [&sdk](MeetingSdkMeetingComponent component) {

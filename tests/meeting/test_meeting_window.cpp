@@ -63,6 +63,7 @@ public:
         return played.isEmpty() ? 0 : *std::max_element(samples, samples + played.size() / 2);
     }
 
+    bool isTaken = false; ///< no device opens
     int running = 0;
     int lines = 0; ///< that the camera was last asked for
     QByteArray played;
@@ -70,6 +71,9 @@ public:
 private:
     Running repeat(const std::function<void()>& work)
     {
+        if (isTaken) {
+            return nullptr;
+        }
         auto timer = std::make_unique<QTimer>();
         QObject::connect(timer.get(), &QTimer::timeout, work);
         QObject::connect(timer.get(), &QObject::destroyed, [this] { --running; });
@@ -158,7 +162,7 @@ protected:
     LocalService service;
     SdkCore sdk;
     Laboratory laboratory;
-    MeetingFrontEnd frontEnd{sdk, "#8A2DCF", laboratory};
+    MeetingFrontEnd frontEnd{sdk, {}, laboratory};
 };
 
 TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
@@ -223,6 +227,24 @@ TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
     sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
     EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
     enter(); // the next one has its window again
+}
+
+TEST_F(MeetingWindowTest, aDeviceThatFailsIsOffAndIsTriedAgain)
+{
+    enter();
+    button("Mute")->click();
+    button("Stop video")->click();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
+    laboratory.isTaken = true;
+    for (const auto& [name, why] : {std::pair("Unmute", "The microphone could not"), {"Start video", "The camera could not"}}) {
+        button(name)->click();
+        EXPECT_TRUE(shows(why));
+        ASSERT_TRUE(waitForButton(name));
+    }
+    laboratory.isTaken = false;
+    button("Unmute")->click();
+    button("Start video")->click();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 2; }));
 }
 
 TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)

@@ -1,5 +1,7 @@
 #include "camera.h"
 
+#include <QCamera>
+
 namespace {
 
 constexpr QSize PLAIN(640, 360);
@@ -41,6 +43,9 @@ void Camera::reopen()
     emit pictureChanged({});
     if (!m_device.isEmpty()) {
         m_camera = m_media.film(m_device, m_isHd ? HD : PLAIN, *this);
+    }
+    if (const auto* real = qobject_cast<QCamera*>(m_camera.get())) {
+        connect(real, &QCamera::errorOccurred, this, &Camera::failed);
     }
 }
 

@@ -22,6 +22,7 @@ public:
 
 signals:
     void pictureChanged(const QImage& picture); ///< null when there is none any more
+    void failed();                              ///< after it seemed to have opened
 
 private:
     void reopen();

@@ -61,17 +61,17 @@ void ControlButton::paintEvent(QPaintEvent*)
     painter.setRenderHint(QPainter::Antialiasing);
     if (underMouse() || isDown() || hasFocus()) {
         painter.setPen(hasFocus() ? QPen(m_style.accent, 2) : QPen(Qt::NoPen));
-        painter.setBrush(isDown() ? Look::LINE : underMouse() ? Look::HOVER : Look::SURFACE);
+        painter.setBrush(isDown() ? m_style.line : underMouse() ? m_style.hover : m_style.surface);
         painter.drawRoundedRect(QRectF(rect()).adjusted(1, 1, -1, -1), Look::RADIUS, Look::RADIUS);
     }
     const QRectF icon((width() - ICON) / 2.0, Look::GRID, ICON, ICON);
-    Look::drawIcon(painter, m_icon, icon, m_isWarning ? Look::WARNING : Look::TEXT);
+    Look::drawIcon(painter, m_icon, icon, m_isWarning ? Look::WARNING : m_style.text);
     if (m_level > 0) {
         painter.save();
         painter.setClipRect(icon.adjusted(0, ICON * (1 - m_level), 0, 0));
         Look::drawIcon(painter, m_icon + "-fill", icon, m_style.accent);
         painter.restore();
     }
-    painter.setPen(Look::TEXT);
+    painter.setPen(m_style.text);
     painter.drawText(QRectF(0, icon.bottom(), width(), height() - icon.bottom()), Qt::AlignCenter, text());
 }

@@ -53,7 +53,7 @@ void discard(const QList<QPointer<Widget>>& widgets)
 EmbeddedMeeting::EmbeddedMeeting(MeetingSdk& sdk, const Look::Style& style, Media& media)
     : m_sdk(sdk)
     , m_style(style)
-    , m_media(sdk, media)
+    , m_media(sdk, style, media)
 {
     connect(&m_media.camera, &Camera::pictureChanged, this, [this](const QImage& picture) {
         for (const auto& tile : qAsConst(m_ownTiles)) {
@@ -62,6 +62,7 @@ EmbeddedMeeting::EmbeddedMeeting(MeetingSdk& sdk, const Look::Style& style, Medi
             }
         }
     });
+    connect(&m_media, &OwnMedia::troubleEnded, this, &EmbeddedMeeting::refresh);
     refresh();
 }
 
@@ -93,10 +94,10 @@ void EmbeddedMeeting::refresh()
     const People people = everybody(m_sdk);
     showTiles(state, people);
     showSharing(state, people);
-    showNotices(state, people);
-    fit();
     const auto self = std::find_if(people.begin(), people.end(), [](const auto& person) { return person.isMySelf(); });
     m_media.follow(self == people.end() ? std::nullopt : std::optional(*self));
+    showNotices(state, people);
+    fit();
 }
 
 void EmbeddedMeeting::showTiles(const MeetingSdkWindowState& state, const People& people)
@@ -146,7 +147,7 @@ void EmbeddedMeeting::showSharing(const MeetingSdkWindowState& state, const Peop
         if (!label) {
             label = plainLabel("heading");
             label->setParent(widget);
-            label->setStyleSheet(m_style.sheet() + QString("QLabel { background: %1; }").arg(Look::BACKGROUND.name()));
+            label->setStyleSheet(m_style.sheet() + QString("QLabel { background: %1; }").arg(m_style.background.name()));
             label->setAlignment(Qt::AlignCenter);
             label->setWordWrap(true);
             label->setAttribute(Qt::WA_TransparentForMouseEvents);
@@ -182,7 +183,7 @@ void EmbeddedMeeting::showNotices(MeetingSdkWindowState state, const People& peo
     if (!m_shares.isEmpty()) {
         state.sharingUser = 0; // is said there
     }
-    m_notices->setVisible(m_notices->refresh(state, people));
+    m_notices->setVisible(m_notices->refresh(state, people, m_media.trouble()));
     m_notices->raise();
 }
 

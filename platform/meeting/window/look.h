@@ -1,6 +1,7 @@
 #pragma once
 
-#include <QColor>
+#include "meetingskin.h"
+
 #include <QIcon>
 #include <QPainter>
 #include <QString>
@@ -11,21 +12,14 @@ namespace Look {
 constexpr int GRID = 8;
 constexpr int RADIUS = 5;
 
-const QColor TEXT("#1F2329");
 const QColor QUIET_TEXT("#5C6470");
-const QColor BACKGROUND("#F4F5F7");
-const QColor SURFACE(Qt::white);
-const QColor LINE("#E1E4E9");
-const QColor HOVER("#EEF0F3");
 const QColor WARNING("#D5372E");
 
-struct Style
+struct Style : MeetingSkin
 {
-    QColor accent;
-    bool isChinese = false;
-
-    /// The text in the window's language.
+    /// From the program's catalogue, under the context "MeetingWindow".
     QString say(const char* english) const;
+    /// What the windows add to the program's style sheet, which shapes their buttons, lists and menus.
     QString sheet() const;
     /// The accent as a light background.
     QColor softAccent() const;

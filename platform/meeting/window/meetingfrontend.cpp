@@ -88,13 +88,13 @@ private:
 class MeetingFrontEnd::Link final : public MeetingSdkFrontEnd
 {
 public:
-    Link(MeetingSdk& sdk, const QColor& accent, Media& media)
+    Link(MeetingSdk& sdk, const SkinSource& skin, Media& media)
         : m_sdk(sdk)
         , m_media(media)
+        , m_skin(skin)
         , m_tests(std::make_unique<DeviceTests>(sdk, media))
         , m_receiver(std::make_unique<QObject>())
     {
-        m_style.accent = accent;
         new MediaDevices(*sdk.getWindowService(), media, m_receiver.get());
     }
 
@@ -149,7 +149,7 @@ public:
             if (!hasSettings()) {
                 return MeetingSdkError_NotAuthenticated;
             }
-            chooseLanguage();
+            takeSkin();
             if (!m_settings) {
                 m_settings = std::make_unique<SettingsDialog>(m_sdk, m_style);
             }
@@ -231,7 +231,7 @@ private:
                             status == MeetingSdkMeetingStatus_Ended;
         if (!isOver && !isInMeeting()) {
             m_tests->end(); // the devices are the meeting's now
-            chooseLanguage();
+            takeSkin();
         }
         if (isOver) {
             dismiss(m_window.release());
@@ -270,19 +270,19 @@ private:
         return MeetingSdkError_Success;
     }
 
-    /// That of the SDK, else the desktop's; windows that are open keep theirs.
-    void chooseLanguage()
+    /// Windows that are open keep theirs.
+    void takeSkin()
     {
         if (isInMeeting() || (m_settings && m_settings->isVisible())) {
             return;
         }
         m_settings.reset();
-        const std::string language = m_sdk.getWindowService()->state().language;
-        m_style.isChinese = language.empty() ? QLocale().language() == QLocale::Chinese : language == "zh-Hans";
+        m_style = {m_skin ? m_skin() : MeetingSkin()};
     }
 
     MeetingSdk& m_sdk;
     Media& m_media;
+    const SkinSource m_skin;
     Look::Style m_style;
     bool m_hasChanged = false;
     std::unique_ptr<MeetingWindow> m_window;
@@ -296,14 +296,14 @@ private:
     bool m_isComing = false;
 };
 
-MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent)
-    : MeetingFrontEnd(sdk, accent, Media::real())
+MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const SkinSource& skin)
+    : MeetingFrontEnd(sdk, skin, Media::real())
 {
 }
 
-MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent, Media& media)
+MeetingFrontEnd::MeetingFrontEnd(MeetingSdk& sdk, const SkinSource& skin, Media& media)
     : m_sdk(sdk)
-    , m_link(std::make_shared<Link>(sdk, accent, media))
+    , m_link(std::make_shared<Link>(sdk, skin, media))
 {
     m_sdk.getWindowService()->setFrontEnd(m_link);
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "meetingskin.h"
+
+#include <functional>
 #include <memory>
-#include <QColor>
 
 class Media;
 class MeetingSdk;
@@ -9,13 +11,16 @@ class MeetingSdk;
 /// Gives the SDK its window, the devices of this computer, and the main thread to report on. Made once, after the
 /// QApplication and on its thread; what it opened closes with it.
 ///
-///     MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), themeColor);
+///     MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), currentSkin);
 class MeetingFrontEnd
 {
 public:
-    explicit MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent = "#8A2DCF");
+    /// Asked before windows open, since the colours change with the tenant.
+    using SkinSource = std::function<MeetingSkin()>;
+
+    explicit MeetingFrontEnd(MeetingSdk& sdk, const SkinSource& skin = {});
     /// For tests: with devices of their own, which must outlive it.
-    MeetingFrontEnd(MeetingSdk& sdk, const QColor& accent, Media& media);
+    MeetingFrontEnd(MeetingSdk& sdk, const SkinSource& skin, Media& media);
     ~MeetingFrontEnd();
     MeetingFrontEnd(const MeetingFrontEnd&) = delete;
     MeetingFrontEnd& operator=(const MeetingFrontEnd&) = delete;

@@ -44,11 +44,12 @@ MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidge
     layout->addWidget(surface({m_waitingText, letIn}));
 }
 
-bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people)
+bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people, const QString& trouble)
 {
-    const QString notice = state.status == MeetingSdkMeetingStatus_Reconnecting
-                               ? m_style.say("The connection broke. Reconnecting…")
-                               : sharingText(m_style, state, people);
+    QString notice = trouble.isEmpty() ? sharingText(m_style, state, people) : trouble;
+    if (state.status == MeetingSdkMeetingStatus_Reconnecting) {
+        notice = m_style.say("The connection broke. Reconnecting…");
+    }
     m_noticeText->parentWidget()->setVisible(!notice.isEmpty());
     m_noticeText->setText(notice);
 

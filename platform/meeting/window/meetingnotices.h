@@ -12,8 +12,8 @@ class MeetingNotices : public QWidget
 public:
     MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidget* parent = nullptr);
 
-    /// False when there is nothing to say.
-    bool refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people);
+    /// The trouble is that of the own devices. False when there is nothing to say.
+    bool refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people, const QString& trouble);
 
 private:
     const Look::Style& m_style;

@@ -31,7 +31,7 @@ QString spaced(std::int64_t number)
 MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& media)
     : m_sdk(sdk)
     , m_style(style)
-    , m_media(sdk, media)
+    , m_media(sdk, style, media)
 {
     setObjectName("window");
     setAttribute(Qt::WA_QuitOnClose, false);
@@ -63,6 +63,7 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
 
     connect(&m_media.microphone, &Microphone::levelChanged, m_microphoneButton, &ControlButton::setLevel);
     connect(&m_media.camera, &Camera::pictureChanged, m_people, &PeopleGrid::setPicture);
+    connect(&m_media, &OwnMedia::troubleEnded, this, &MeetingWindow::refresh);
     setFocus(); // of the window itself: no button is pressed by a key that was meant for something else
     refresh();
 }
@@ -127,7 +128,6 @@ QWidget* MeetingWindow::makeBar()
 
     auto* bar = new QFrame;
     bar->setObjectName("bar");
-    bar->setStyleSheet(QString("QFrame#bar { background: white; border-top: 1px solid %1; }").arg(Look::LINE.name()));
     auto* row = new QHBoxLayout;
     row->addLayout(controls);
     row->addStretch(1);
@@ -153,9 +153,9 @@ void MeetingWindow::refresh()
     m_message->setVisible(!isIn);
     m_message->setText(waitingText(state.status));
     showHead(state, people);
-    m_notices->refresh(state, people);
-    showBar(state);
     m_media.follow(m_self);
+    m_notices->refresh(state, people, m_media.trouble());
+    showBar(state);
 }
 
 QString MeetingWindow::waitingText(MeetingSdkMeetingStatus status) const

@@ -16,13 +16,28 @@ QString selected(const std::vector<MeetingSdkDeviceInfo>& devices)
 
 } // namespace
 
-OwnMedia::OwnMedia(MeetingSdk& sdk, Media& media)
+OwnMedia::OwnMedia(MeetingSdk& sdk, const Look::Style& style, Media& media)
     : microphone(media)
     , camera(media)
     , m_sdk(sdk)
+    , m_style(style)
 {
-    QObject::connect(&microphone, &Microphone::talkingChanged,
-                     [&sdk](bool talking) { sdk.getWindowService()->setTalking(talking); });
+    m_troubleShown.setSingleShot(true);
+    m_troubleShown.setInterval(std::chrono::seconds(8));
+    connect(&m_troubleShown, &QTimer::timeout, this, &OwnMedia::troubleEnded);
+    connect(&camera, &Camera::failed, this, [this] { giveUp(true); });
+    connect(&microphone, &Microphone::talkingChanged, this,
+            [&sdk](bool talking) { sdk.getWindowService()->setTalking(talking); });
+}
+
+void OwnMedia::giveUp(bool isCamera)
+{
+    m_trouble = m_style.say(isCamera ? "The camera could not be opened. Another program may be using it."
+                                     : "The microphone could not be opened. Another program may be using it.");
+    m_troubleShown.start();
+    ask(ask(m_sdk.getMeetingService(), &MeetingSdkMeetingService::getMeetingActionController),
+        &MeetingSdkMeetingActionController::actionMeetingWithCmd,
+        isCamera ? MeetingSdkActionMeetingCmd_MuteVideo : MeetingSdkActionMeetingCmd_MuteAudio, 0U, false);
 }
 
 void OwnMedia::follow(const std::optional<MeetingSdkUserInfo>& self)
@@ -34,6 +49,10 @@ void OwnMedia::follow(const std::optional<MeetingSdkUserInfo>& self)
     }
     microphone.setAutoAdjust(audio && audio->isAutoAdjustMicOn());
     camera.setHd(video && video->isHDVideoOn());
-    microphone.listen(Showing::isHeard(self) && audio ? selected(audio->getAudioDeviceList(true)) : QString());
-    camera.film(self && self->isVideoOn() && video ? selected(video->getCameraList()) : QString());
+    if (!microphone.listen(Showing::isHeard(self) && audio ? selected(audio->getAudioDeviceList(true)) : QString())) {
+        giveUp(false);
+    }
+    if (!camera.film(self && self->isVideoOn() && video ? selected(video->getCameraList()) : QString())) {
+        giveUp(true);
+    }
 }

@@ -57,7 +57,7 @@ void ParticipantTile::paintEvent(QPaintEvent*)
     const QRectF frame = QRectF(rect()).adjusted(1, 1, -1, -1);
     QPainterPath outline;
     outline.addRoundedRect(frame, Look::RADIUS, Look::RADIUS);
-    painter.fillPath(outline, Look::SURFACE);
+    painter.fillPath(outline, m_style.surface);
     if (m_picture.isNull()) {
         paintAvatar(painter);
     } else {
@@ -68,7 +68,7 @@ void ParticipantTile::paintEvent(QPaintEvent*)
         painter.drawImage(place, m_picture);
         painter.setClipping(false);
     }
-    painter.setPen(m_person.talking ? QPen(m_style.accent, 2) : QPen(Look::LINE, 1));
+    painter.setPen(m_person.talking ? QPen(m_style.accent, 2) : QPen(m_style.line, 1));
     painter.setBrush(Qt::NoBrush);
     painter.drawPath(outline);
     paintRole(painter);
@@ -149,6 +149,6 @@ void ParticipantTile::paintName(QPainter& painter) const
         Look::drawIcon(painter, icon, QRectF(x, bar.top() + (LABEL - ICON) / 2.0, ICON, ICON), color);
         x += ICON + Look::GRID / 2;
     }
-    painter.setPen(Look::TEXT);
+    painter.setPen(m_style.text);
     painter.drawText(QRectF(x + Look::GRID / 2, bar.top(), nameWidth + 1, LABEL), Qt::AlignVCenter, name);
 }

@@ -34,9 +34,9 @@ QString sharingText(const Look::Style& style, const MeetingSdkWindowState& state
 {
     for (const MeetingSdkUserInfo& person : people) {
         if (person.userID == state.sharingUser) {
-            return (person.isMySelf() ? style.say("You are sharing your screen")
-                                      : style.say("%1 is sharing the screen").arg(name(person))) +
-                   (style.isChinese ? "。" : ". ") + style.say("The picture is not transmitted.");
+            const QString who = person.isMySelf() ? style.say("You are sharing your screen")
+                                                  : style.say("%1 is sharing the screen").arg(name(person));
+            return style.say("%1. %2").arg(who, style.say("The picture is not transmitted."));
         }
     }
     return {};
