@@ -1,8 +1,6 @@
-#include "meetings.h"
+#include "meetingservice.h"
 
 #include "qorjson.h"
-#include "router.h"
-#include "state.h"
 
 #include <algorithm>
 #include <optional>
@@ -10,120 +8,9 @@
 
 using nlohmann::json;
 using namespace std::chrono_literals;
-using Clock = std::chrono::steady_clock;
 namespace Json = Qor::Json;
 
-namespace {
-
-enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
-enum Video { VideoOff, VideoOn, StoppedByHost };
-enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Full = 9, Locked = 12, Removed = 61 };
-enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
-enum Call { Taken, Rings, NoAnswer };
-
-struct Attendee
-{
-    std::uint32_t id = 0;
-    std::string phase = "in"; ///< or "waitingForHost" or "waitingRoom"
-    std::string seat;
-    std::uint64_t peer = 0;                     ///< 0 while the connection is broken, and for people without a client
-    std::optional<Clock::time_point> keptUntil; ///< while the connection is broken
-    std::string userId;                         ///< empty for guests
-    std::string name;
-    std::string participantId;
-    std::string role = "attendee";
-    int audio = NoAudio;
-    int video = VideoOff;
-    bool isRoomDevice = false;
-    std::string call;         ///< that brought the room device
-    std::uint32_t caller = 0; ///< who called it
-    bool isTalking = false;
-    bool isInBreakout = false;
-
-    bool isIn() const { return phase == "in"; }
-    bool isHost() const { return role == "host"; }
-    bool mayControl() const { return isHost() || role == "cohost"; }
-};
-
-struct Meeting
-{
-    MeetingPlan plan;
-    bool isPlanned = false;
-    std::uint64_t version = 0;
-    std::vector<Attendee> people; ///< in the order of joining, those who wait included
-    std::uint32_t sharing = 0;
-    std::uint32_t speaker = 0;
-    bool isRecorded = false;
-    bool isLocked = false;
-    std::set<std::string> removed; ///< user ids
-
-    Attendee* find(std::uint32_t id)
-    {
-        return find([id](const Attendee& person) { return person.id == id; });
-    }
-    Attendee* host()
-    {
-        return find([](const Attendee& person) { return person.isHost(); });
-    }
-    template<class Condition>
-    Attendee* find(Condition condition)
-    {
-        const auto found = std::find_if(people.begin(), people.end(), condition);
-        return found == people.end() ? nullptr : &*found;
-    }
-};
-
-/// A connection of the meeting part of a client.
-struct Client
-{
-    bool isAdmitted = false;
-    std::string userId;
-};
-
-class Meetings
-{
-public:
-    std::map<std::uint64_t, Client> clients;
-    std::map<std::int64_t, Meeting> meetings;
-    std::map<std::string, std::string> hostTokens; ///< user ids
-    std::map<std::string, int> roomDevices;
-    std::set<std::string> ringing; ///< calls to room devices
-    std::chrono::milliseconds seatTime = 30s;
-    std::vector<MeetingPerson> gone; ///< of whom the conferences haven't heard yet
-    std::function<void(const MeetingPerson&)> onLeft;
-
-    std::uint32_t newId() { return ++m_lastId; }
-
-    struct Place
-    {
-        Meeting* meeting = nullptr;
-        Attendee* person = nullptr;
-        explicit operator bool() const { return person; }
-    };
-
-    template<class Condition>
-    Place find(Condition condition)
-    {
-        for (auto& [number, meeting] : meetings) {
-            if (Attendee* person = meeting.find(condition)) {
-                return {&meeting, person};
-            }
-        }
-        return {};
-    }
-    Place atPeer(std::uint64_t peer)
-    {
-        return find([peer](const Attendee& person) { return person.peer == peer; });
-    }
-    Place withId(std::uint32_t id)
-    {
-        return find([id](const Attendee& person) { return person.id == id; });
-    }
-
-private:
-    // Not from 1, so that a client that outlives the service never takes a stranger for somebody it knew.
-    std::uint32_t m_lastId = static_cast<std::uint32_t>(Clock::now().time_since_epoch().count() / 1000000) % 1000000000;
-};
+namespace MeetingService {
 
 // ---- Telling ----
 
@@ -144,7 +31,6 @@ void tell(State& state, const Attendee& person, const char* event, json argument
     state.send(person.peer, "meeting", event, json::array({argument}));
 }
 
-/// To everybody, after each change.
 void publish(State& state, Meeting& meeting)
 {
     ++meeting.version;
@@ -214,7 +100,6 @@ void letIn(Meeting& meeting, Attendee& person)
     }
 }
 
-/// Once there is a host.
 void letInWhoWaited(Meeting& meeting)
 {
     for (Attendee& person : meeting.people) {
@@ -632,7 +517,9 @@ Answer leaveBreakout(State& state, const Meetings::Place& place, const json&)
     return Answer::success();
 }
 
-} // namespace
+} // namespace MeetingService
+
+using namespace MeetingService;
 
 void addMeetingRoutes(Router& router, State& state)
 {
@@ -684,142 +571,4 @@ void addMeetingRoutes(Router& router, State& state)
             return place ? method(state, place, request) : Answer::failure("NOT_IN_MEETING", 409);
         });
     }
-}
-
-// ---- For other areas ----
-
-void planMeeting(State& state, const MeetingPlan& plan)
-{
-    Meeting& meeting = state.part<Meetings>().meetings[plan.number];
-    meeting.plan = plan;
-    meeting.isPlanned = true;
-}
-
-void endMeeting(State& state, std::int64_t number)
-{
-    auto& meetings = state.part<Meetings>().meetings;
-    const auto meeting = meetings.find(number);
-    if (meeting == meetings.end()) {
-        return;
-    }
-    meeting->second.isPlanned = false;
-    endForAll(state, meeting->second);
-}
-
-std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id)
-{
-    const auto place = state.part<Meetings>().withId(id);
-    return place ? std::optional(outline(*place.meeting, *place.person)) : std::nullopt;
-}
-
-bool isInMeeting(State& state, std::int64_t number, const std::string& userId)
-{
-    auto& meetings = state.part<Meetings>().meetings;
-    const auto meeting = meetings.find(number);
-    return meeting != meetings.end() &&
-           meeting->second.find([&userId](const Attendee& person) { return person.userId == userId; });
-}
-
-bool isMeetingLocked(State& state, std::int64_t number)
-{
-    const auto& meetings = state.part<Meetings>().meetings;
-    const auto meeting = meetings.find(number);
-    return meeting != meetings.end() && meeting->second.isLocked;
-}
-
-void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener)
-{
-    state.part<Meetings>().onLeft = std::move(listener);
-}
-
-std::string meetingToken(const State& state)
-{
-    return hmacSha256Hex(state.sdkKeys.begin()->second, "meeting");
-}
-
-MeetingAccount meetingAccount(const State& state, const std::string& userId)
-{
-    const auto person = state.people.find(userId);
-    if (person == state.people.end()) {
-        return {};
-    }
-    return {person->second.account, person->second.passwordDigest};
-}
-
-std::string meetingHostToken(State& state, const std::string& userId)
-{
-    const std::string token = randomHex(16);
-    state.part<Meetings>().hostTokens[token] = userId;
-    return token;
-}
-
-// ---- For tests ----
-
-std::uint32_t addMeetingPerson(State& state, std::int64_t number, const std::string& name, bool asHost)
-{
-    Meetings& all = state.part<Meetings>();
-    Meeting& meeting = all.meetings[number];
-    meeting.plan.number = number;
-    Attendee person;
-    person.id = all.newId();
-    person.name = name;
-    person.audio = UnMuted;
-    if (Attendee* host = meeting.host(); host && asHost) {
-        host->role = "attendee";
-    }
-    if (asHost || !meeting.host()) {
-        person.role = "host";
-    }
-    meeting.people.push_back(person);
-    letInWhoWaited(meeting);
-    publish(state, meeting);
-    return person.id;
-}
-
-void setMeetingPerson(State& state, std::uint32_t person, const std::string& what, bool on)
-{
-    const auto place = state.part<Meetings>().withId(person);
-    if (place) {
-        set(state, place, {{what, what == "microphone" ? json(on ? "on" : "muted") : json(on)}});
-    }
-}
-
-void removeMeetingPerson(State& state, std::uint32_t person)
-{
-    if (const auto place = state.part<Meetings>().withId(person)) {
-        remove(state, *place.meeting, person);
-    }
-}
-
-void controlMeetingPerson(State& state, const std::string& action, std::uint32_t person)
-{
-    const auto place = state.part<Meetings>().withId(person);
-    if (place && place.meeting->host()) {
-        control(state, {place.meeting, place.meeting->host()}, {{"action", action}, {"user", person}});
-    }
-}
-
-void setMeetingRecording(State& state, std::int64_t number, bool on)
-{
-    Meeting& meeting = state.part<Meetings>().meetings[number];
-    meeting.isRecorded = on;
-    publish(state, meeting);
-}
-
-void setMeetingBreakout(State& state, std::uint32_t person, bool inside)
-{
-    if (const auto place = state.part<Meetings>().withId(person)) {
-        place.person->isInBreakout = inside;
-        publish(state, *place.meeting);
-    }
-}
-
-void setRoomDevice(State& state, const std::string& address, int status)
-{
-    state.part<Meetings>().roomDevices[address] = status;
-}
-
-void setMeetingSeatTime(State& state, std::chrono::milliseconds time)
-{
-    state.part<Meetings>().seatTime = time;
 }

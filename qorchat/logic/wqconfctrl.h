@@ -93,9 +93,12 @@ public:
     QORCLOUD::QorRECT CalulateAspectRatioRect(QORCLOUD::QorRECT rect, int width, int height) const;
     QORCLOUD::QorRECT CalulateElementRect(QORCLOUD::QorRECT rect, int layoutModel, int count, int index) const;
     QORCLOUD::QorRECT CalulateCustomRect(const QORCLOUD::CONF::CustomLayoutInfo& info) const;
-    // The engine places and draws the participants by itself.
-    void setLayout(const std::vector<QORCLOUD::CONF::UserLayout>&, QORCLOUD::QorRECT*, double) {}
-    bool checkDeviceInLayout(const QString&) const { return false; }
+    // These three belong to the GUI thread.
+    /// A widget's winId(), before the join: the engine then draws there and opens no window. Good for one call.
+    void setVideoContainerHandle(void* handle, int index);
+    /// Tiles by "deviceId", in the container's points; the scale is its device pixel ratio.
+    void setLayout(std::vector<QORCLOUD::CONF::UserLayout> tiles, QORCLOUD::QorRECT* area, double scale);
+    bool checkDeviceInLayout(const QString& deviceId) const { return m_devicesInLayout.contains(deviceId); }
     bool setPersonAvatar(const QString&, const QString&) { return true; }
 
     void setJoinWay(const JoinWay& way);
@@ -163,7 +166,6 @@ public:
     void setShareContainerHandle(void* handle);
     int setShareContainerSize(QRect area, double scale);
     // The engine does these by itself.
-    void setVideoContainerHandle(void*, int) {}
     void setEnableLog(bool) {}
     void slot_callEnd() {}
 
@@ -478,6 +480,8 @@ private:
     std::atomic<bool> m_isMeetingReady{false};
     SDK_Notififer m_notifier;
     QJsonObject m_meetingPanel;
+    int m_videoContainer = 0;
+    QStringList m_devicesInLayout;
 };
 
 Q_DECLARE_METATYPE(WqConfCtrl::ShareType)

@@ -73,3 +73,31 @@ QorRECT WqConfCtrl::CalulateCustomRect(const QORCLOUD::CONF::CustomLayoutInfo& i
     auto* service = controlService();
     return service ? service->CalulateCustomRect(info) : QorRECT();
 }
+
+void WqConfCtrl::setVideoContainerHandle(void* handle, int index)
+{
+    constexpr int MOST_TILES = 25;
+    m_videoContainer = index;
+    m_devicesInLayout.clear();
+    if (auto* service = controlService()) {
+        service->getLayoutManagerService()->setVideoContainerHandle(handle, index, QORCLOUD::CONF::Render_Participants,
+                                                                    MOST_TILES);
+    }
+}
+
+void WqConfCtrl::setLayout(std::vector<QORCLOUD::CONF::UserLayout> tiles, QorRECT* area, double scale)
+{
+    const auto inPixels = [scale](const QorRECT& rect) {
+        return QorRECT(long(rect.left * scale), long(rect.top * scale), long(rect.right * scale),
+                       long(rect.bottom * scale));
+    };
+    m_devicesInLayout.clear();
+    for (auto& tile : tiles) {
+        tile.rc = inPixels(tile.rc);
+        m_devicesInLayout << QString::fromStdString(tile.deviceId);
+    }
+    QorRECT whole = area ? inPixels(*area) : QorRECT();
+    if (auto* service = controlService()) {
+        service->setLayout(tiles, &whole, m_videoContainer);
+    }
+}

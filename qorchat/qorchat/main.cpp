@@ -80,7 +80,7 @@ MeetingSkin meetingSkin()
     const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     const auto colour = WqCustomStyle::rgbaToColor;
     return {colour(colours.palette_Highlight), colour(colours.palette_Text), colour(colours.palette_Window),
-            colour(colours.palette_Base), colour(colours.palette_Mid), colour(colours.delegateColor_normal)};
+            colour(colours.palette_Base),      colour(colours.palette_Mid),  colour(colours.delegateColor_normal)};
 }
 
 int runClient(const QString& link)

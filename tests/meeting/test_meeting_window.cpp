@@ -236,7 +236,8 @@ TEST_F(MeetingWindowTest, aDeviceThatFailsIsOffAndIsTriedAgain)
     button("Stop video")->click();
     ASSERT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
     laboratory.isTaken = true;
-    for (const auto& [name, why] : {std::pair("Unmute", "The microphone could not"), {"Start video", "The camera could not"}}) {
+    for (const auto& [name, why] :
+         {std::pair("Unmute", "The microphone could not"), {"Start video", "The camera could not"}}) {
         button(name)->click();
         EXPECT_TRUE(shows(why));
         ASSERT_TRUE(waitForButton(name));

@@ -147,7 +147,8 @@ void EmbeddedMeeting::showSharing(const MeetingSdkWindowState& state, const Peop
         if (!label) {
             label = plainLabel("heading");
             label->setParent(widget);
-            label->setStyleSheet(m_style.sheet() + QString("QLabel { background: %1; }").arg(m_style.background.name()));
+            label->setStyleSheet(m_style.sheet() +
+                                 QString("QLabel { background: %1; }").arg(m_style.background.name()));
             label->setAlignment(Qt::AlignCenter);
             label->setWordWrap(true);
             label->setAttribute(Qt::WA_TransparentForMouseEvents);

@@ -44,7 +44,8 @@ MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidge
     layout->addWidget(surface({m_waitingText, letIn}));
 }
 
-bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people, const QString& trouble)
+bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people,
+                             const QString& trouble)
 {
     QString notice = trouble.isEmpty() ? sharingText(m_style, state, people) : trouble;
     if (state.status == MeetingSdkMeetingStatus_Reconnecting) {

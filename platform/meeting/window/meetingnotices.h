@@ -13,7 +13,8 @@ public:
     MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidget* parent = nullptr);
 
     /// The trouble is that of the own devices. False when there is nothing to say.
-    bool refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people, const QString& trouble);
+    bool refresh(const MeetingSdkWindowState& state, const std::vector<MeetingSdkUserInfo>& people,
+                 const QString& trouble);
 
 private:
     const Look::Style& m_style;
