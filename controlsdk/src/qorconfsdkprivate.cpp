@@ -187,6 +187,16 @@ nlohmann::json QorConfSDKPrivate::syncControlPanel(bool syncing)
     return reporter->buildWholeReport({});
 }
 
+bool QorConfSDKPrivate::isQorconfHostInMeeting()
+{
+    const Gate::Event event(gate);
+    _st_AttendeeStatus host;
+    if (engine() && !_conf.host_av_userid.empty()) {
+        engine()->getAttendeeStatusByUserid(host, _conf.host_av_userid);
+    }
+    return isOwnClient(host.participantId);
+}
+
 void QorConfSDKPrivate::requestEndpoints()
 {
     if (!_conf.confid.empty()) {

@@ -73,6 +73,8 @@ public:
     // The conference
     /// Empty for a device that isn't in the conference, or that the engine hasn't named yet.
     std::string getAvUseridFromDeviceID(const std::string& deviceId);
+    /// The host has come with one of this platform's own clients.
+    bool isQorconfHostInMeeting();
     void requestEndpoints();
     /// Asks the server to send its commands for the conference to this device.
     void turnAsController();

@@ -94,6 +94,20 @@ TEST_F(Calls, aCallIsTaken)
     EXPECT_THAT(heard(), ElementsAre("event_reason HOST_END", "onCallEnd"));
 }
 
+TEST_F(Calls, answersWithABodyOfTheirOwnLeaveTheCallAsItIs)
+{
+    ring();
+    sdk->runInGate([&] {
+        sdk->machine->server.callserver_unregister();
+        sdk->machine->server.wqsdk_callserver_ack({{"externalGuid", "a"}});
+        sdk->machine->server.wqsdk_callserver_accepted({{"externalGuid", "b"}});
+    });
+    EXPECT_THAT(sent(), ElementsAre("UNREGISTER", "ACK a", "ACCEPTED b"));
+    EXPECT_EQ(lastSignal["signalHeader"]["to"],
+              (json{{"dialNumber", "100"}, {"deviceId", "d1"}, {"deviceType", "PC"}}));
+    EXPECT_EQ(lastSignal["signalHeader"]["cseq"], "123456789 INVITE");
+}
+
 TEST_F(Calls, theServerKeepsTheUserInItsLobbyAndMovesHim)
 {
     dial();

@@ -135,6 +135,10 @@ TEST_F(EngineEvents, everyClientLearnsWhoJoinsButOnlyTheHostReports)
     EXPECT_EQ(sdk->getAvUseridFromDeviceID("d3"), "3");
     EXPECT_THAT(sent(), IsEmpty());
 
+    EXPECT_FALSE(sdk->isQorconfHostInMeeting());
+    engine.attendees["2"].participantId = "Tarvex";
+    EXPECT_TRUE(sdk->isQorconfHostInMeeting());
+
     sdk->sendCommand(CONF::MUTEAUDIO, R"({"guid":"d3","mute":true})");
     EXPECT_THAT(asked(), ElementsAre("muteAudio 3 false"));
     sdk->sendCommand(CONF::LEAVECONF, "");

@@ -167,6 +167,7 @@ TEST_F(Requests, optionsAndOutsideValuesFindTheirPlace)
         {SYNCDATA, R"({"synctype":"conference","conferenceid":"c","recordStatus":false})",
          R"(put confmgr/2.0/conference/c/syncdata {"recordStatus":false})"},
         {SYNCDATA, R"({"synctype":"device","conferenceid":"c","externaldeviceid":"d"})", "no frame"},
+        {LAYOUT, R"({"confid":"c","layout":"l"})", "no frame"},
         {INFO, R"({"confid":5})", "no frame"},
         {INFO, R"({"confid":"c","starttime":"5"})", "no frame"},
         {PING, R"({"conferenceid":"c"})", "no frame"},

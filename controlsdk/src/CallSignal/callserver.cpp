@@ -31,6 +31,12 @@ void CallServer::callserver_register()
     send(request(REGISTER, m_registerId, json::object(), {{"SdpParameters", json::object()}}));
 }
 
+void CallServer::callserver_unregister()
+{
+    m_registerId = uuid4_generate();
+    send(request(UNREGISTER, m_registerId, json::object(), json::object()));
+}
+
 void CallServer::callserver_invite()
 {
     m_conf.callid = uuid4_generate();
@@ -81,6 +87,24 @@ void CallServer::callserver_error(Error code, const std::string& message)
     auto error = m_conf.signal_json;
     error["startLine"] = {{"command", OPERROR}, {"statusCode", {{"code", int(code)}, {"message", message}}}};
     send(error);
+}
+
+void CallServer::wqsdk_callserver_ack(const json& body)
+{
+    auto ack = m_conf.signal_json;
+    ack["startLine"]["command"] = ACK;
+    ack["signalHeader"]["cseq"] = cseqOf(ACK);
+    ack["signalBody"] = body;
+    send(ack);
+}
+
+void CallServer::wqsdk_callserver_accepted(const json& body)
+{
+    auto accepted = m_conf.signal_json;
+    accepted["startLine"]["command"] = ACCEPTED;
+    accepted["signalHeader"]["to"].update({{"deviceId", m_me.device_id}, {"deviceType", "PC"}});
+    accepted["signalBody"] = body;
+    send(accepted);
 }
 
 json CallServer::request(const char* method, const std::string& callId, json to, json body) const

@@ -17,6 +17,7 @@ public:
 
     // Signals that begin something
     void callserver_register();
+    void callserver_unregister();
     /// Becomes the call's latest signal, and its id the call's.
     void callserver_invite();
     void callserver_bye();
@@ -29,10 +30,12 @@ public:
     /// Sends the last of those four again if there was no connection for it.
     void repeatUnsent();
 
-    /// Answers the call's latest signal, which stays as it is.
+    // Each answers the call's latest signal, which stays as it is
     void callserver_error(Error code, const std::string& message);
+    void wqsdk_callserver_ack(const nlohmann::json& body);
+    void wqsdk_callserver_accepted(const nlohmann::json& body);
 
-    /// The id of the latest REGISTER; a call has its own.
+    /// The id of the latest REGISTER or UNREGISTER; a call has its own.
     const std::string& registerId() const { return m_registerId; }
 
 private:

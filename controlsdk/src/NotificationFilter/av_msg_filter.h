@@ -6,6 +6,9 @@
 
 class QorConfSDKPrivate;
 
+/// Whether a participant id is the one that this platform's own clients give the engine.
+bool isOwnClient(const std::string& participantId);
+
 /// Turns the engine's notifications into events of the call, updates of the agent, messages to the server and
 /// notifications of the library's own. Called inside the core's gate.
 class AvNotificationFilter

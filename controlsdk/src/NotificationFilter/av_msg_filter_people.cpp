@@ -9,6 +9,11 @@
 using namespace Qor;
 using Filter = AvNotificationFilter;
 
+bool isOwnClient(const std::string& participantId)
+{
+    return strcasecmp(participantId.c_str(), "tarvex") == 0;
+}
+
 /// The server knows those who came with one of its own clients. Of all the others the host tells it.
 bool Filter::avfilter_onUserJoin(Notification& notification)
 {
@@ -29,7 +34,7 @@ bool Filter::avfilter_onUserJoin(Notification& notification)
                    {"interpreter", Json::flag(user, "isInterpreter")},
                    {"inWaitingRoom", Json::flag(user, "isInWaitingRoom")}};
     if (!isPhone && !isH323) {
-        if (strcasecmp(notification.text("participantID").c_str(), "tarvex") == 0) {
+        if (isOwnClient(notification.text("participantID"))) {
             return false;
         }
         fields["qvUser"] = true;

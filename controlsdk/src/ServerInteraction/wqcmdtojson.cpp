@@ -219,6 +219,7 @@ const Builders& builders()
         {ROOMOWNER, CALL("get", in.confmgr("1.0") + "/meetingroom/?ownerid=" + in.id("userid"))},
         {ROOMINFO, CALL("get", in.room())},
         {ROOMUPDATE, CALL("put", in.room(), in.text("payload"))},
+        {ROOMCREATE, CALL("put", in.confmgr("1.0") + "/meetingroom/", in.text("payload"))},
         {ROOMDELETE, CALL("delete", in.room())},
         {LOCALROOMDETAIL, CALL("get", in.devicemgr("1.0") + "/localroom/" + in.id("localRoomId"))},
         {LOCALROOMSEARCH, CALL("get", in.devicemgr("1.0") + "/localroom/search")},
@@ -244,6 +245,7 @@ const Builders& builders()
                          (in.flag("record") ? "true" : "false"))},
         {CHANGEINVITEMODE, CALL("put", in.conference("2.0", "conferenceid") + "/control/invitemode?invitemode=" +
                                 in.number("invitemode"))},
+        {LAYOUT, CALL("put", in.conference("1.0") + "/control/layout?layout=" + in.id("layout"))},
         {ENDPOINTS, CALL("get", in.conference("2.0") + "/controlpanel/")},
         {SYNCDATA, conf_syncdata},
         {SYNCCONTROLPANEL, CALL("put", "/api/quivvel/confmgr/2.0/conference/control/synccontrolpanel", in.data)},
@@ -286,7 +288,7 @@ const Builders& builders()
 
 bool WqCmdToJson::isRequest(const string& type)
 {
-    return builders().count(type) != 0;
+    return builders().count(type) != 0 && type != ROOMCREATE && type != LAYOUT;
 }
 
 string WqCmdToJson::build(const string& type, const string& data, const Identity& identity)
