@@ -1,0 +1,50 @@
+#include "ui/ChatUI/atperonlistmodel.h"
+
+void AtPeronListModel::setPersons(const wqUserPtrList& persons, const QMap<QString, QString>& names)
+{
+    beginResetModel();
+    allPersons = persons;
+    nameMap = names;
+    shownPersons.clear();
+    endResetModel();
+}
+
+void AtPeronListModel::dataFilter(const QString& text)
+{
+    const auto matches = [&](const QString& name) { return name.contains(text, Qt::CaseInsensitive); };
+    beginResetModel();
+    shownPersons.clear();
+    for (const WqUserPointer& person : qAsConst(allPersons)) {
+        if (person && (matches(person->getDisplayName()) || matches(person->getPinyin()) || matches(person->getName()))) {
+            shownPersons << person;
+        }
+    }
+    endResetModel();
+}
+
+int AtPeronListModel::rowCount(const QModelIndex&) const
+{
+    return shownPersons.size();
+}
+
+QVariant AtPeronListModel::data(const QModelIndex& index, int role) const
+{
+    const WqUserPointer person = shownPersons.value(index.row());
+    if (!person) {
+        return {};
+    }
+    switch (role) {
+    case Qt::AccessibleTextRole:
+        return person->getDisplayName();
+    case IdRole:
+        return person->getId();
+    case DisplayTextRole:
+        return nameMap.value(person->getId(), person->getDisplayName());
+    case NameRole:
+        return nameMap.value(person->getId(), person->getName());
+    case HeadPathRole:
+        return person->getLocalPath();
+    default:
+        return {};
+    }
+}

@@ -1,0 +1,40 @@
+#include "ui/ChatUI/atpersonlistdelegate.h"
+
+#include "ui/ChatUI/atperonlistmodel.h"
+#include "ui/CommonUI/rowpictures.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+
+#include <QPainter>
+
+namespace {
+
+constexpr int AVATAR_EDGE = 30;
+
+} // namespace
+
+void AtPersonListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
+{
+    const bool isLit = option.state & QStyle::State_Selected;
+    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
+    painter->save();
+    painter->setRenderHint(QPainter::Antialiasing);
+    if (isLit) {
+        painter->setPen(Qt::NoPen);
+        painter->setBrush(WqCustomStyle::rgbaToColor(colours.palette_Highlight));
+        painter->drawRoundedRect(option.rect, 5, 5);
+    }
+    const QRect avatar(option.rect.topLeft() + QPoint(6, (ROW_HEIGHT - AVATAR_EDGE) / 2), QSize(AVATAR_EDGE, AVATAR_EDGE));
+    const QString name = index.data(AtPeronListModel::DisplayTextRole).toString();
+    painter->drawPixmap(avatar, RowPictures::round(index.data(AtPeronListModel::HeadPathRole).toString(), name, AVATAR_EDGE));
+
+    const QRect place = option.rect.adjusted(AVATAR_EDGE + 14, 0, -6, 0);
+    painter->setPen(WqCustomStyle::rgbaToColor(isLit ? colours.palette_HighlightedText : colours.palette_Text));
+    painter->drawText(place, Qt::AlignVCenter | Qt::TextSingleLine,
+                      option.fontMetrics.elidedText(name, Qt::ElideRight, place.width()));
+    painter->restore();
+}
+
+QSize AtPersonListDelegate::sizeHint(const QStyleOptionViewItem&, const QModelIndex&) const
+{
+    return {0, ROW_HEIGHT};
+}

@@ -1,0 +1,60 @@
+#include "ui/ChatUI/chatpeer.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqadbkctrl.h"
+#include "logic/wqmsgctrl.h"
+
+#include <QCoreApplication>
+
+ChatPeer ChatPeer::of(const QString& sessionId)
+{
+    WqAppContext* const context = appContext();
+    const ChatPeer group{sessionId, SessionType::Group};
+    if (context->haveGroup(sessionId) || context->getRoomPtrByID(sessionId)->getType() >= SessionType::Group) {
+        return group;
+    }
+    // The own id stands at one end, and may also be a part of the other's.
+    const int own = context->currentUserID().size();
+    const ChatPeer after{sessionId.mid(own), SessionType::Person};
+    const ChatPeer before{sessionId.left(sessionId.size() - own), SessionType::Person};
+    const bool fitsBefore = before.sessionId() == sessionId;
+    if (after.sessionId() == sessionId && !(fitsBefore && context->getPersonByID(before.id))) {
+        return after;
+    }
+    return fitsBefore ? before : group;
+}
+
+QString ChatPeer::sessionId() const
+{
+    QString result;
+    WqMsgCtrl::getSessionId(id, type, result);
+    return result;
+}
+
+WqAddressBookPtr ChatPeer::entry() const
+{
+    const WqUserPointer person = appContext()->getPersonByID(id);
+    const WqAddressBookPtr known = person ? WqAddressBookPtr(person) : appContext()->getGroupByID(id);
+    if (!known) {
+        return WqAdbkCtrl::Instance()->getAddressBookByID(id);
+    }
+    const auto result = WqAddressBookPtr::create();
+    result->setId(id);
+    result->setName(person ? person->getDisplayName() : known->getName());
+    result->setLocalPath(known->getLocalPath());
+    return result;
+}
+
+QString senderNameOf(const QString& senderId, const QString& nameInMessage)
+{
+    const WqUserPointer person = appContext()->getPersonByID(senderId);
+    return person ? person->getDisplayName() : nameInMessage;
+}
+
+QString withdrawalNotice(const QString& senderId, const QString& nameInMessage)
+{
+    const bool isOwn = senderId == appContext()->currentUserID();
+    return QCoreApplication::translate("ChatMsgListModel", "%1 withdraw a message")
+        .arg(isOwn ? QCoreApplication::translate("ChatMsgListModel", "You") : senderNameOf(senderId, nameInMessage));
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "dataDef/wqaddressbook.h"
+
+/// The person or group at the other end of a conversation.
+struct ChatPeer
+{
+    /// Told by the session id and the room, so it is known also for somebody whom the directory hasn't loaded.
+    static ChatPeer of(const QString& sessionId);
+
+    QString sessionId() const;
+    /// A fresh entry with the name to show and the picture's path. Both are empty until somebody unknown was fetched.
+    WqAddressBookPtr entry() const;
+
+    QString id;
+    int type = -1; ///< A SessionType.
+};
+
+/// The name under which the user knows a message's sender, else the one that came with the message.
+QString senderNameOf(const QString& senderId, const QString& nameInMessage);
+/// "You withdraw a message", as plain text.
+QString withdrawalNotice(const QString& senderId, const QString& nameInMessage);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "dataDef/lastmsgmodeldata.h"
+
+#include <QAbstractListModel>
+
+/// The conversations, each with its last message. Names, pictures and unread counts are looked up when they are asked
+/// for. Every change of the rows is one reset.
+class LastMsgListModel : public QAbstractListModel
+{
+    Q_OBJECT
+
+public:
+    using QAbstractListModel::QAbstractListModel;
+
+    /// Takes the place of the same conversation's row, if there is one.
+    void addData(const LastMsgModelData& row);
+    /// Adds no row.
+    void updateData(const LastMsgModelData& row);
+    /// The conversation may have been pinned, or renamed.
+    void updateData(const QString& sessionId);
+    /// Replaces all rows.
+    void addDataList(const QList<LastMsgModelData>& rows);
+    void delData(const QString& sessionId);
+    void clearData() { addDataList({}); }
+    /// Shows the rows whose name, or its pinyin, holds the text.
+    void dataFilter(const QString& text);
+    /// HTML; empty for none. It outlasts the row.
+    void setDraft(const QString& sessionId, const QString& text);
+
+    /// With an empty session id if there is none.
+    LastMsgModelData getData(const QString& sessionId) const;
+    /// Invalid also while the filter hides the row.
+    QModelIndex getModelIndex(const QString& sessionId) const;
+
+    int rowCount(const QModelIndex& parent = {}) const override;
+    QVariant data(const QModelIndex& index, int role) const override;
+    QHash<int, QByteArray> roleNames() const override { return LastMsgModelData::roleNames(); }
+
+private:
+    QList<LastMsgModelData> m_allRows;
+    QList<LastMsgModelData> m_shownRows;
+    QHash<QString, QString> m_drafts;
+    QString m_filterText;
+};

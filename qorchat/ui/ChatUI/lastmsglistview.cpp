@@ -1,0 +1,135 @@
+#include "ui/ChatUI/lastmsglistview.h"
+
+#include "common/navigation.h"
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqmsgctrl.h"
+#include "ui/ChatUI/chatpeer.h"
+#include "ui/ChatUI/chattext.h"
+#include "ui/ChatUI/lastmsglistdelegate.h"
+#include "ui/ChatUI/lastmsglistmodel.h"
+#include "ui/CommonUI/rowpictures.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqpopupmenu.h"
+#include "ui/EmojiUI/emojitranscode.h"
+
+#include <QMouseEvent>
+#include <QSortFilterProxyModel>
+
+namespace {
+
+constexpr int LONGEST_DRAFT = 300;
+
+void showPage(Navigation::Page page)
+{
+    emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::Unchanged, Navigation::Unchanged, page);
+}
+
+} // namespace
+
+LastMsgListView::LastMsgListView(QWidget* parent)
+    : QListView(parent)
+    , m_model(new LastMsgListModel(this))
+    , m_sorted(new QSortFilterProxyModel(this))
+{
+    m_sorted->setSourceModel(m_model);
+    m_sorted->setSortRole(LastMsgModelData::Role_SortKey);
+    m_sorted->sort(0, Qt::DescendingOrder);
+    setModel(m_sorted);
+    setItemDelegate(new LastMsgListDelegate(this));
+    setFocusPolicy(Qt::NoFocus);
+    setFrameShape(NoFrame);
+    setSelectionMode(NoSelection);
+    setSpacing(3);
+    setUniformItemSizes(true);
+    setVerticalScrollMode(ScrollPerPixel);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    RowPictures::keepCurrent(this);
+    connect(m_sorted, &QAbstractItemModel::modelReset, this, &LastMsgListView::markCurrentRow);
+}
+
+void LastMsgListView::setCurIndex(const QString& sessionId)
+{
+    m_curSessionId = sessionId;
+    m_scrollsToCurrent = true;
+    markCurrentRow();
+}
+
+void LastMsgListView::markCurrentRow()
+{
+    setCurrentIndex(m_sorted->mapFromSource(m_model->getModelIndex(m_curSessionId)));
+    if (currentIndex().isValid() && std::exchange(m_scrollsToCurrent, false)) {
+        scrollTo(currentIndex());
+    }
+}
+
+QString LastMsgListView::replaceDocumentToText(const QTextDocument* doc)
+{
+    if (!doc) {
+        return {};
+    }
+    QString text;
+    for (const ChatText::Piece& piece : ChatText::piecesOf(*doc, 0, LONGEST_DRAFT)) {
+        const bool isPicture = piece.kind == ChatText::Piece::Picture;
+        text += !piece.isAttachment() ? piece.text : isPicture ? tr("[picture]") : tr("[File]");
+    }
+    return EmojiTransCode::instance()->ChangeCharterToQrc(text.simplified(), true);
+}
+
+void LastMsgListView::slot_saveDraftDoc(const QString& sessionId, const QTextDocument* doc)
+{
+    m_model->setDraft(sessionId, replaceDocumentToText(doc));
+}
+
+void LastMsgListView::mousePressEvent(QMouseEvent* event)
+{
+    const QString sessionId = indexAt(event->pos()).data(LastMsgModelData::Role_SessionId).toString();
+    if (sessionId.isEmpty()) {
+        return;
+    }
+    if (event->button() == Qt::LeftButton) {
+        slot_changeCurSession(sessionId);
+    } else if (event->button() == Qt::RightButton) {
+        slot_showSessionMenu(sessionId);
+    }
+}
+
+void LastMsgListView::slot_changeCurSession(const QString& sessionId)
+{
+    const ChatPeer peer = ChatPeer::of(sessionId);
+    showPage(peer.type == SessionType::Group ? Navigation::GroupChatPage : Navigation::PersonChatPage);
+    emit WqMsgCtrl::Instance()->sig_setCurChatInfo(peer.entry(), peer.type);
+}
+
+void LastMsgListView::slot_showSessionMenu(const QString& sessionId)
+{
+    auto* menu = new WqPopUpMenu(this);
+    menu->setMenuType(NoArrow);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    const auto addSwitch = [&](const QString& text, const QString& key, bool value) {
+        menu->addAction(text, this, [=] { emit WqMsgCtrl::Instance()->sig_setRoomProfile(sessionId, key, value); });
+    };
+    const QSharedPointer<WqRoom> room = appContext()->getRoomPtrByID(sessionId);
+    addSwitch(room->getTop() ? tr("UnTop") : tr("Top"), "top", !room->getTop());
+    addSwitch(room->getMute() ? tr("UnMute") : tr("mute"), "mute", !room->getMute());
+    menu->addAction(tr("Delete"), this, [this, sessionId] { slot_delete(sessionId); });
+    menu->popup(QCursor::pos());
+}
+
+void LastMsgListView::slot_delete(const QString& sessionId)
+{
+    const auto onAnswer = [this, sessionId](int answer) {
+        if (answer != 1) {
+            return;
+        }
+        WqMsgCtrl* const messages = WqMsgCtrl::Instance();
+        if (sessionId == m_curSessionId) {
+            emit messages->sig_setCurChatInfo({}, -1);
+            showPage(Navigation::NoChatPage);
+        }
+        emit messages->sig_delDataBySessionId(sessionId);
+    };
+    WqDialogManager::Instance()->ask(this, tr("Make sure delete this session?"),
+                                     tr("After delete the session will clears the message record."), onAnswer);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "dataDef/lastmsgmodeldata.h"
+
+#include <QListView>
+
+class LastMsgListModel;
+class QSortFilterProxyModel;
+
+/// The list of conversations: the pinned ones first, then by their last message. A click opens one; its menu pins,
+/// mutes and deletes it. The current row is that of the open conversation, whatever becomes of the rows.
+class LastMsgListView : public QListView
+{
+    Q_OBJECT
+
+public:
+    explicit LastMsgListView(QWidget* parent = nullptr);
+
+    LastMsgListModel* sessions() const { return m_model; }
+
+    /// Marks the open conversation, now or as soon as it has a row; empty for none.
+    void setCurIndex(const QString& sessionId);
+    QString getCurSessionId() const { return m_curSessionId; }
+    /// A draft as the row shows it.
+    static QString replaceDocumentToText(const QTextDocument* doc);
+
+public slots:
+    /// The document stays the caller's; null ends the draft.
+    void slot_saveDraftDoc(const QString& sessionId, const QTextDocument* doc);
+    void slot_changeCurSession(const QString& sessionId);
+    void slot_showSessionMenu(const QString& sessionId);
+    /// Asks first.
+    void slot_delete(const QString& sessionId);
+
+protected:
+    void mousePressEvent(QMouseEvent* event) override;
+    // Neither dragging nor a restored current row opens anything or scrolls.
+    void mouseMoveEvent(QMouseEvent*) override {}
+    void currentChanged(const QModelIndex&, const QModelIndex&) override { viewport()->update(); }
+
+private:
+    void markCurrentRow();
+
+    LastMsgListModel* m_model;
+    QSortFilterProxyModel* m_sorted;
+    QString m_curSessionId;
+    bool m_scrollsToCurrent = false;
+};

@@ -1,0 +1,160 @@
+#include "ui/ChatUI/messageactions.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqmsgctrl.h"
+#include "tools/background.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqfiledialog.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QClipboard>
+#include <QFileInfo>
+#include <QGuiApplication>
+#include <QMimeData>
+#include <QSaveFile>
+
+namespace {
+
+constexpr int MOST_RECEIVERS = 9;
+constexpr int CARD_FROM_CHAT = 2;
+constexpr qint64 COPY_PIECE = 1 << 20;
+
+/// What was at the target stays unless the copy is whole, so a file can also be saved onto itself.
+bool copyWhole(const QString& source, const QString& target)
+{
+    QFile from(source);
+    QSaveFile to(target);
+    if (!from.open(QIODevice::ReadOnly) || !to.open(QIODevice::WriteOnly)) {
+        return false;
+    }
+    while (!from.atEnd()) {
+        if (to.write(from.read(COPY_PIECE)) <= 0) {
+            return false;
+        }
+    }
+    return to.commit();
+}
+
+} // namespace
+
+ChatMsgData MessageActions::messageOf(const ChatMsgModelData& row)
+{
+    ChatMsgData message;
+    WqMsgCtrl::transferMsgData(row, message);
+    return message;
+}
+
+bool MessageActions::isText(const ChatMsgModelData& row)
+{
+    return row.msgType == MsgKind::Text || row.msgType == MsgKind::Mention;
+}
+
+bool MessageActions::isWhiteboardCard(const ChatMsgModelData& row)
+{
+    return row.msgType == MsgKind::Card && row.fileName == "whiteboard_test";
+}
+
+bool MessageActions::hasFile(const ChatMsgModelData& row)
+{
+    const QList<int> kinds{MsgKind::Video, MsgKind::Picture, MsgKind::File, MsgKind::OtherFile};
+    return kinds.contains(row.msgType) && QFileInfo(row.fileLocalPath).isFile();
+}
+
+bool MessageActions::canForward(const ChatMsgModelData& row)
+{
+    const QList<int> never{MsgKind::Voice,     MsgKind::Location,  MsgKind::Whiteboard, MsgKind::VoiceCall,
+                           MsgKind::VideoCall, MsgKind::Withdrawn, MsgKind::Notice,     MsgKind::Encrypted};
+    return !never.contains(row.msgType) && row.msgBurnState == 0 && (row.msgType != MsgKind::Picture || hasFile(row));
+}
+
+void MessageActions::open(const ChatMsgModelData& row)
+{
+    WqMsgCtrl* const messages = WqMsgCtrl::Instance();
+    switch (row.msgType) {
+    case MsgKind::Picture:
+        if (!row.fileLocalPath.endsWith(".gif") || !hasFile(row)) { // An animation plays in its bubble.
+            messages->showImageViewer(row.sessionId, row.msgId, row.fileLocalPath);
+        }
+        break;
+    case MsgKind::Video:
+    case MsgKind::File:
+    case MsgKind::OtherFile:
+        messages->openFileMessage(messageOf(row));
+        break;
+    case MsgKind::Card:
+        if (isWhiteboardCard(row)) {
+            emit WqConnectManager::Instance()->sig_openOneWhiteboard(row.fileName, row.sessionId, row.cardDesc, row.msgId);
+        } else {
+            showPerson(row.cardDesc);
+        }
+        break;
+    case MsgKind::Merged:
+        messages->showMergeMsgWgt(messageOf(row));
+        break;
+    default:
+        break;
+    }
+}
+
+void MessageActions::showPerson(const QString& account)
+{
+    WqUserPointer person = appContext()->getPersonByID(account);
+    if (!person) {
+        person = WqUserPointer::create();
+        person->setId(account);
+    }
+    emit WqConnectManager::Instance()->sig_showPersonInfoView(CARD_FROM_CHAT, person);
+}
+
+void MessageActions::copy(const ChatMsgModelData& row, const QString& selection)
+{
+    auto* data = new QMimeData;
+    if (hasFile(row)) {
+        const QUrl url = QUrl::fromLocalFile(QFileInfo(row.fileLocalPath).absoluteFilePath());
+        data->setText(url.toLocalFile());
+        data->setData("x-special/gnome-copied-files", "copy\n" + url.toEncoded());
+        data->setUrls({url});
+    } else {
+        data->setText(selection.isEmpty() ? row.msgContent : selection);
+    }
+    QGuiApplication::clipboard()->setMimeData(data);
+}
+
+void MessageActions::saveAs(QWidget* parent, const QString& path)
+{
+    const QFileInfo file(path);
+    const QString filter = file.suffix().isEmpty() ? ";;" : "file (*." + file.suffix().toLower() + ")";
+    const QString target = WqFileDialog::getSaveFileName(parent, tr("Save as"), file.fileName(), filter);
+    if (target.isEmpty()) {
+        return;
+    }
+    inBackground(
+        WqMsgTip::instance(), [=] { return copyWhole(path, target); },
+        [](bool isSaved) {
+            if (!isSaved) {
+                WqMsgTip::instance()->addMsgTip(tr("The file could not be saved."));
+            }
+        });
+}
+
+void MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how)
+{
+    auto* picker = new SelectPersonWgt;
+    picker->setPersonData({}, true);
+    picker->setIsSearchGroup(true);
+    picker->setCheckLimit(MOST_RECEIVERS);
+    QObject::connect(picker, &SelectPersonWgt::sig_Accept, picker, [messages, how](const QStringList& ids) {
+        for (const QString& id : ids) {
+            const int type = appContext()->haveGroup(id) ? SessionType::Group : SessionType::Person;
+            if (how == Merged) {
+                WqMsgCtrl::Instance()->forwardMsgsMerge(type, id, messages);
+            } else {
+                WqMsgCtrl::Instance()->forwardMsgsOneByOne(type, id, messages);
+            }
+        }
+    });
+    WqDialogManager::Instance()->createDialog(picker, tr("Check the contacts to be shared"), true);
+}

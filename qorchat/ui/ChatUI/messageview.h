@@ -1,0 +1,71 @@
+#pragma once
+
+#include "dataDef/chatmsgdata.h"
+#include "dataDef/chatmsgmodeldata.h"
+#include "dataDef/chatmsgquery.h"
+
+#include <QWidget>
+
+class ChatMsgListModel;
+class QMenu;
+class WqPerson;
+class WqQuickWgt;
+
+/// What every list of messages is made of: a QML view over a model of its own ("mymodel"), which follows the store's
+/// changes to the conversation on show. A subclass names the QML, sends the requests for pages, and fills the menu.
+class MessageView : public QWidget
+{
+    Q_OBJECT
+
+public:
+    ~MessageView() override;
+
+    ChatMsgListModel* model() const { return m_model; }
+    WqQuickWgt* quickWidget() const { return m_quickWgt; }
+    QString sessionId() const { return m_sessionId; }
+
+    void updatePersonInfo(const WqPerson& person);
+
+signals:
+    /// After each page, with the number of its messages.
+    void sig_dataListCountChange(int count);
+    // A call's record was clicked.
+    void sig_voiceClicked();
+    void sig_videoClicked();
+
+protected:
+    explicit MessageView(QWidget* parent);
+
+    void loadQml(const QString& url);
+    void setViewProperty(const char* name, const QVariant& value);
+    /// Empties the list and, unless the query names no conversation, asks for its first page.
+    void openQuery(const ChatMsgQuery& query, int unreadCount = 0);
+    /// Shows these messages, oldest first, and no others.
+    void showFixedList(const QList<ChatMsgData>& messages);
+    /// For the signal that answers requestPage(). It takes only the answer to the latest request.
+    void takePage(const QList<ChatMsgData>& page, const ChatMsgQuery& query, const QString& taskId);
+    static QList<ChatMsgModelData> rowsOf(const QList<ChatMsgData>& messages);
+
+    // Entries for fillMenu(); each is added only where the message allows it.
+    void addCopyAndSave(QMenu& menu, const ChatMsgModelData& row, const QString& selection);
+    void addForward(QMenu& menu, const ChatMsgModelData& row);
+
+    virtual void requestPage(const ChatMsgQuery& query, const QString& taskId) = 0;
+    /// A menu that stays empty isn't shown.
+    virtual void fillMenu(QMenu& menu, const ChatMsgModelData& row, const QString& selection) = 0;
+    virtual void openMessage(const ChatMsgModelData& row);
+
+    void showEvent(QShowEvent* event) override;
+    void hideEvent(QHideEvent* event) override;
+
+private:
+    void followStore();
+    void slot_fetchMoreData(const ChatMsgQuery& query);
+    void slot_showContextMenu(const ChatMsgModelData& row, const QString& selection);
+    void dragFile(const ChatMsgModelData& row);
+
+    ChatMsgListModel* m_model;
+    WqQuickWgt* m_quickWgt;
+    QString m_sessionId;
+    QString m_taskId; ///< Of the latest request for a page.
+};

@@ -1,0 +1,40 @@
+#include "ui/ChatUI/multiselectoperwgt.h"
+
+#include <QHBoxLayout>
+#include <QToolButton>
+
+MultiSelectOperWgt::MultiSelectOperWgt(QWidget* parent)
+    : QWidget(parent)
+{
+    struct Operation
+    {
+        const char* name;
+        const char* icon;
+        QString text;
+        void (MultiSelectOperWgt::*signal)();
+    };
+    const Operation operations[] = {
+        {"forwardOboBtn", "icon_chat_one by one forwarding.svg", tr("Forward\nOneByOne"),
+         &MultiSelectOperWgt::sig_forwardMsgOneByOne},
+        {"forwardMergeBtn", "icon_chat_merge forwarding.svg", tr("Forward\nTogether"),
+         &MultiSelectOperWgt::sig_forwardMsgMerge},
+        {"deleteMergeBtn", "icon_chat_deletesvg.svg", tr("Delete\n"), &MultiSelectOperWgt::sig_deleteMsgMerge},
+        {"closeMergeBtn", "icon_chat_cancel.svg", tr("Cancel\n"), &MultiSelectOperWgt::sig_clearSelectMsg},
+    };
+
+    auto* row = new QHBoxLayout(this);
+    row->setSpacing(16);
+    row->addStretch();
+    for (const Operation& operation : operations) {
+        auto* button = new QToolButton;
+        button->setObjectName(operation.name);
+        button->setIcon(QIcon(QString(":/Icon/QrcFile/Icon/") + operation.icon));
+        button->setIconSize({24, 24});
+        button->setText(operation.text);
+        button->setToolButtonStyle(Qt::ToolButtonTextUnderIcon);
+        button->setMinimumWidth(96);
+        row->addWidget(button);
+        connect(button, &QToolButton::clicked, this, operation.signal);
+    }
+    row->addStretch();
+}

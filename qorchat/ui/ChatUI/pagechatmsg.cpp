@@ -1,0 +1,133 @@
+#include "ui/ChatUI/pagechatmsg.h"
+
+#include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
+#include "logic/wqmsgctrl.h"
+#include "ui/ChatUI/atpersonlistwgt.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/EmojiUI/emojiselectwgt.h"
+#include "ui_pagechatmsg.h"
+
+#include <QKeyEvent>
+
+namespace {
+
+constexpr char SEND_KEY[] = "ScSendMsg";
+constexpr int INPUT_HEIGHT = 164;
+
+} // namespace
+
+PageChatMsg::PageChatMsg(QWidget* parent)
+    : QWidget(parent)
+    , ui(std::make_unique<Ui::PageChatMsg>())
+{
+    ui->setupUi(this);
+    m_atPersonList = new AtPersonListWgt(this);
+    m_atPersonList->hide();
+    initWidgets();
+    initMsgConnect();
+    followDirectory();
+    slot_updateHotKey(SEND_KEY, SettingWorkflow().getScSendMsg());
+}
+
+PageChatMsg::~PageChatMsg()
+{
+    // They would still report to the page while the base class deletes them.
+    ui->chatTextEdit->disconnect(this);
+    if (m_emojiPicker) {
+        m_emojiPicker->disconnect();
+    }
+}
+
+void PageChatMsg::initWidgets()
+{
+    setAttribute(Qt::WA_StyledBackground);
+    const std::pair<WqIconBtn*, WqIconBtnType> tools[] = {{ui->emojiBtn, IconBtn_Face},
+                                                          {ui->openFileBtn, IconBtn_OpenFile},
+                                                          {ui->shareCardBtn, IconBtn_ShareCard},
+                                                          {ui->videoBtn, IconBtn_Vedio}};
+    for (const auto& [button, kind] : tools) {
+        const QString name = button->objectName();
+        button->setBtnType(kind);
+        button->setObjectName(name);
+    }
+    const WqConfigMgr config;
+    ui->shareCardBtn->setVisible(!config.getIsEnterprise());
+    ui->videoBtn->setVisible(config.haveAV());
+    ui->sendMsgBtn->setBtnStyle(BtnStyle_Solid);
+
+    QFont title = WqCustomStyle::getFont(FontSize17);
+    title.setBold(true);
+    ui->chatTitleLbl->setFont(title);
+    ui->chatEncryptIcon->setPixmap(QIcon(":/Icon/QrcFile/Icon/icon-encryption.svg").pixmap(16, 16));
+    ui->chatMsgQmlWgt->setMsgShowType(ChatMsgShow);
+    ui->chatSplitter->setStretchFactor(0, 1);
+    ui->chatSplitter->setSizes({INPUT_HEIGHT, INPUT_HEIGHT});
+    ui->chatTextEdit->installEventFilter(this);
+}
+
+void PageChatMsg::initMsgConnect()
+{
+    ChatMsgQMLWgt* const view = ui->chatMsgQmlWgt;
+    connect(view, &ChatMsgQMLWgt::sig_bottmStackedWidgetSelect, this, &PageChatMsg::slot_bottmStackedWidgetSelect);
+    connect(view, &ChatMsgQMLWgt::sig_quoteMsg, this, &PageChatMsg::insertAndFocus);
+    connect(view, &ChatMsgQMLWgt::sig_reEdit, this, &PageChatMsg::insertAndFocus);
+    connect(view, &ChatMsgQMLWgt::sig_sendSomeone, this, &PageChatMsg::slot_doSendSomeone);
+
+    const MultiSelectOperWgt* bar = ui->multiSelectOperWgt;
+    connect(bar, &MultiSelectOperWgt::sig_forwardMsgOneByOne, view, &ChatMsgQMLWgt::slot_forwardMsgOneByOne);
+    connect(bar, &MultiSelectOperWgt::sig_forwardMsgMerge, view, &ChatMsgQMLWgt::slot_forwardMsgMerge);
+    connect(bar, &MultiSelectOperWgt::sig_deleteMsgMerge, view, &ChatMsgQMLWgt::slot_deleteMsgMerge);
+    connect(bar, &MultiSelectOperWgt::sig_clearSelectMsg, view, &ChatMsgQMLWgt::slot_clearSelectMsg);
+
+    connect(ui->chatTextEdit, &QTextEdit::textChanged, this, &PageChatMsg::slot_textChanged);
+    connect(ui->chatTextEdit, &QTextEdit::cursorPositionChanged, this, [this] {
+        if (m_atPersonList->isVisible()) {
+            slot_textChanged();
+        }
+    });
+    connect(ui->chatTextEdit, &ChatTextEdit::sig_pictureDoubleClicked, this,
+            [](const QString& path) { WqMsgCtrl::Instance()->showImageViewer({}, {}, path); });
+    connect(m_atPersonList, &AtPersonListWgt::sig_itemClicked, this, &PageChatMsg::slot_atItemClicked);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_updateHotKey, this, &PageChatMsg::slot_updateHotKey);
+}
+
+void PageChatMsg::slot_updateHotKey(const QString& key, const QString& value)
+{
+    if (key != SEND_KEY || (value != "Enter" && value != "Ctrl+Enter")) {
+        return;
+    }
+    m_ctrlEnterSends = value != "Enter";
+    ui->sendMsgBtn->setToolTip(m_ctrlEnterSends ? tr("press Ctrl+Enter to send message, press Enter to new line.")
+                                                : tr("press Enter to send message, press Ctrl+Enter to new line."));
+}
+
+bool PageChatMsg::event(QEvent* event)
+{
+    const QEvent::Type type = event->type();
+    if (type == QEvent::Hide || type == QEvent::WindowDeactivate) {
+        WqMsgCtrl::Instance()->setChatSeen(false);
+    } else if (type == QEvent::Show || type == QEvent::WindowActivate) {
+        WqMsgCtrl::Instance()->setChatSeen(isVisible() && isActiveWindow());
+    }
+    return QWidget::event(event);
+}
+
+bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
+{
+    const auto* press = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event) : nullptr;
+    if (!press || (press->key() != Qt::Key_Return && press->key() != Qt::Key_Enter)) {
+        return QWidget::eventFilter(object, event);
+    }
+    if (ui->chatTextEdit->isComposing()) {
+        return true;
+    }
+    const bool withCtrl = (press->modifiers() & ~Qt::KeypadModifier) == Qt::ControlModifier;
+    if (withCtrl == m_ctrlEnterSends) {
+        on_sendMsgBtn_clicked();
+    } else {
+        ui->chatTextEdit->insertText("\n");
+    }
+    return true;
+}

@@ -1,0 +1,69 @@
+// The tool row. A tool that asks something acts on the conversation that was open when it was pressed.
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqmsgctrl.h"
+#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/groupactions.h"
+#include "ui/ChatUI/pagechatmsg.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqfiledialog.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/EmojiUI/emojiselectwgt.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+#include "ui_pagechatmsg.h"
+
+namespace {
+
+constexpr int MOST_FILES = 10;
+
+} // namespace
+
+void PageChatMsg::on_emojiBtn_clicked()
+{
+    ChatTextEdit* const editor = ui->chatTextEdit;
+    if (!m_emojiPicker) {
+        m_emojiPicker = new EmojiSelectWgt(this);
+        connect(m_emojiPicker, &EmojiSelectWgt::sig_chatTextEditSetFocus, editor, qOverload<>(&QWidget::setFocus));
+        connect(m_emojiPicker, &EmojiSelectWgt::signal_Sendselectexp, editor, [editor](const QString& path) {
+            editor->insertSourceImage(path, true);
+            editor->setFocus();
+        });
+    }
+    m_emojiPicker->SetCurIndex();
+    m_emojiPicker->move(8, qMax(0, ui->emojiBtn->mapTo(this, {}).y() - m_emojiPicker->height() - 8));
+    m_emojiPicker->show();
+    m_emojiPicker->raise();
+    m_emojiPicker->setFocus();
+}
+
+void PageChatMsg::on_openFileBtn_clicked()
+{
+    const ChatPeer receiver = m_peer;
+    const QStringList files = WqFileDialog::getOpenFileNames(this, tr("Select File"), {}, {});
+    if (files.size() > MOST_FILES) {
+        WqMsgTip::instance()->addMsgTip(tr("The maximum number of files uploaded is 10!"));
+        return;
+    }
+    for (const QString& file : files) {
+        WqMsgCtrl::Instance()->sendFile(receiver.type, receiver.id, file);
+    }
+}
+
+void PageChatMsg::on_shareCardBtn_clicked()
+{
+    auto* picker = new SelectPersonWgt;
+    picker->setPersonData({}, false);
+    picker->setIsSingleSelected(true);
+    connect(picker, &SelectPersonWgt::sig_Accept, this, [receiver = m_peer](const QStringList& ids) {
+        for (const QString& id : ids) {
+            WqMsgCtrl::Instance()->sendPersonCard(receiver.type, receiver.id, appContext()->getPersonByID(id));
+        }
+    });
+    WqDialogManager::Instance()->createDialog(picker, tr("Select Contacts"), true);
+}
+
+void PageChatMsg::on_videoBtn_clicked()
+{
+//VIDEO
+}

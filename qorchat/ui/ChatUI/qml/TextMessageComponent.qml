@@ -1,0 +1,45 @@
+import QtQuick 2.15
+
+Bubble {
+    readonly property int margin: root.isHistory ? 0 : 12
+
+    function selection() { return mymodel.textIn(words.textDocument, words.selectionStart, words.selectionEnd) }
+
+    width: words.contentWidth + 2 * margin
+    height: root.isHistory ? words.height : Math.max(36, words.height + 16)
+    color: root.isHistory && !row.burns ? "transparent" : row.ground
+    opens: false
+
+    TextEdit {
+        id: words
+
+        objectName: "words"
+        x: parent.margin
+        y: Math.round((parent.height - height) / 2)
+        width: root.widestBubble - 2 * parent.margin
+        text: Role_MsgContent
+        textFormat: TextEdit.RichText
+        horizontalAlignment: TextEdit.AlignLeft
+        renderType: Text.NativeRendering
+        wrapMode: TextEdit.Wrap
+        font: mymodel.getFont(14)
+        color: row.ink
+        selectionColor: mymodel.accent
+        readOnly: true
+        selectByMouse: !row.burns
+        onLinkActivated: mymodel.qml_linkClicked(link)
+        Keys.onPressed: {
+            event.accepted = event.matches(StandardKey.Copy)
+            if (event.accepted && !row.burns && selectedText !== "") {
+                mymodel.copyText(selection())
+            }
+        }
+    }
+
+    MouseArea {
+        anchors.fill: parent
+        acceptedButtons: Qt.RightButton
+        cursorShape: words.hoveredLink !== "" ? Qt.PointingHandCursor : Qt.IBeamCursor
+        onClicked: mymodel.qml_bubbleRightClicked(Role_MsgId, selection())
+    }
+}

@@ -1,0 +1,121 @@
+#include "ui/EmojiUI/emojiselectwgt.h"
+
+#include "ui/EmojiUI/emojisinglewgt.h"
+#include "ui/EmojiUI/emojitranscode.h"
+
+#include <QGridLayout>
+#include <QKeyEvent>
+#include <QStackedWidget>
+#include <QTimer>
+#include <QToolButton>
+
+namespace {
+
+constexpr int COLUMNS = 7;
+constexpr int CELLS_A_PAGE = 70;
+constexpr int LAST_PAGE = 2;
+constexpr int WAIT_FOR_POINTER_MS = 2000;
+
+} // namespace
+
+EmojiSelectWgt::EmojiSelectWgt(QWidget* parent)
+    : QFrame(parent)
+    , m_pages(new QStackedWidget)
+    , m_timer(new QTimer(this))
+{
+    setObjectName("EmojiSelectWgt");
+    setFixedSize(285, 322);
+    setFocusPolicy(Qt::StrongFocus);
+    addPages();
+
+    auto* column = new QVBoxLayout(this);
+    column->setContentsMargins(12, 10, 12, 4);
+    column->setSpacing(0);
+    column->addWidget(m_pages, 1);
+    column->addLayout(makePageButtons());
+
+    m_timer->setSingleShot(true);
+    connect(m_timer, &QTimer::timeout, this, &EmojiSelectWgt::dismiss);
+}
+
+void EmojiSelectWgt::addPages()
+{
+    const QStringList codes = EmojiTransCode::instance()->GetLocalExp();
+    QGridLayout* grid = nullptr;
+    for (int i = 0; i < codes.size(); ++i) {
+        if (i % CELLS_A_PAGE == 0) {
+            auto* page = new QWidget;
+            m_pages->addWidget(page);
+            grid = new QGridLayout(page);
+            grid->setContentsMargins({});
+            grid->setSpacing(0);
+            grid->setAlignment(Qt::AlignTop | Qt::AlignLeft);
+        }
+        auto* cell = new EmojiSingleWgt(i, grid->parentWidget());
+        cell->setObjectName("emoji_" + codes[i]);
+        cell->SetPixMap(EmojiTransCode::pathOf(codes[i]));
+        grid->addWidget(cell, i % CELLS_A_PAGE / COLUMNS, i % COLUMNS);
+        connect(cell, &EmojiSingleWgt::signal_SendSelPix, this,
+                [this](int, const QString& path) { emit signal_Sendselectexp(path); });
+    }
+}
+
+QLayout* EmojiSelectWgt::makePageButtons()
+{
+    const std::pair<const char*, int> turns[] = {
+        {"btn_first", -LAST_PAGE}, {"btn_prev", -1}, {"btn_next", 1}, {"btn_last", LAST_PAGE}};
+    auto* row = new QHBoxLayout;
+    row->addStretch();
+    for (const auto& turn : turns) {
+        auto* button = new QToolButton;
+        button->setObjectName(turn.first);
+        button->setFixedSize(24, 24);
+        button->setFocusPolicy(Qt::NoFocus);
+        button->setIcon(QIcon(QString(":/Basic/QrcFile/Basic/icon_%1.png").arg(turn.first)));
+        row->addWidget(button);
+
+        const auto target = [this, step = turn.second] { return qBound(0, m_pages->currentIndex() + step, LAST_PAGE); };
+        const auto showState = [this, button, target] { button->setEnabled(target() != m_pages->currentIndex()); };
+        connect(button, &QToolButton::clicked, this, [this, target] { m_pages->setCurrentIndex(target()); });
+        connect(m_pages, &QStackedWidget::currentChanged, button, showState);
+        showState();
+    }
+    return row;
+}
+
+void EmojiSelectWgt::SetCurIndex()
+{
+    m_pages->setCurrentIndex(0);
+    m_timer->start(WAIT_FOR_POINTER_MS);
+}
+
+void EmojiSelectWgt::dismiss()
+{
+    m_timer->stop();
+    if (isVisible()) { // Hidden, it must not take the focus from wherever the user types by now.
+        hide();
+        emit sig_chatTextEditSetFocus();
+    }
+}
+
+void EmojiSelectWgt::focusOutEvent(QFocusEvent*)
+{
+    dismiss();
+}
+
+void EmojiSelectWgt::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Escape) {
+        dismiss();
+    }
+}
+
+void EmojiSelectWgt::enterEvent(QEvent*)
+{
+    m_timer->stop();
+}
+
+void EmojiSelectWgt::leaveEvent(QEvent*)
+{
+    dismiss();
+}

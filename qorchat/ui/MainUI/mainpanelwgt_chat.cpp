@@ -1,0 +1,43 @@
+// The panel's share in the chat: the unread total, and the notice of a new message.
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqmsgctrl.h"
+#include "ui/ChatUI/chatpeer.h"
+#include "ui/CustomUI/wqnotifywgt.h"
+#include "ui/MainUI/mainpanelwgt.h"
+
+#include <QApplication>
+
+namespace {
+
+constexpr int LONGEST_NOTICE = 200;
+
+} // namespace
+
+void MainPanelWgt::initChatConnections()
+{
+    const WqMsgCtrl* messages = WqMsgCtrl::Instance();
+    connect(messages, &WqMsgCtrl::sig_updateUnreadCount, this, &MainPanelWgt::slot_onUpdateUnreadCount);
+    connect(messages, &WqMsgCtrl::sig_onRoomProfileChanged, this, &MainPanelWgt::slot_onRoomProfileChanged);
+    connect(messages, &WqMsgCtrl::sig_onMsgTip, this, &MainPanelWgt::slot_onMsgTip);
+}
+
+void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
+{
+    const bool mentionsMe = msg.getMsgType() == MsgKind::Mention && WqMsgCtrl::mentionsMe(msg.getUserData());
+    const bool isMuted = appContext()->getRoomPtrByID(msg.getSessionId())->getMute();
+    if (msg.getSessionId() == curRid || (isMuted && !mentionsMe)) {
+        return;
+    }
+    QApplication::alert(this);
+
+    const WqAddressBookPtr conversation = ChatPeer::of(msg.getSessionId()).entry();
+    const QString sender = senderNameOf(msg.getSenderId(), msg.getSenderName());
+    WqNotifyInfo notice;
+    notice.notifyType = NotifyType_Message;
+    notice.headPath = conversation->getLocalPath();
+    notice.title = conversation->getName().isEmpty() ? sender : conversation->getName();
+    notice.text = sender + ": " + msg.getMsgContent().left(LONGEST_NOTICE);
+    WqNotifyWgt::instance()->showBottomTip(notice);
+}
