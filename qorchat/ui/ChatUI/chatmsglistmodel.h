@@ -32,6 +32,7 @@ public:
     void addDataList(const QList<ChatMsgModelData>& list, bool isHistory);
     /// After each page: whether there are older messages.
     void canFetchMore(bool more);
+    using QAbstractListModel::canFetchMore;
     void delDataByMsgId(const QString& msgId);
     void delAllData();
 

@@ -9,20 +9,9 @@
 
 ChatPeer ChatPeer::of(const QString& sessionId)
 {
-    WqAppContext* const context = appContext();
-    const ChatPeer group{sessionId, SessionType::Group};
-    if (context->haveGroup(sessionId) || context->getRoomPtrByID(sessionId)->getType() >= SessionType::Group) {
-        return group;
-    }
-    // The own id stands at one end, and may also be a part of the other's.
-    const int own = context->currentUserID().size();
-    const ChatPeer after{sessionId.mid(own), SessionType::Person};
-    const ChatPeer before{sessionId.left(sessionId.size() - own), SessionType::Person};
-    const bool fitsBefore = before.sessionId() == sessionId;
-    if (after.sessionId() == sessionId && !(fitsBefore && context->getPersonByID(before.id))) {
-        return after;
-    }
-    return fitsBefore ? before : group;
+    const QString partner = partnerIn(sessionId, appContext()->currentUserID());
+    const bool isGroup = partner.isEmpty() || appContext()->haveGroup(sessionId);
+    return isGroup ? ChatPeer{sessionId, SessionType::Group} : ChatPeer{partner, SessionType::Person};
 }
 
 QString ChatPeer::sessionId() const

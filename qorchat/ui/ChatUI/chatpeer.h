@@ -5,7 +5,7 @@
 /// The person or group at the other end of a conversation.
 struct ChatPeer
 {
-    /// Told by the session id and the room, so it is known also for somebody whom the directory hasn't loaded.
+    /// Told by the session id, so it is known also for somebody whom the directory hasn't loaded.
     static ChatPeer of(const QString& sessionId);
 
     QString sessionId() const;

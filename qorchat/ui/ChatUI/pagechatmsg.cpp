@@ -4,6 +4,7 @@
 #include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqmsgctrl.h"
+#include "ui/AddressBookUI/groupactions.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/EmojiUI/emojiselectwgt.h"
@@ -23,6 +24,7 @@ PageChatMsg::PageChatMsg(QWidget* parent)
     , ui(std::make_unique<Ui::PageChatMsg>())
 {
     ui->setupUi(this);
+    m_groupActions = new GroupActions(this);
     m_atPersonList = new AtPersonListWgt(this);
     m_atPersonList->hide();
     initWidgets();

@@ -10,6 +10,7 @@
 
 class AtPersonListWgt;
 class EmojiSelectWgt;
+class GroupActions;
 class QTextDocument;
 
 namespace Ui {
@@ -80,6 +81,7 @@ private:
     QString m_givenName; ///< For somebody whom the directory doesn't know.
     std::map<QString, std::unique_ptr<QTextDocument>> m_drafts;
     AtPersonListWgt* m_atPersonList;
+    GroupActions* m_groupActions;
     EmojiSelectWgt* m_emojiPicker = nullptr;
     bool m_ctrlEnterSends = false;
     bool m_isMultiSelecting = false;

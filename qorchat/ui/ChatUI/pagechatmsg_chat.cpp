@@ -106,7 +106,7 @@ void PageChatMsg::showTitle()
     } else if (tellsLoss && !appContext()->getPersonByID(m_peer.id)) {
         state = "(已删好友)";
     }
-    ui->chatTitleLbl->setText(name.isEmpty() ? m_givenName : name);
+    ui->chatTitleLbl->setFullText(name.isEmpty() ? m_givenName : name);
     ui->chatStateLbl->setText(state);
     ui->chatEncryptIcon->setVisible(isEncrypted());
     ui->chatMsgQmlWgt->setEncrypted(isEncrypted());

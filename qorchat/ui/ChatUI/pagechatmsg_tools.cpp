@@ -1,6 +1,7 @@
 // The tool row. A tool that asks something acts on the conversation that was open when it was pressed.
 
 #include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/contactactions.h"
@@ -65,5 +66,15 @@ void PageChatMsg::on_shareCardBtn_clicked()
 
 void PageChatMsg::on_videoBtn_clicked()
 {
-//VIDEO
+    if (m_peer.type == SessionType::Group) {
+        m_groupActions->setGroup(appContext()->getGroupByID(m_peer.id));
+        m_groupActions->scheduleConference();
+    } else if (const WqUserPointer known = appContext()->getPersonByID(m_peer.id)) {
+        ContactActions::startConference(*known);
+    } else if (WqConfigMgr().getIsEnterprise()) { // A colleague whom the directory hasn't loaded.
+        WqPerson colleague;
+        colleague.setId(m_peer.id);
+        colleague.setName(ui->chatTitleLbl->text());
+        ContactActions::startConference(colleague);
+    }
 }

@@ -112,6 +112,8 @@ void MainPanelWgt::initConnections()
             &WqConnectManager::sig_hideLoadingIndicator);
 
     connectContacts();
+    connectChat();
+
     connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
     connect(ui->searchLineEdit, &QLineEdit::textChanged, this, &MainPanelWgt::slot_onSeachTextChanged);
     connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
@@ -226,6 +228,8 @@ void MainPanelWgt::showPage(int nChildIndex)
     }
     if (page == ui->page_child_addressbook) {
         ui->page_child_addressbook->setCurPage(nChildIndex);
+    } else if (page == ui->page_child_chatsummary) {
+        ui->page_child_chatsummary->setCurPage(nChildIndex);
     } else if (page == ui->page_child_conference && std::exchange(m_firstConfPage, false)) {
         initAllData();
     }

@@ -6,6 +6,7 @@
 
 #include <memory>
 
+class ChatMsgData;
 class QHotkey;
 class RoundHeadLabel;
 class WqRedDot;
@@ -43,6 +44,7 @@ private slots:
     void slot_onHotkeyActivated();
     void slot_headLabelClicked();
     void slot_updateNetworkStatus();
+    void slot_onMsgTip(const QString& curRid, const ChatMsgData& msg);
 
 private:
     void initWidget();
@@ -60,6 +62,7 @@ private:
     void slot_showCreateGroupWgt();
     void showHeadPicture();
     void showHeadRedDot();
+    void connectChat();
     void showUnreadCount();
     void showWarningText();
 

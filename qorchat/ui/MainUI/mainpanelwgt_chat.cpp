@@ -15,7 +15,7 @@ constexpr int LONGEST_NOTICE = 200;
 
 } // namespace
 
-void MainPanelWgt::initChatConnections()
+void MainPanelWgt::connectChat()
 {
     const WqMsgCtrl* messages = WqMsgCtrl::Instance();
     connect(messages, &WqMsgCtrl::sig_updateUnreadCount, this, &MainPanelWgt::slot_onUpdateUnreadCount);

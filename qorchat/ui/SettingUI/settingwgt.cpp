@@ -60,7 +60,7 @@ void SettingWgt::initWidget()
     ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
 
     const WqConnectManager* hub = WqConnectManager::Instance();
-    ui->sendMsgWgt->hide(); // Until there are chats to write in.
+    ui->sendMsgWgt->setVisible(m_configMgr.haveChat());
     ui->screenShotKeyWgt->setVisible(m_configMgr.haveChat() && isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
     ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
     initService();

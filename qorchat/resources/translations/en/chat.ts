@@ -1,0 +1,46 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en">
+<context>
+    <name>LastMsgListView</name>
+    <message><source>Top</source><translation>Pin to top</translation></message>
+    <message><source>UnTop</source><translation>Unpin</translation></message>
+    <message><source>mute</source><translation>Mute</translation></message>
+    <message><source>UnMute</source><translation>Unmute</translation></message>
+    <message><source>Make sure delete this session?</source><translation>Delete this chat?</translation></message>
+    <message><source>After delete the session will clears the message record.</source><translation>Deleting the chat also clears its messages.</translation></message>
+</context>
+<context>
+    <name>ChatMsgListModel</name>
+    <message><source>%1 withdraw a message</source><translation>%1 withdrew a message</translation></message>
+    <message><source>invite</source><translation>invited</translation></message>
+    <message><source>you join group chat</source><translation>to the group chat</translation></message>
+    <message><source>remove</source><translation>removed</translation></message>
+    <message><source>from group chat</source><translation>from the group chat</translation></message>
+    <message><source>quit group talking</source><translation>left the group chat</translation></message>
+    <message><source>as Group owner</source><translation>as group owner</translation></message>
+    <message><source>as Administrators</source><translation>as administrator</translation></message>
+    <message><source>join group</source><translation>joined the group</translation></message>
+</context>
+<context>
+    <name>MessageList</name>
+    <message numerus="yes"><source>%n new message(s)</source><translation><numerusform>%n new message</numerusform><numerusform>%n new messages</numerusform></translation></message>
+</context>
+<context>
+    <name>ChatMsgQMLWgt</name>
+    <message><source>Can not find source message data!</source><translation>The message cannot be found!</translation></message>
+    <message><source>Messages that were not send successfully cannot be forwarded!</source><translation>Messages that were not sent successfully cannot be forwarded!</translation></message>
+</context>
+<context>
+    <name>MultiSelectOperWgt</name>
+    <message><source>Forward&#10;OneByOne</source><translation>Forward&#10;one by one</translation></message>
+    <message><source>Forward&#10;Together</source><translation>Forward&#10;together</translation></message>
+</context>
+<context>
+    <name>PageChatMsg</name>
+    <message><source>SendMsg</source><translation>Send</translation></message>
+    <message><source>press Ctrl+Enter to send message, press Enter to new line.</source><translation>Press Ctrl+Enter to send, Enter for a new line.</translation></message>
+    <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>Press Enter to send, Ctrl+Enter for a new line.</translation></message>
+    <message><source>Can not send blank message</source><translation>Cannot send a blank message</translation></message>
+</context>
+</TS>

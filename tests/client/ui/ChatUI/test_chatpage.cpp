@@ -1,0 +1,270 @@
+// The list of chats and the conversation's page, through all real layers.
+
+#include "chat.h"
+#include "client/ui/ChatUI/qmlitems.h"
+#include "common/navigation.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/settingworkflow.h"
+#include "logic/wqmsgctrl.h"
+#include "support/signedinclient.h"
+#include "ui/ChatUI/atpersonlistwgt.h"
+#include "ui/ChatUI/chatmsglistmodel.h"
+#include "ui/ChatUI/chatmsgqmlwgt.h"
+#include "ui/ChatUI/chattext.h"
+#include "ui/ChatUI/chattextedit.h"
+#include "ui/ChatUI/lastmsglistdelegate.h"
+#include "ui/ChatUI/lastmsglistmodel.h"
+#include "ui/ChatUI/lastmsglistview.h"
+#include "ui/ChatUI/pagechatmsg.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqnotifywgt.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QMenu>
+
+namespace {
+
+constexpr char TEAM[] = "g-redesign";
+constexpr char DINNER[] = "g-dinner";
+constexpr char SOFIA[] = "u-annau-sofia";
+
+class ChatPage : public SignedInClient
+{
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(signIn());
+        noWarnings.emplace();
+        showChats();
+        ASSERT_TRUE(waitFor([] { return list() && list()->model()->rowCount() == 3 && appContext()->haveGroup(TEAM); }));
+    }
+
+    void showChats() { emit hub->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList, Navigation::LastChatPage); }
+
+    static LastMsgListView* list() { return shown<LastMsgListView>(); }
+    static QModelIndex row(const char* sessionId) { return list()->sessions()->getModelIndex(sessionId); }
+    static int unreadIn(const char* sessionId) { return appContext()->getRoomPtrByID(sessionId)->getUnReadCount(); }
+
+    void open(const char* sessionId)
+    {
+        list()->slot_changeCurSession(sessionId);
+        view = shown<ChatMsgQMLWgt>();
+        editor = shown<PageChatMsg>()->findChild<ChatTextEdit*>();
+        view->activateWindow();
+        ASSERT_TRUE(waitFor([&] { return view->model()->rowCount() > 0 && view->isActiveWindow(); }));
+    }
+
+    void choose(const QString& entry)
+    {
+        ASSERT_TRUE(waitFor([] { return shown<QMenu>(); }));
+        QMenu* menu = shown<QMenu>();
+        menu->close();
+        for (QAction* action : menu->actions()) {
+            if (action->text() == entry) {
+                return action->trigger();
+            }
+        }
+        FAIL() << "No entry " << entry.toStdString();
+    }
+
+    void benSays(const std::string& id, int count = 1, const std::string& userData = {})
+    {
+        service.run([&](State& state) {
+            for (int i = 0; i < count; ++i) {
+                Chat::Message message;
+                message.id = message.text = count == 1 ? id : id + std::to_string(i);
+                message.senderId = "u-ben";
+                message.userData = userData;
+                state.part<Chat>().post(state, *state.part<Chat>().group(TEAM), message);
+            }
+        });
+    }
+
+    /// The message of this number that Anna has sent.
+    Chat::Message sent(std::size_t number, const char* group = TEAM)
+    {
+        EXPECT_TRUE(waitFor([&] { return service.received("sendMessage").size() >= number; }));
+        Chat::Message found;
+        EXPECT_TRUE(waitFor([&] {
+            service.run([&](State& state) {
+                std::size_t count = 0;
+                for (const Chat::Message& message : state.part<Chat>().group(group)->messages) {
+                    if (message.number > SEEDED && message.senderId == "u-anna" && ++count == number) {
+                        found = message;
+                    }
+                }
+            });
+            return !found.id.empty();
+        }));
+        return found;
+    }
+
+    QString typed() const { return ChatText::textOf(*editor->document()); }
+    ChatMsgModelData newest() const { return view->model()->getAll().value(0); }
+
+    static constexpr int SEEDED = 4;
+    std::optional<NoQmlWarnings> noWarnings;
+    ChatMsgQMLWgt* view = nullptr;
+    ChatTextEdit* editor = nullptr;
+};
+
+} // namespace
+
+TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
+{
+    const QTemporaryDir folder;
+    writeFile(folder.filePath("here.txt"), "words");
+    writeFile(folder.filePath("gone.txt"), "words");
+    EXPECT_FALSE(shown<PageChatMsg>());
+    open(TEAM);
+    editor->insertText("a😄😄 @b");
+    ASSERT_TRUE(waitFor([&] {
+        editor->textCursor().deletePreviousChar(); // Typed anew until the members have come.
+        editor->insertText("b");
+        return shown<AtPersonListWgt>();
+    }));
+    press(editor, Qt::Key_Return);
+    press(editor, Qt::Key_Return, Qt::ControlModifier);
+    editor->insertFile(folder.filePath("here.txt"));
+    editor->insertText("c");
+    editor->insertFile(folder.filePath("gone.txt"));
+    editor->insertText("d");
+    QFile::remove(folder.filePath("gone.txt"));
+    press(editor, Qt::Key_Return);
+
+    EXPECT_EQ(sent(1).text, "a😄😄 @" + appContext()->getGroupByID(TEAM)->getByUserID("u-ben")->getName().toStdString() + " \n");
+    EXPECT_EQ(sent(1).userData, R"({"mentions":["u-ben"]})");
+    EXPECT_EQ(sent(2).type, MsgKind::File);
+    EXPECT_EQ(sent(3).text, "c");
+    EXPECT_EQ(sent(3).type, MsgKind::Text);
+    EXPECT_EQ(editor->toPlainText(), QString("\uFFFCd"));
+}
+
+TEST_F(ChatPage, theSendKeyIsTheStoredOneAndEndsNoComposition)
+{
+    SettingWorkflow().setScSendMsg("Ctrl+Enter");
+    open(TEAM);
+    editor->insertText("ab");
+    editor->moveCursor(QTextCursor::Left);
+    press(editor, Qt::Key_Return);
+    QInputMethodEvent composing("ni", {});
+    QApplication::sendEvent(editor, &composing);
+    press(editor, Qt::Key_Return, Qt::ControlModifier);
+    QInputMethodEvent chosen;
+    chosen.setCommitString("你");
+    QApplication::sendEvent(editor, &chosen);
+    press(editor, Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
+    EXPECT_EQ(sent(1).text, "a\n你b");
+    EXPECT_TRUE(editor->isEmpty());
+}
+
+TEST_F(ChatPage, aDraftStaysWithItsConversationThroughAReconnectionAndADeletion)
+{
+    open(TEAM);
+    editor->insertText("<b>for the team 😄");
+    open(SOFIA);
+    EXPECT_TRUE(editor->isEmpty());
+
+    bool isReloaded = false;
+    const QObject listener;
+    QObject::connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_onGetLastMsgList, &listener, [&] { isReloaded = true; });
+    service.dropConnections();
+    ASSERT_TRUE(waitFor([&] { return isReloaded; }));
+    EXPECT_EQ(LastMsgListDelegate::prefixOf(row(TEAM)), QString("[Draft]"));
+    EXPECT_TRUE(LastMsgListDelegate::contentOf(row(TEAM)).startsWith("&lt;b&gt;"));
+
+    list()->slot_delete(DINNER);
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return !row(DINNER).isValid(); }));
+    EXPECT_EQ(list()->currentIndex().data(LastMsgModelData::Role_SessionId), SOFIA);
+
+    editor->insertText("for Sofia");
+    list()->slot_delete(SOFIA);
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return !row(SOFIA).isValid() && !shown<PageChatMsg>(); }));
+    open(TEAM);
+    EXPECT_EQ(typed(), QString("<b>for the team 😄"));
+    EXPECT_EQ(LastMsgListDelegate::prefixOf(row(TEAM)), QString());
+}
+
+TEST_F(ChatPage, theListPinsAndFindsByPinyin)
+{
+    const auto first = [] { return list()->model()->index(0, 0).data(LastMsgModelData::Role_SessionId); };
+    benSays("newest");
+    ASSERT_TRUE(waitFor([&] { return first() == TEAM; }));
+    list()->slot_showSessionMenu(SOFIA);
+    choose("Top");
+    ASSERT_TRUE(waitFor([&] { return first() == SOFIA; }));
+    list()->sessions()->dataFilter("JUCAN");
+    EXPECT_EQ(list()->model()->rowCount(), 1);
+    EXPECT_EQ(first(), DINNER);
+}
+
+TEST_F(ChatPage, onlyWhatIsSeenIsRead)
+{
+    open(TEAM);
+    benSays("seen");
+    ASSERT_TRUE(waitFor([&] { return newest().msgId == "seen"; }));
+    EXPECT_EQ(unreadIn(TEAM), 0);
+    EXPECT_FALSE(shown<WqNotifyWgt>());
+
+    emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
+    benSays("unseen");
+    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 1 && shown<WqNotifyWgt>(); }));
+    showChats();
+    view->activateWindow();
+    EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
+}
+
+TEST_F(ChatPage, manyUnreadMessagesLoadInPiecesUpToTheFirst)
+{
+    open(TEAM);
+    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
+    open(SOFIA);
+    benSays("m", 120);
+    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 120; }));
+    open(TEAM);
+    EXPECT_EQ(view->model()->rowCount(), 100);
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_m119") && itemIn(*view, "unreadTip"); }));
+    click(*view, "unreadTip");
+    EXPECT_TRUE(waitFor([&] { return isInView(*view, "row_m0"); }));
+}
+
+TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
+{
+    open(TEAM);
+    view->model()->qml_bubbleRightClicked(newest().msgId);
+    choose("Multi-select");
+    const QString other = "row_" + view->model()->getAll()[1].msgId;
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, other); }));
+    click(*view, other);
+    EXPECT_EQ(view->model()->checkedIds().size(), 2);
+    shown<QAbstractButton>("forwardMergeBtn")->click();
+    emit shown<SelectPersonWgt>()->sig_Accept({DINNER});
+    shown<SelectPersonWgt>()->close();
+    EXPECT_EQ(sent(1, DINNER).type, MsgKind::Merged);
+    EXPECT_TRUE(editor->isVisible());
+}
+
+TEST_F(ChatPage, aMessageThatBurnsShowsOnlyAfterTheClick)
+{
+    open(TEAM);
+    benSays("secret", 1, BURN_MARK);
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_secret"); }));
+    EXPECT_FALSE(itemIn(*view, "row_secret", "words"));
+    EXPECT_FALSE(LastMsgListDelegate::contentOf(row(TEAM)).contains("secret"));
+    click(*view, "row_secret", "bubble");
+    EXPECT_TRUE(waitFor([&] { return itemIn(*view, "row_secret", "words"); }));
+}
+
+TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
+{
+    open(TEAM);
+    editor->insertText("half a sentence");
+    emit hub->sig_groupChangeEncrypted(TEAM, true);
+    ASSERT_TRUE(waitFor([] { return shown("encryptedLbl") && shown("chatEncryptIcon"); }));
+    emit hub->sig_groupChangeEncrypted(TEAM, false);
+    ASSERT_TRUE(waitFor([&] { return editor->isVisible(); }));
+    EXPECT_EQ(typed(), QString("half a sentence"));
+}

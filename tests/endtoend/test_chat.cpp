@@ -1,0 +1,88 @@
+#include "support/builtclient.h"
+
+namespace {
+
+/// Anna at her computer.
+class Chatting : public testing::Test
+{
+protected:
+    static void write(BuiltClient& client, const QString& text)
+    {
+        ASSERT_TRUE(client.click("chatTextEdit"));
+        client.type(text);
+        client.press({"Return"});
+    }
+
+    static void open(BuiltClient& client, const QString& conversation)
+    {
+        ASSERT_TRUE(client.click("reddotBtn_Msg"));
+        ASSERT_TRUE(client.click("row=~" + conversation));
+        ASSERT_TRUE(client.sees("chatTitleLbl=~" + conversation));
+    }
+
+    LocalService service;
+    BuiltClient anna{service};
+};
+
+} // namespace
+
+TEST_F(Chatting, twoPeopleWriteToEachOther)
+{
+    BuiltClient ben(service);
+    ben.start();
+    ASSERT_TRUE(anna.signIn("anna@harbour.test"));
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+
+    ASSERT_TRUE(anna.click("reddotBtn_AdBk"));
+    ASSERT_TRUE(anna.fill("searchLineEdit", "Ben"));
+    ASSERT_TRUE(anna.click("row=~Ben"));
+    ASSERT_TRUE(anna.click("sendMsgBtn"));
+    write(anna, "Lunch at noon?");
+    ASSERT_TRUE(ben.sees("~: Lunch at noon?")); // The notice.
+    ben.desktop.takePicture("notice");
+    open(ben, "Anna");
+    ASSERT_TRUE(ben.sees("words=Lunch at noon?"));
+    write(ben, "Gladly");
+    ASSERT_TRUE(anna.sees("words=Gladly"));
+
+    ASSERT_TRUE(anna.rightClick("words=Lunch at noon?"));
+    ASSERT_TRUE(anna.click("entry=Withdraw"));
+    EXPECT_TRUE(ben.sees("~withdrew a message"));
+    EXPECT_TRUE(ben.seesNo("words=Lunch at noon?"));
+
+    open(ben, "Harbour redesign");
+    open(anna, "Harbour redesign");
+    ASSERT_TRUE(anna.sees("chatStateLbl=(5)"));
+    anna.type("@be");
+    ASSERT_TRUE(anna.click("row=~Ben"));
+    write(anna, "look");
+    EXPECT_TRUE(ben.sees("words=~@Ben"));
+    anna.desktop.takePicture("anna");
+    ben.desktop.takePicture("ben");
+}
+
+TEST_F(Chatting, aFailedMessageIsSentAgainByItsMarkAndOutlastsARestart)
+{
+    anna.set("app/autoLogin", true);
+    ASSERT_TRUE(anna.signIn("anna@harbour.test"));
+    open(anna, "Sofia");
+    ASSERT_TRUE(anna.sees("picture"));
+
+    service.stop();
+    ASSERT_TRUE(anna.sees("connectedStatusWgt"));
+    write(anna, "Are you there?");
+    ASSERT_TRUE(anna.sees("reSend"));
+    anna.desktop.takePicture("failed");
+    service.start();
+    ASSERT_TRUE(anna.seesNo("connectedStatusWgt"));
+    ASSERT_TRUE(anna.click("reSend"));
+    ASSERT_TRUE(service.waitFor("sendMessage"));
+    ASSERT_TRUE(anna.seesNo("reSend"));
+
+    anna.press({"alt+F4"});
+    ASSERT_EQ(anna.program.result(), 0);
+    anna.start();
+    open(anna, "Sofia");
+    EXPECT_TRUE(anna.sees("words=Are you there?"));
+    EXPECT_TRUE(anna.sees("picture"));
+}
