@@ -32,6 +32,8 @@ public:
 
     // The conversation of sig_setCurChatInfo().
     QString curSessionId() const;
+    /// Its unread count just before it was opened, which may have read it at once.
+    int unreadWhenOpened() const;
     /// Whether its page is shown in the active window; true until told otherwise. Only then its messages are read.
     void setChatSeen(bool isSeen);
 

@@ -45,8 +45,7 @@ void PageChatMsg::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
         keepDraft();
         m_peer = peer;
         m_sessionId = peer.sessionId();
-        const int unread = m_sessionId.isEmpty() ? 0 : appContext()->getRoomPtrByID(m_sessionId)->getUnReadCount();
-        ui->chatMsgQmlWgt->setCurInfo(m_sessionId, unread);
+        ui->chatMsgQmlWgt->setCurInfo(m_sessionId, WqMsgCtrl::Instance()->unreadWhenOpened());
         restoreDraft();
         askForGroup();
     }
