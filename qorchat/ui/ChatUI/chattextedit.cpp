@@ -174,7 +174,7 @@ void ChatTextEdit::discardUnused(const QList<const QTextDocument*>& drafts)
 {
     QHash<QUrl, Image> images;
     QSet<QString> unused = m_ownFiles;
-    for (const QTextDocument* kept : QList<const QTextDocument*>(drafts) << document()) {
+    for (const QTextDocument* kept : drafts + QList<const QTextDocument*>{document()}) {
         for (const Piece& piece : piecesOf(*kept)) {
             if (piece.kind != Piece::Text) {
                 images.insert(QUrl(piece.image), m_images.value(QUrl(piece.image)));
@@ -220,7 +220,7 @@ QImage ChatTextEdit::FileToImage(const QString& path) const
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QColor("#d3d7df"));
     painter.setBrush(QColor("#f7f8fa"));
-    painter.drawRoundedRect(QRectF({}, CARD_SIZE).adjusted(0.5, 0.5, -2.5, -0.5), 5, 5);
+    painter.drawRoundedRect(QRectF({}, CARD_SIZE).adjusted(2.5, 0.5, -2.5, -0.5), 5, 5);
     QFileIconProvider().icon(file).paint(&painter, {10, 11, 22, 28});
     painter.setPen(palette().color(QPalette::Text));
     painter.setFont(font());

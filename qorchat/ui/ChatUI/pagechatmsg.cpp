@@ -15,7 +15,7 @@
 namespace {
 
 constexpr char SEND_KEY[] = "ScSendMsg";
-constexpr int INPUT_HEIGHT = 164;
+constexpr int INPUT_HEIGHT = 176;
 
 } // namespace
 
@@ -44,7 +44,6 @@ PageChatMsg::~PageChatMsg()
 
 void PageChatMsg::initWidgets()
 {
-    setAttribute(Qt::WA_StyledBackground);
     const std::pair<WqIconBtn*, WqIconBtnType> tools[] = {{ui->emojiBtn, IconBtn_Face},
                                                           {ui->openFileBtn, IconBtn_OpenFile},
                                                           {ui->shareCardBtn, IconBtn_ShareCard},
@@ -53,6 +52,7 @@ void PageChatMsg::initWidgets()
         const QString name = button->objectName();
         button->setBtnType(kind);
         button->setObjectName(name);
+        button->setStyleSheet(button->styleSheet() + "QPushButton { padding: 5px; }");
     }
     const WqConfigMgr config;
     ui->shareCardBtn->setVisible(!config.getIsEnterprise());

@@ -122,6 +122,7 @@ void PageChatMsg::slot_bottmStackedWidgetSelect(int index)
 {
     m_isMultiSelecting = index == 1;
     showBottomArea();
+    (m_isMultiSelecting ? static_cast<QWidget*>(ui->multiSelectOperWgt) : ui->chatTextEdit)->setFocus();
 }
 
 void PageChatMsg::showBottomArea()

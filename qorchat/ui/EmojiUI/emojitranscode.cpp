@@ -58,7 +58,7 @@ void EmojiTransCode::InitExp()
             m_softBankMap.insert(pointsOf(code), character);
         }
     }
-    for (const QString& entry : entriesOf(EmojiTables::FURTHER) << "1f471=E515" << "1f478=E51C") {
+    for (const QString& entry : entriesOf(EmojiTables::FURTHER) + QStringList{"1f471=E515", "1f478=E51C"}) {
         m_softBankMap.insert(pointsOf(entry.section('=', 0, 0)), pointsOf(entry.section('=', 1)));
     }
     m_localExpList = entriesOf(EmojiTables::PICKER);

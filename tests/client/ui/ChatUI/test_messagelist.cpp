@@ -120,11 +120,9 @@ TEST_F(MessageList, staysWhereTheUserReadsAndTellsWhatIsNew)
     mention.userData = "u-anna|";
     model.addDataList(page(140, 20) << mention, false);
     model.addDataList(page(90, 10), true);
-    view.grab();
-    settle();
+    ASSERT_TRUE(waitFor([&] { return isInView(view, "newMessageTip"); }));
     EXPECT_TRUE(isInView(view, "row_110"));
     EXPECT_TRUE(itemIn(view, "mentionTip"));
-    ASSERT_TRUE(itemIn(view, "newMessageTip"));
 
     click(view, "newMessageTip");
     EXPECT_TRUE(waitFor([&] { return isInView(view, "row_mention") && !itemIn(view, "mentionTip"); }));
