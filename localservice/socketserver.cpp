@@ -18,6 +18,7 @@
 #include <mutex>
 #include <optional>
 #include <thread>
+#include <fcntl.h>
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
@@ -401,6 +402,7 @@ struct SocketServer::Run
         , acceptor(io)
     {
         acceptor.open(tcp::v4());
+        fcntl(acceptor.native_handle(), F_SETFD, FD_CLOEXEC); // A program started from here must not keep the port.
         acceptor.set_option(tcp::acceptor::reuse_address(true));
         acceptor.bind({asio::ip::address_v4::loopback(), settings.port});
         acceptor.listen();
