@@ -38,6 +38,6 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notice.notifyType = NotifyType_Message;
     notice.headPath = conversation->getLocalPath();
     notice.title = conversation->getName().isEmpty() ? sender : conversation->getName();
-    notice.text = sender + ": " + msg.getMsgContent().left(LONGEST_NOTICE);
+    notice.text = (notice.title == sender ? "" : sender + ": ") + msg.getMsgContent().left(LONGEST_NOTICE);
     WqNotifyWgt::instance()->showBottomTip(notice);
 }

@@ -42,7 +42,10 @@ Rectangle {
         }
     }
 
-    color: "white"
+    // The software renderer repaints only what it takes for changed, and leaves scraps of rows that have moved. A change
+    // of the ground's white, too small for any screen, has it paint everything.
+    property int moves: 0
+    color: Qt.rgba(1, 1, 1 - moves % 100 / 65535, 1)
     clip: true
 
     Connections {
@@ -99,7 +102,9 @@ Rectangle {
         cacheBuffer: 0
         displayMarginBeginning: 120
         displayMarginEnd: 120
-        delegate: MessageRow {}
+        onContentYChanged: ++root.moves
+        onContentHeightChanged: ++root.moves
+        delegate: MessageRow { onYChanged: ++root.moves }
         header: Item { height: 8 }
         footer: Item {
             width: list.width
