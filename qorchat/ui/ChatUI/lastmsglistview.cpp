@@ -120,7 +120,7 @@ void LastMsgListView::slot_showSessionMenu(const QString& sessionId)
 void LastMsgListView::slot_delete(const QString& sessionId)
 {
     const auto onAnswer = [this, sessionId](int answer) {
-        if (answer != 1) {
+        if (answer != BoxAnswer::Yes) {
             return;
         }
         WqMsgCtrl* const messages = WqMsgCtrl::Instance();

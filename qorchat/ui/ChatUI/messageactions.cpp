@@ -8,6 +8,7 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/PopupUI/personinfoview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QClipboard>
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr int MOST_RECEIVERS = 9;
-constexpr int CARD_FROM_CHAT = 2;
 constexpr qint64 COPY_PIECE = 1 << 20;
 
 /// What was at the target stays unless the copy is whole, so a file can also be saved onto itself.
@@ -106,7 +106,7 @@ void MessageActions::showPerson(const QString& account)
         person = WqUserPointer::create();
         person->setId(account);
     }
-    emit WqConnectManager::Instance()->sig_showPersonInfoView(CARD_FROM_CHAT, person);
+    emit WqConnectManager::Instance()->sig_showPersonInfoView(PersonInfoView::Other, person);
 }
 
 void MessageActions::copy(const ChatMsgModelData& row, const QString& selection)

@@ -27,7 +27,6 @@ MessageView::MessageView(QWidget* parent)
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins({});
     layout->addWidget(m_quickWgt);
-    m_quickWgt->setFocusPolicy(Qt::ClickFocus);
     m_quickWgt->engine()->addImageProvider(ChatPictures::NAME, new ChatPictures);
     m_quickWgt->engine()->addImageProvider(ChatHeads::NAME, new ChatHeads);
     m_quickWgt->rootContext()->setContextProperty("mymodel", m_model);

@@ -3,12 +3,11 @@
 <TS version="2.1" language="en">
 <context>
     <name>LastMsgListView</name>
-    <message><source>Top</source><translation>Pin to top</translation></message>
-    <message><source>UnTop</source><translation>Unpin</translation></message>
+    <message><source>UnTop</source><translation>Untop</translation></message>
     <message><source>mute</source><translation>Mute</translation></message>
     <message><source>UnMute</source><translation>Unmute</translation></message>
-    <message><source>Make sure delete this session?</source><translation>Delete this chat?</translation></message>
-    <message><source>After delete the session will clears the message record.</source><translation>Deleting the chat also clears its messages.</translation></message>
+    <message><source>Make sure delete this session?</source><translation>Are you sure you want to delete this session?</translation></message>
+    <message><source>After delete the session will clears the message record.</source><translation>Deleting the session clears its message record.</translation></message>
 </context>
 <context>
     <name>ChatMsgListModel</name>
@@ -28,7 +27,7 @@
 </context>
 <context>
     <name>ChatMsgQMLWgt</name>
-    <message><source>Can not find source message data!</source><translation>The message cannot be found!</translation></message>
+    <message><source>Can not find source message data!</source><translation>Cannot find the source message data!</translation></message>
     <message><source>Messages that were not send successfully cannot be forwarded!</source><translation>Messages that were not sent successfully cannot be forwarded!</translation></message>
 </context>
 <context>

@@ -35,6 +35,14 @@ Rectangle {
         scrolled()
     }
 
+    // Upwards for a positive step, and at the top on to older messages.
+    function scrollBy(step) {
+        if (step > 0 && list.contentY - step <= list.originY) {
+            askForMore()
+        }
+        scrollTo(list.contentY - step)
+    }
+
     function askForMore() {
         if (hasMoreMsg && !isLoadMore) {
             isLoadMore = true
@@ -47,6 +55,14 @@ Rectangle {
     property int moves: 0
     color: Qt.rgba(1, 1, 1 - moves % 100 / 65535, 1)
     clip: true
+    focus: true
+    Keys.onPressed: {
+        const steps = { [Qt.Key_Up]: 48, [Qt.Key_Down]: -48, [Qt.Key_PageUp]: height - 48, [Qt.Key_PageDown]: 48 - height }
+        event.accepted = event.key in steps
+        if (event.accepted) {
+            scrollBy(steps[event.key])
+        }
+    }
 
     Connections {
         target: mymodel
@@ -79,13 +95,7 @@ Rectangle {
     MouseArea {
         anchors.fill: parent
         acceptedButtons: Qt.NoButton
-        onWheel: {
-            const step = wheel.pixelDelta.y !== 0 ? wheel.pixelDelta.y : wheel.angleDelta.y * 0.6
-            if (step > 0 && list.contentY - step <= list.originY) {
-                root.askForMore()
-            }
-            root.scrollTo(list.contentY - step)
-        }
+        onWheel: root.scrollBy(wheel.pixelDelta.y !== 0 ? wheel.pixelDelta.y : wheel.angleDelta.y * 0.6)
     }
 
     ListView {

@@ -5,7 +5,7 @@ Bubble {
 
     function selection() { return mymodel.textIn(words.textDocument, words.selectionStart, words.selectionEnd) }
 
-    width: words.contentWidth + 2 * margin
+    width: Math.ceil(words.contentWidth) + 2 * margin
     height: root.isHistory ? words.height : Math.max(36, words.height + 16)
     color: root.isHistory && !row.burns ? "transparent" : row.ground
     opens: false
@@ -16,7 +16,7 @@ Bubble {
         objectName: "words"
         x: parent.margin
         y: Math.round((parent.height - height) / 2)
-        width: root.widestBubble - 2 * parent.margin
+        width: Math.min(Math.ceil(implicitWidth) + 1, root.widestBubble - 2 * parent.margin)
         text: Role_MsgContent
         textFormat: TextEdit.RichText
         horizontalAlignment: TextEdit.AlignLeft

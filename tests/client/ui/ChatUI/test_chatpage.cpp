@@ -231,6 +231,21 @@ TEST_F(ChatPage, manyUnreadMessagesLoadInPiecesUpToTheFirst)
     EXPECT_TRUE(waitFor([&] { return isInView(*view, "row_m0"); }));
 }
 
+TEST_F(ChatPage, scrollingUpBringsTheOlderPages)
+{
+    open(TEAM);
+    benSays("m", 30);
+    ASSERT_TRUE(waitFor([&] { return newest().msgId == "m29" && unreadIn(TEAM) == 0; }));
+    open(SOFIA);
+    open(TEAM);
+    EXPECT_EQ(view->model()->rowCount(), 20);
+    view->quickWidget()->setFocus();
+    EXPECT_TRUE(waitFor([&] {
+        press(view->quickWidget(), Qt::Key_PageUp);
+        return isInView(*view, "row_m0");
+    }));
+}
+
 TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
 {
     open(TEAM);
