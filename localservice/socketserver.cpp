@@ -15,10 +15,10 @@
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
+#include <fcntl.h>
 #include <mutex>
 #include <optional>
 #include <thread>
-#include <fcntl.h>
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;

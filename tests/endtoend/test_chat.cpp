@@ -38,7 +38,7 @@ TEST_F(Chatting, twoPeopleWriteToEachOther)
     ASSERT_TRUE(anna.click("row=~Ben"));
     ASSERT_TRUE(anna.click("sendMsgBtn"));
     write(anna, "Lunch at noon?");
-    ASSERT_TRUE(ben.sees("QLabel=Lunch at noon?")); // The notice.
+    ASSERT_TRUE(ben.sees("textEdit=Lunch at noon?")); // The notice.
     ben.desktop.takePicture("notice");
     open(ben, "Anna");
     ASSERT_TRUE(ben.sees("words=Lunch at noon?"));

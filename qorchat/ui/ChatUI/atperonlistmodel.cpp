@@ -15,7 +15,8 @@ void AtPeronListModel::dataFilter(const QString& text)
     beginResetModel();
     shownPersons.clear();
     for (const WqUserPointer& person : qAsConst(allPersons)) {
-        if (person && (matches(person->getDisplayName()) || matches(person->getPinyin()) || matches(person->getName()))) {
+        if (person &&
+            (matches(person->getDisplayName()) || matches(person->getPinyin()) || matches(person->getName()))) {
             shownPersons << person;
         }
     }

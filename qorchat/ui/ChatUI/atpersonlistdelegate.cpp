@@ -23,9 +23,11 @@ void AtPersonListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
         painter->setBrush(WqCustomStyle::rgbaToColor(colours.palette_Highlight));
         painter->drawRoundedRect(option.rect, 5, 5);
     }
-    const QRect avatar(option.rect.topLeft() + QPoint(6, (ROW_HEIGHT - AVATAR_EDGE) / 2), QSize(AVATAR_EDGE, AVATAR_EDGE));
+    const QRect avatar(option.rect.topLeft() + QPoint(6, (ROW_HEIGHT - AVATAR_EDGE) / 2),
+                       QSize(AVATAR_EDGE, AVATAR_EDGE));
     const QString name = index.data(AtPeronListModel::DisplayTextRole).toString();
-    painter->drawPixmap(avatar, RowPictures::round(index.data(AtPeronListModel::HeadPathRole).toString(), name, AVATAR_EDGE));
+    painter->drawPixmap(avatar,
+                        RowPictures::round(index.data(AtPeronListModel::HeadPathRole).toString(), name, AVATAR_EDGE));
 
     const QRect place = option.rect.adjusted(AVATAR_EDGE + 14, 0, -6, 0);
     painter->setPen(WqCustomStyle::rgbaToColor(isLit ? colours.palette_HighlightedText : colours.palette_Text));

@@ -31,7 +31,8 @@ QRect ChatMsgListDelegate::calculateRect(const QStyleOptionViewItem& option, int
 {
     const QRect row = option.rect;
     const int width = 3 * (row.width() - 90) / 4;
-    const QRect parts[] = {{{}, row.size()}, {5, 5, 30, 30}, {36, 35, 10, 10}, {45, 5, width, 20}, {45, 25, width, row.height() - 30}};
+    const QRect parts[] = {
+        {{}, row.size()}, {5, 5, 30, 30}, {36, 35, 10, 10}, {45, 5, width, 20}, {45, 25, width, row.height() - 30}};
     if (qAbs(kind) > Bubble) {
         return {};
     }
@@ -60,7 +61,8 @@ void ChatMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
     painter->setPen(Qt::NoPen);
     painter->setBrush(QColor(isOwn ? "#D0EAE4" : "#EDEDED"));
     painter->drawRoundedRect(bubble, 5, 5);
-    painter->drawPolygon(QPolygon({{isOwn ? tail.right() : tail.left(), tail.top() + 5}, {base, tail.top()}, {base, tail.bottom()}}));
+    painter->drawPolygon(
+        QPolygon({{isOwn ? tail.right() : tail.left(), tail.top() + 5}, {base, tail.top()}, {base, tail.bottom()}}));
     painter->setPen(Qt::black);
     painter->drawText(bubble - TEXT_INSET, alignment | Qt::TextWordWrap, textOf(index));
     painter->restore();
@@ -69,7 +71,8 @@ void ChatMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
 QSize ChatMsgListDelegate::sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const
 {
     const QFontMetrics metrics(WqCustomStyle::getFont(FontSize12));
-    const QRect text = metrics.boundingRect(calculateRect(option, Bubble) - TEXT_INSET, Qt::TextWordWrap, textOf(index));
+    const QRect text =
+        metrics.boundingRect(calculateRect(option, Bubble) - TEXT_INSET, Qt::TextWordWrap, textOf(index));
     return {option.rect.width(), text.height() + 40};
 }
 
@@ -99,7 +102,8 @@ bool ChatMsgListDelegate::editorEvent(QEvent* event, QAbstractItemModel* model, 
 {
     const auto* press = event->type() == QEvent::MouseButtonPress ? static_cast<QMouseEvent*>(event) : nullptr;
     if (press && press->button() == Qt::LeftButton) {
-        for (const auto& [part, name] : {std::pair(Head, "Head"), std::pair(Name, "Name"), std::pair(Bubble, "Bubble")}) {
+        for (const auto& [part, name] :
+             {std::pair(Head, "Head"), std::pair(Name, "Name"), std::pair(Bubble, "Bubble")}) {
             if (calculateRect(option, sideOf(index) * part).contains(press->pos())) {
                 qDebug().nospace() << "Left_button_click_" << name;
             }

@@ -157,8 +157,8 @@ void ChatMsgListModel::updateData(const Row& data)
         return;
     }
     // A message that was sent takes the service's time, and with it perhaps another place.
-    const bool staysInPlace = (row == 0 || !isOlder(m_rows[row - 1], data)) &&
-                              (row == m_rows.size() - 1 || !isOlder(data, m_rows[row + 1]));
+    const bool staysInPlace =
+        (row == 0 || !isOlder(m_rows[row - 1], data)) && (row == m_rows.size() - 1 || !isOlder(data, m_rows[row + 1]));
     if (staysInPlace) {
         m_rows[row] = data;
         changed(row);

@@ -25,7 +25,8 @@ constexpr qint64 PAUSE_MS = 180'000;
 
 /// The words before and after the people whom a group notice names, by its "GroupNoticeType".
 const QMap<int, std::pair<const char*, const char*>> GROUP_NOTICES{
-    {1, {QT_TRANSLATE_NOOP("ChatMsgListModel", "invite"), QT_TRANSLATE_NOOP("ChatMsgListModel", "you join group chat")}},
+    {1,
+     {QT_TRANSLATE_NOOP("ChatMsgListModel", "invite"), QT_TRANSLATE_NOOP("ChatMsgListModel", "you join group chat")}},
     {2, {QT_TRANSLATE_NOOP("ChatMsgListModel", "remove"), QT_TRANSLATE_NOOP("ChatMsgListModel", "from group chat")}},
     {3, {"", QT_TRANSLATE_NOOP("ChatMsgListModel", "quit group talking")}},
     {5, {"", QT_TRANSLATE_NOOP("ChatMsgListModel", "modified the group name")}},
@@ -37,9 +38,15 @@ const QMap<int, std::pair<const char*, const char*>> GROUP_NOTICES{
 };
 
 const std::pair<const char*, const char*> FILE_ICONS[] = {
-    {"img", "jpg png jpeg bmp gif ico"}, {"music", "mp3 wav wma mpa"}, {"pdf", "pdf"},
-    {"ppt", "ppt pptx pps"},             {"txt", "txt"},               {"video", "mp4 mkv avi rm mov"},
-    {"word", "doc docx"},                {"xls", "xls xlsx"},          {"zip", "zip rar 7zip 7zp"},
+    {"img", "jpg png jpeg bmp gif ico"},
+    {"music", "mp3 wav wma mpa"},
+    {"pdf", "pdf"},
+    {"ppt", "ppt pptx pps"},
+    {"txt", "txt"},
+    {"video", "mp4 mkv avi rm mov"},
+    {"word", "doc docx"},
+    {"xls", "xls xlsx"},
+    {"zip", "zip rar 7zip 7zp"},
 };
 
 QString thumbnailOr(const QString& path)
@@ -155,7 +162,8 @@ QString ChatMsgListModel::groupNoticeOf(const QJsonObject& notice) const
         people << linkTo(person);
     }
     const QJsonValue actor = notice["sender"];
-    QStringList words{actor["account"] == m_account ? tr("You") : linkTo(actor), tr(action), people.join(", "), tr(state)};
+    QStringList words{actor["account"] == m_account ? tr("You") : linkTo(actor), tr(action), people.join(", "),
+                      tr(state)};
     words.removeAll("");
     return words.join(' ');
 }

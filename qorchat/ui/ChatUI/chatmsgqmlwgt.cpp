@@ -38,7 +38,8 @@ ChatMsgQMLWgt::ChatMsgQMLWgt(QWidget* parent)
     const WqMsgCtrl* messages = WqMsgCtrl::Instance();
     connect(messages, &WqMsgCtrl::sig_onAddDataList, this, &ChatMsgQMLWgt::slot_onAddDataList);
     connect(messages, &WqMsgCtrl::sig_onGetDataList, this, &ChatMsgQMLWgt::takePage);
-    connect(model(), &ChatMsgListModel::sig_showAtPersonMenu, this, &ChatMsgQMLWgt::sig_sendSomeone, Qt::QueuedConnection);
+    connect(model(), &ChatMsgListModel::sig_showAtPersonMenu, this, &ChatMsgQMLWgt::sig_sendSomeone,
+            Qt::QueuedConnection);
     connect(model(), &ChatMsgListModel::sig_reEdit, this, [this](const ChatMsgModelData& row) {
         if (row.msgType == MsgKind::Withdrawn && !row.userData.isEmpty()) {
             emit sig_reEdit(row.userData);
@@ -67,7 +68,8 @@ void ChatMsgQMLWgt::requestPage(const ChatMsgQuery& query, const QString& taskId
     emit WqMsgCtrl::Instance()->sig_getDataList(query, taskId);
 }
 
-void ChatMsgQMLWgt::slot_onAddDataList(const QString&, const QList<ChatMsgData>& chatmsgList, const QString&, int retCode)
+void ChatMsgQMLWgt::slot_onAddDataList(const QString&, const QList<ChatMsgData>& chatmsgList, const QString&,
+                                       int retCode)
 {
     QList<ChatMsgData> own;
     std::copy_if(chatmsgList.begin(), chatmsgList.end(), std::back_inserter(own),
@@ -92,7 +94,8 @@ void ChatMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QSt
         addCopyAndSave(menu, row, selection);
         addForward(menu, row);
         if (canWithdraw(row)) {
-            menu.addAction(tr("Withdraw"), this, [=] { emit messages->sig_withdrawMessage(MessageActions::messageOf(row)); });
+            menu.addAction(tr("Withdraw"), this,
+                           [=] { emit messages->sig_withdrawMessage(MessageActions::messageOf(row)); });
         }
     }
     menu.addAction(tr("Delete"), this, [=] { emit messages->sig_delDataByMsgId(row.sessionId, row.msgId); });

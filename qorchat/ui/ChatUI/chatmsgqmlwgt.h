@@ -45,7 +45,8 @@ protected:
     void fillMenu(QMenu& menu, const ChatMsgModelData& row, const QString& selection) override;
 
 private:
-    void slot_onAddDataList(const QString& rid, const QList<ChatMsgData>& chatmsgList, const QString& taskId, int retCode);
+    void slot_onAddDataList(const QString& rid, const QList<ChatMsgData>& chatmsgList, const QString& taskId,
+                            int retCode);
     void forwardChecked(MessageActions::Forwarding how);
     /// Empty if it can be forwarded.
     static QString whyNotForwarded(const ChatMsgModelData& row);

@@ -77,7 +77,8 @@ QString ChatPictures::animationUrlOf(const QString& path)
         return {};
     }
     Reader reader(path);
-    const bool plays = reader.isHarmless() && reader.format() == "gif" && pixelsOf(reader.size()) <= MAX_ANIMATED_PIXELS;
+    const bool plays =
+        reader.isHarmless() && reader.format() == "gif" && pixelsOf(reader.size()) <= MAX_ANIMATED_PIXELS;
     return plays ? QUrl::fromLocalFile(path).toString(QUrl::FullyEncoded) : QString();
 }
 

@@ -119,7 +119,8 @@ void LastMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
 
     painter->setPen(Qt::NoPen);
-    painter->setBrush(WqCustomStyle::rgbaToColor(isCurrent ? colours.palette_Highlight : colours.palette_AlternateBase));
+    painter->setBrush(
+        WqCustomStyle::rgbaToColor(isCurrent ? colours.palette_Highlight : colours.palette_AlternateBase));
     painter->drawRoundedRect(row, 8, 8);
     if (index.data(Row::Role_IsTop).toBool()) {
         painter->setBrush(isCurrent ? ink : WqCustomStyle::instance()->getAccentColor());

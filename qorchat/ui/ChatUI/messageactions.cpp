@@ -86,7 +86,8 @@ void MessageActions::open(const ChatMsgModelData& row)
         break;
     case MsgKind::Card:
         if (isWhiteboardCard(row)) {
-            emit WqConnectManager::Instance()->sig_openOneWhiteboard(row.fileName, row.sessionId, row.cardDesc, row.msgId);
+            emit WqConnectManager::Instance()->sig_openOneWhiteboard(row.fileName, row.sessionId, row.cardDesc,
+                                                                     row.msgId);
         } else {
             showPerson(row.cardDesc);
         }

@@ -33,7 +33,8 @@ MessageView::MessageView(QWidget* parent)
 
     connect(m_model, &ChatMsgListModel::sig_fetchMoreData, this, &MessageView::slot_fetchMoreData);
     // Queued: what they open may run an event loop, in which the row that was clicked can go.
-    connect(m_model, &ChatMsgListModel::sig_showPersonInfoCard, this, &MessageActions::showPerson, Qt::QueuedConnection);
+    connect(m_model, &ChatMsgListModel::sig_showPersonInfoCard, this, &MessageActions::showPerson,
+            Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_msgBubbleClicked, this, &MessageView::openMessage, Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_fileDragged, this, &MessageView::dragFile, Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_showContextMenu, this, &MessageView::slot_showContextMenu,
@@ -63,22 +64,24 @@ void MessageView::followStore()
         });
     };
     const auto followValue = [=](auto signal, void (Model::*update)(const QString&, int)) {
-        connect(messages, signal, this, [=](const QString& session, const QString& id, int value, const QString&, int code) {
-            if (concernsMe(session, code)) {
-                (m_model->*update)(id, value);
-            }
-        });
+        connect(messages, signal, this,
+                [=](const QString& session, const QString& id, int value, const QString&, int code) {
+                    if (concernsMe(session, code)) {
+                        (m_model->*update)(id, value);
+                    }
+                });
     };
     followMessage(&WqMsgCtrl::sig_onUpdateData, &Model::updateData);
     followMessage(&WqMsgCtrl::sig_onUpdateFileInfo, &Model::updateFileInfo);
     followValue(&WqMsgCtrl::sig_onUpdateFileProgress, &Model::updateFileProgress);
     followValue(&WqMsgCtrl::sig_onUpdateReadStatus, &Model::updateReadStatus);
     followValue(&WqMsgCtrl::sig_onUpdateIsSuccess, &Model::updateIsSuccess);
-    connect(messages, &WqMsgCtrl::sig_onUpdateUnReadCount, this, [=](const QString& session, const QString& id, int count) {
-        if (concernsMe(session, 1)) {
-            m_model->updateUnReadCount(id, count);
-        }
-    });
+    connect(messages, &WqMsgCtrl::sig_onUpdateUnReadCount, this,
+            [=](const QString& session, const QString& id, int count) {
+                if (concernsMe(session, 1)) {
+                    m_model->updateUnReadCount(id, count);
+                }
+            });
     connect(messages, &WqMsgCtrl::sig_onDelDataByMsgId, this,
             [=](const QString& session, const QString& id, const QString&, int code) {
                 if (concernsMe(session, code)) {

@@ -22,7 +22,8 @@ void PageChatMsg::followDirectory()
     renewTitleAt(hub, &Hub::sig_onSearchUserInfoByID, &Hub::sig_onSetFriendsNote, &Hub::sig_onDelFriends,
                  &Hub::sig_onOtherDel, &Hub::sig_onGroupDetail, &Hub::sig_onGroupGetUserofRooms,
                  &Hub::sig_onGroupChangeName, &Hub::sig_onGroupNameChanged, &Hub::sig_onGroupKicked,
-                 &Hub::sig_onGroupKickUser, &Hub::sig_onGourpOtherQuit, &Hub::sig_onGroupLeave, &Hub::sig_onGroupDel, &Hub::sig_onGroupChangeEncrypted);
+                 &Hub::sig_onGroupKickUser, &Hub::sig_onGourpOtherQuit, &Hub::sig_onGroupLeave, &Hub::sig_onGroupDel,
+                 &Hub::sig_onGroupChangeEncrypted);
     renewTitleAt(WqAdbkCtrl::Instance(), &WqAdbkCtrl::sig_entriesChanged);
     connect(hub, &Hub::sig_onGroupChanged, this, [this](const QString& groupId) {
         if (groupId == m_sessionId) {

@@ -159,7 +159,8 @@ void PageChatMsg::slot_atItemClicked(const QString& name, const QString& account
 
 void PageChatMsg::slot_doSendSomeone(const QString& sAccount, const QString& name)
 {
-    if (m_peer.type != SessionType::Group || sAccount == appContext()->currentUserID() || name.isEmpty() || isEncrypted()) {
+    if (m_peer.type != SessionType::Group || sAccount == appContext()->currentUserID() || name.isEmpty() ||
+        isEncrypted()) {
         return;
     }
     // The others read the person's own name, not the user's remark.

@@ -49,7 +49,8 @@ EmojiTransCode::EmojiTransCode()
 void EmojiTransCode::InitExp()
 {
     const QStringList withoutCharacter{"2934", "2935", "1f309", "1f314", "1f330"};
-    for (const QString& entry : entriesOf(EmojiTables::CODES)) { // In ascending order: the last code of a character wins.
+    for (const QString& entry :
+         entriesOf(EmojiTables::CODES)) { // In ascending order: the last code of a character wins.
         const QString code = entry.section('=', 0, 0);
         const std::wstring character = pointsOf(entry.section('=', 1));
         m_qrcToCharterMap.insert(code, character);
@@ -134,7 +135,11 @@ QString EmojiTransCode::withImageTags(const QString& html, bool asUrl) const
 QString EmojiTransCode::ChangeCharterToQrc(const QString& text, bool asUrl) const
 {
     QString html = text.toHtmlEscaped();
-    html.replace('\\', "&#92;").replace('%', "&#37;").replace('\r', "<br>").replace('\n', "<br>").replace(' ', "&nbsp;");
+    html.replace('\\', "&#92;")
+        .replace('%', "&#37;")
+        .replace('\r', "<br>")
+        .replace('\n', "<br>")
+        .replace(' ', "&nbsp;");
     return withImageTags(html, asUrl);
 }
 

@@ -63,10 +63,11 @@ QWidget* conversation(int first, int count)
     WqMsgCtrl* const messages = WqMsgCtrl::Instance();
     appContext()->getRoomPtrByID("u-annau-liu")->setTop(true);
     appContext()->getRoomPtrByID("u-annau-sofia")->setMute(true);
-    emit messages->sig_onGetLastMsgList({lastIn(GROUP, "Thanks 👍", 0, 0), lastIn("u-annau-ben", "See you at ten", 1, 3),
-                                         lastIn("u-annau-liu", "好的，明天见", 9, 0),
-                                         lastIn("u-annau-sofia", "A message that is much too long for the room in a row", 3, 120)},
-                                        {});
+    emit messages->sig_onGetLastMsgList(
+        {lastIn(GROUP, "Thanks 👍", 0, 0), lastIn("u-annau-ben", "See you at ten", 1, 3),
+         lastIn("u-annau-liu", "好的，明天见", 9, 0),
+         lastIn("u-annau-sofia", "A message that is much too long for the room in a row", 3, 120)},
+        {});
     emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList,
                                                         Navigation::GroupChatPage);
     emit messages->sig_setCurChatInfo(appContext()->getPersonByID("u-ben"), SessionType::Person);

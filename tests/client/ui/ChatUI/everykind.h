@@ -8,7 +8,8 @@
 #include <QLinearGradient>
 #include <QPainter>
 
-inline ChatMsgModelData textRow(const QString& id, qint64 time, const QString& sender = "u-ben", const QString& text = "Hi")
+inline ChatMsgModelData textRow(const QString& id, qint64 time, const QString& sender = "u-ben",
+                                const QString& text = "Hi")
 {
     ChatMsgModelData row;
     row.msgId = id;
@@ -38,15 +39,17 @@ inline QList<ChatMsgModelData> everyKind(const QDir& folder)
     QList<ChatMsgModelData> rows;
     const qint64 start = QDateTime::currentMSecsSinceEpoch() - 3'600'000;
     const auto add = [&](const char* sender, int kind, const QString& text = {}) -> ChatMsgModelData& {
-        rows << textRow(QString::number(rows.size()), start + rows.size() * 1000 + rows.size() / 8 * 600'000, sender, text);
+        rows << textRow(QString::number(rows.size()), start + rows.size() * 1000 + rows.size() / 8 * 600'000, sender,
+                        text);
         rows.last().msgType = kind;
         rows.last().senderHeadUrl = "https://elsewhere.example/head.png";
         return rows.last();
     };
     add("u-ben", MsgKind::Notice).userData =
         R"({"GroupNoticeType":1,"sender":{"name":"Ben","account":"u-ben"},"accouts":[{"account":"u-liu","name":"<b>Liu</b>"}]})";
-    add("u-ben", MsgKind::Text, "Morning! 😄 The colours are at https://harbour.example/colours?set=2&dark=1, 100% <b>new</b>. "
-                                "Tell me what you think of them before we meet at ten.");
+    add("u-ben", MsgKind::Text,
+        "Morning! 😄 The colours are at https://harbour.example/colours?set=2&dark=1, 100% <b>new</b>. "
+        "Tell me what you think of them before we meet at ten.");
     add("u-anna", MsgKind::Text, "Thanks 👍");
     add("u-liu", MsgKind::Mention, "@Anna 看到了，标题的颜色再深一点会更好。\n第二行 🎃🥳").userData = "u-anna|";
     add("u-anna", MsgKind::Picture).fileLocalPath = folder.filePath("sky.png");

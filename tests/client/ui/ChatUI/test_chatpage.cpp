@@ -37,10 +37,14 @@ protected:
         ASSERT_TRUE(signIn());
         noWarnings.emplace();
         showChats();
-        ASSERT_TRUE(waitFor([] { return list() && list()->model()->rowCount() == 3 && appContext()->haveGroup(TEAM); }));
+        ASSERT_TRUE(
+            waitFor([] { return list() && list()->model()->rowCount() == 3 && appContext()->haveGroup(TEAM); }));
     }
 
-    void showChats() { emit hub->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList, Navigation::LastChatPage); }
+    void showChats()
+    {
+        emit hub->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList, Navigation::LastChatPage);
+    }
 
     static LastMsgListView* list() { return shown<LastMsgListView>(); }
     static QModelIndex row(const char* sessionId) { return list()->sessions()->getModelIndex(sessionId); }
@@ -133,7 +137,8 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     QFile::remove(folder.filePath("gone.txt"));
     press(editor, Qt::Key_Return);
 
-    EXPECT_EQ(sent(1).text, "a😄😄 @" + appContext()->getGroupByID(TEAM)->getByUserID("u-ben")->getName().toStdString() + " \n");
+    EXPECT_EQ(sent(1).text,
+              "a😄😄 @" + appContext()->getGroupByID(TEAM)->getByUserID("u-ben")->getName().toStdString() + " \n");
     EXPECT_EQ(sent(1).userData, R"({"mentions":["u-ben"]})");
     EXPECT_EQ(sent(2).type, MsgKind::File);
     EXPECT_EQ(sent(3).text, "c");

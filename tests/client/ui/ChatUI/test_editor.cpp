@@ -89,8 +89,11 @@ TEST_F(Editor, pastedPicturesHaveFilesOfTheirOwnUntilNoDraftHoldsThem)
 
 TEST_F(Editor, picturesAreShownSmall)
 {
-    const std::pair<QSize, QSize> cases[] = {
-        {{400, 100}, {123, 30}}, {{100, 400}, {19, 78}}, {{60, 70}, {60, 70}}, {{5, 0}, {78, 78}}, {{10, 4000}, {1, 78}}};
+    const std::pair<QSize, QSize> cases[] = {{{400, 100}, {123, 30}},
+                                             {{100, 400}, {19, 78}},
+                                             {{60, 70}, {60, 70}},
+                                             {{5, 0}, {78, 78}},
+                                             {{10, 4000}, {1, 78}}};
     for (auto [size, shown] : cases) {
         ChatTextEdit::calcuPicShowSize(size.rwidth(), size.rheight());
         EXPECT_EQ(size, shown);

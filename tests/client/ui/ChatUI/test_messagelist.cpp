@@ -97,7 +97,8 @@ TEST_F(MessageList, drawsEveryKindAndFetchesNothingThatAPeerNames)
         list->show();
         list->model()->addDataList(rows, true);
         list->slot_multiselect(true);
-        ASSERT_TRUE(waitFor([&] { return itemIn(*list, "row_0") && itemIn(*list, "row_4", "picture")->width() == 180; }));
+        ASSERT_TRUE(
+            waitFor([&] { return itemIn(*list, "row_0") && itemIn(*list, "row_4", "picture")->width() == 180; }));
         for (const Row& row : rows) {
             EXPECT_GT(itemIn(*list, "row_" + row.msgId, "bubble")->width(), 30) << row.msgType;
         }
@@ -132,7 +133,8 @@ TEST_F(MessageList, theMenuOffersWhatTheMessageAllows)
 {
     const qint64 now = QDateTime::currentMSecsSinceEpoch();
     writeFile(folder.filePath("here"), "bytes");
-    const auto row = [&](int kind, const char* sender, qint64 age, const char* file = "gone", int state = SendState::Sent) {
+    const auto row = [&](int kind, const char* sender, qint64 age, const char* file = "gone",
+                         int state = SendState::Sent) {
         Row result = textRow("m", now - age, sender);
         result.msgType = kind;
         result.fileLocalPath = folder.filePath(file);
