@@ -161,7 +161,9 @@ void Dispatcher::onHttp(const HttpRequest& http, std::function<void(HttpResponse
     request.path = http.target;
     request.headers = http.headers;
     request.content = http.body;
-    request.body = Json::parse(http.body);
+    const auto type = http.headers.find("content-type");
+    const bool isForm = type != http.headers.end() && type->second.rfind("multipart/", 0) == 0;
+    request.body = isForm ? json() : Json::parse(http.body); // Finding a large file to be no JSON takes long.
 
     std::unique_lock lock(m_state.mutex);
     identify(request);

@@ -173,6 +173,8 @@ public:
         }
         m_ended = true;
         error_code ignored;
+        // A program that a test has started meanwhile holds the socket too, so closing alone would tell nobody.
+        beast::get_lowest_layer(m_stream).shutdown(tcp::socket::shutdown_both, ignored);
         beast::get_lowest_layer(m_stream).close(ignored);
         if (m_isWebsocket) {
             m_listener.onClosed(m_peer);

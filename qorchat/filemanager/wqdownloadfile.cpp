@@ -65,6 +65,8 @@ void WqDownloadFile::startDownload(const QNetworkRequest& stream)
     QNetworkReply* reply = m_network.get(stream);
     reply->setReadBufferSize(BUFFER_SIZE);
     connect(reply, &QNetworkReply::readyRead, this, [this, reply] { writeWhatCame(*reply); });
+    connect(reply, &QNetworkReply::downloadProgress, this,
+            [this](qint64 received) { emit sig_downloadProgress(m_msgId, received, m_size); });
     follow(reply, [this](QNetworkReply& ended) { finish(ended); });
 }
 
@@ -75,9 +77,7 @@ void WqDownloadFile::writeWhatCame(QNetworkReply& reply)
         return;
     }
     const QByteArray bytes = reply.readAll();
-    if (m_partial.write(bytes) == bytes.size()) {
-        emit sig_downloadProgress(m_msgId, m_partial.pos(), m_size);
-    } else {
+    if (m_partial.write(bytes) != bytes.size()) {
         fail({UNKNOWN, FAILED});
     }
 }

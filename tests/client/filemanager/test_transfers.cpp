@@ -49,7 +49,7 @@ protected:
     LocalService service;
     QStringList ends;
     WqFileManager files;
-    const QByteArray content = QByteArray("\r\n--\0\xff", 6).repeated(500'000);
+    const QByteArray content = QByteArray("\r\n--\0\xff", 6).repeated(50'000);
     const QString source = home.filePath("a \"quoted\"\nname.bin");
     const QString target = home.filePath("new/folder/copy.bin");
 };

@@ -1,6 +1,7 @@
 // Prints how long the message store takes with 100,000 messages in 200 conversations, half of them in one, and what a
 // file of 100 MB costs the client.
 
+#include "filemanager/wqfilemanager.h"
 #include "logic/metatypes.h"
 #include "logic/wqmsgsqlmgr.h"
 #include "storedchat.h"
@@ -9,6 +10,7 @@
 
 #include <iostream>
 #include <QElapsedTimer>
+#include <QTimer>
 
 namespace {
 
@@ -68,6 +70,16 @@ TEST_F(NewUser, theStoreAnswersQuickly)
     measure("a search without a hit", [&] { emit store.sig_getHistoryDataList(query); });
 }
 
+/// At full speed: waiting for a condition pauses between its looks.
+template<class Signal>
+void runUntil(Signal signal)
+{
+    QEventLoop loop;
+    QObject::connect(WqFileManager::Instance(), signal, &loop, &QEventLoop::quit);
+    QTimer::singleShot(std::chrono::minutes(1), &loop, &QEventLoop::quit);
+    loop.exec();
+}
+
 qint64 peakMegabytes()
 {
     QFile status("/proc/self/status");
@@ -96,11 +108,12 @@ TEST_F(NewUser, aLargeFileIsNotHeldInMemory)
     timer.start();
     WqMsgCtrl::Instance()->sendFile(SessionType::Person, "u-ben", large.fileName());
     std::cout << "the call: " << timer.elapsed() << " ms" << std::endl;
+    runUntil(&WqFileManager::sig_uploadFinished);
     ASSERT_TRUE(waitFor([] { return newest().getIsSuccess() == SendState::Sent; }));
     const QString copy = newest().getFileLocalPath();
     QFile::remove(copy);
     WqMsgCtrl::Instance()->downloadMessage(newest());
-    ASSERT_TRUE(waitFor([&] { return QFile::exists(copy); }));
+    runUntil(&WqFileManager::sig_downloadFinished);
     std::cout << "there and back: " << timer.elapsed() << " ms, " << peakMegabytes() - before << " MB more"
               << std::endl;
     EXPECT_EQ(QProcess::execute("cmp", {copy, large.fileName()}), 0);

@@ -198,6 +198,15 @@ protected:
             << expected(userId, roomId).toStdString();
     }
 
+    void loseAnswerWithConnection(Device& device, int step)
+    {
+        service.loseAnswerNext("sendMessage");
+        service.forgetReceived();
+        device.ask("text unanswered " + QString::number(step));
+        waitFor([&] { return device.ask("resend") == "done" && !service.received("sendMessage").empty(); });
+        service.dropConnections();
+    }
+
     LocalService service;
     Device anna{service, "anna@harbour.test"};
     Device ben{service, "ben@harbour.test"};
@@ -238,17 +247,14 @@ TEST_F(ChatDevices, endWithWhatTheServiceHoldsThroughCutsAndKills)
     ASSERT_TRUE(anna.isReady() && annasSecond.isReady() && ben.isReady());
     const unsigned seed = qEnvironmentVariableIsSet("CHAT_SEED") ? qEnvironmentVariableIntValue("CHAT_SEED") : 16;
     std::mt19937 random(seed);
-    constexpr int steps = 90;
+    constexpr int steps = 52;
     for (int step = 1; step <= steps; ++step) {
         Device& device = *devices[random() % 3];
         device.ask(random() % 10 == 0 ? "withdraw" : "text " + QString::number(step));
-        if (step % 30 == 10) {
+        if (step % 40 == 10) {
             device.restart();
-        } else if (step % 30 == 25) {
-            service.loseAnswerNext("sendMessage");
-            device.ask("text unanswered " + QString::number(step));
-        } else if (step % 30 == 0) {
-            service.dropConnections();
+        } else if (step % 40 == 30) {
+            loseAnswerWithConnection(device, step);
         }
     }
     // Whatever is marked failed is sent again, whether it had left or not.

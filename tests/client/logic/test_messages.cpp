@@ -135,7 +135,7 @@ TEST_F(Messages, followWhatAnotherDeviceDoes)
 
 TEST_F(Messages, ofALongAbsenceAllComeOnceDespiteRefusals)
 {
-    constexpr int many = 5000;
+    const int many = std::max(1600, qEnvironmentVariableIntValue("MESSAGES_WHILE_AWAY")); // a batch and two pieces
     ASSERT_TRUE(start());
     benWrites("before", 2);
     ASSERT_TRUE(holds(2));
