@@ -294,7 +294,9 @@ void WqMsgCtrl::Private::slot_onChatRefused(const QString& command, const QStrin
     if (command == GETROOMLIST || command == GETOFFLINEMESSAGE || command == LOADMISSEDMESSAGE) {
         catchUp.onFailed(isFinal && command == LOADMISSEDMESSAGE);
     } else if (command == WITHDRAWMESSAGE) {
-        taskInfoList.remove(msgId);
+        if (taskInfoList.value(msgId).getMsgStatus() == MsgState_Withdrawn) {
+            taskInfoList.remove(msgId);
+        }
         tell(WqMsgCtrl::tr("The message could not be withdrawn."));
     } else if (command == SETROOMPROFILE) {
         tell(WqMsgCtrl::tr("The conversation's setting could not be changed."));

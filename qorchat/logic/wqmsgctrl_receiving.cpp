@@ -62,10 +62,10 @@ QString WqMsgCtrl::Private::seenSession() const
     return isChatSeen ? curRid : QString();
 }
 
+/// The count falls with the store's answer: whoever opens the conversation can still read how many are new.
 void WqMsgCtrl::Private::readSeenSession()
 {
     if (!seenSession().isEmpty()) {
-        setUnreadCount(curRid, 0);
         deliver(MsgDelivery::Read, {}, {curRid});
     }
 }

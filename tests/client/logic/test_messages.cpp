@@ -6,6 +6,7 @@
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/MainUI/mainpanelwgt.h"
 
 #include <QSqlDatabase>
 #include <QSqlQuery>
@@ -92,6 +93,7 @@ TEST_F(Messages, areUnreadUntilTheirConversationIsSeen)
 {
     ASSERT_TRUE(start());
     EXPECT_TRUE(waitFor([] { return unread("u-annau-sofia") == 2; })) << "what followed her own last message";
+    shown<MainPanelWgt>()->window()->hide(); // Whether it is seen is for this test to say.
     const auto ben = QSharedPointer<WqPerson>::create();
     ben->setId("u-ben");
     emit ctrl->sig_setCurChatInfo(ben, SessionType::Person);
@@ -104,7 +106,7 @@ TEST_F(Messages, areUnreadUntilTheirConversationIsSeen)
     EXPECT_EQ(tips.size(), 4);
 
     ctrl->setChatSeen(true);
-    EXPECT_EQ(unread(), 0);
+    EXPECT_TRUE(waitFor([] { return unread() == 0; }));
     benWrites("while she looks");
     EXPECT_TRUE(waitFor([&] { return served(service).members.at("u-anna").confirmed == 5; }));
     EXPECT_EQ(unread(), 0);
