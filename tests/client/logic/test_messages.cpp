@@ -189,14 +189,14 @@ TEST_F(Messages, ofBeforeTheFirstBatchStayAwayAndGapsAfterItAreFilled)
 
 TEST_F(Messages, comeOnAfterTheServiceHasForgottenTheirRoom)
 {
-    ASSERT_TRUE(start());
     benWrites("before", 1100);
-    ASSERT_TRUE(waitFor([] { return unread() == 1100; }));
+    ASSERT_TRUE(start());
+    ASSERT_EQ(shownCount, 1000);
     client.reset();
     service.run([](State& state) { state.part<Chat>().rooms.erase(std::string("t-harbour/") + WITH_BEN); });
     benWrites("after", 1050);
     ASSERT_TRUE(signIn());
-    EXPECT_TRUE(waitFor([&] { return shownCount == 2150; }));
+    EXPECT_TRUE(waitFor([&] { return shownCount == 2050; }));
 }
 
 TEST_F(Messages, thatFailedKeepTheirIdAndLeaveOnce)
