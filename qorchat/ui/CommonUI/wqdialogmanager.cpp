@@ -35,7 +35,11 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
 {
     Qt::WindowFlags flags = Qt::Window | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
     flags.setFlag(Qt::WindowStaysOnTopHint, stayOnTop);
+    QWidget* const focused = widget->focusWidget(); // New flags take the focus from it.
     widget->setWindowFlags(flags);
+    if (focused) {
+        focused->setFocus();
+    }
     widget->setWindowTitle(title);
     widget->setAttribute(Qt::WA_DeleteOnClose);
     widget->setMoveEnable(false);

@@ -58,9 +58,9 @@ PersonInfoView::PersonInfoView(PersonInfoType kind, QWidget* parent)
         askForFriendship);
     m_shareCard = closingWith(button("shareCardToolBtn", tr("Recommend"), BtnStyle_Hollow, RECOMMEND_ICON),
                               ContactActions::recommend);
-    m_sendMsg = closingWith(button("sendMsgToolBtn", tr("Chat"), BtnStyle_Solid, CHAT_ICON), chat);
+    m_sendMsg = closingWith(button("sendMsgToolBtn", tr("Chat"), BtnStyle_Hollow, CHAT_ICON), chat);
     m_video =
-        button("videoInviteToolBtn", QCoreApplication::translate("WqToolBtn", "New"), BtnStyle_Hollow, MEETING_ICON);
+        button("videoInviteToolBtn", QCoreApplication::translate("WqToolBtn", "New"), BtnStyle_Solid, MEETING_ICON);
     connect(m_video, &QPushButton::clicked, this, [this] {
         if (ContactActions::startConference(m_details->person())) {
             close();
@@ -76,7 +76,9 @@ PersonInfoView::PersonInfoView(PersonInfoType kind, QWidget* parent)
     column->addStretch();
     column->addSpacing(8);
     column->addLayout(centredRow({m_editInfo, m_logout, m_addFriend, m_shareCard, m_sendMsg, m_video}));
-    setFocus(); // On no button: Return mustn't log the user out.
+    // The focus is on no button: Return mustn't log the user out, nor call anybody.
+    m_details->setFocus();
+    setAnswerButtons(m_addFriend);
 }
 
 QPushButton* PersonInfoView::closingWith(QPushButton* button, void (*action)(const WqPerson&))
@@ -107,7 +109,8 @@ void PersonInfoView::showButtons()
     const bool isDevice = m_details->isDevice();
     m_editInfo->setVisible(isSelf && config.getIsEnterprise());
     m_logout->setVisible(isSelf);
-    m_addFriend->setVisible(!isSelf && !isContact && !isDevice);
+    m_addFriend->setEnabled(!isSelf && !isContact && !isDevice);
+    m_addFriend->setVisible(m_addFriend->isEnabled());
     m_shareCard->setVisible(isContact && config.haveChat());
     m_sendMsg->setVisible(isContact && config.haveChat());
     m_video->setVisible(config.haveAV() && (isDevice ? !m_details->person().getPhoneNum().isEmpty() : isContact));

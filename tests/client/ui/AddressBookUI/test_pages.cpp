@@ -188,6 +188,17 @@ TEST_F(PersonPage, itsButtonsAndAGroupsLeadToChatAndToTheForm)
     shown<CreateConferenceWgt>()->close();
 }
 
+TEST_F(PersonPage, returnDoesNothingOnTheOwnCard)
+{
+    ASSERT_TRUE(openAsLuis());
+    emit hub->sig_showPersonInfoView(PersonInfoView::Other, appContext()->getMySelfInfo());
+    ASSERT_TRUE(waitFor([] { return shown("btnLogout") && shown<PersonInfoView>()->isActiveWindow(); }));
+    press(QApplication::focusWidget(), Qt::Key_Return);
+    ASSERT_TRUE(shown<PersonInfoView>());
+    press(QApplication::focusWidget(), Qt::Key_Escape);
+    EXPECT_FALSE(shown<PersonInfoView>());
+}
+
 TEST_F(PersonPage, theDepartmentRevealsThePersonBesideHisFavouriteRow)
 {
     ASSERT_TRUE(openAsAnna());
