@@ -23,13 +23,6 @@ constexpr int CAPTION_WIDTH = 128;
 constexpr int FIELD_WIDTH = 184;
 constexpr int SMALL_BUTTON = 24;
 
-ElidedLabel* value(const char* name)
-{
-    auto* const label = new ElidedLabel;
-    label->setObjectName(name);
-    return label;
-}
-
 QWidget* row(const char* name, const QString& caption, const QList<QWidget*>& widgets)
 {
     auto* const row = new QWidget;
@@ -98,7 +91,7 @@ PageGroupInfo::PageGroupInfo(QWidget* parent)
 
 QWidget* PageGroupInfo::makeNameRow()
 {
-    m_name = value("groupNameTextLbl");
+    m_name = valueLabel("groupNameTextLbl");
     m_nameEditor = new WqInputLineEdit;
     m_nameEditor->setObjectName("groupNameLet");
     m_nameEditor->setMaxLength(MAX_NAME_LENGTH);
@@ -112,7 +105,7 @@ QWidget* PageGroupInfo::makeNameRow()
 
 QWidget* PageGroupInfo::makeNoticeRow()
 {
-    m_notice = value("groupNoticeTextLbl");
+    m_notice = valueLabel("groupNoticeTextLbl");
     m_editNotice = iconButton("groupNoticeBtn", tr("Group Notice"), BtnStyle_Flat, EDIT_ICON, SMALL_BUTTON);
     connect(m_editNotice, &QPushButton::clicked, m_actions, &GroupActions::editNotice);
     return row("groupNoticeWgt", tr("Group Notice"), {m_notice, m_editNotice});
@@ -133,11 +126,11 @@ QWidget* PageGroupInfo::makeOptionsRow()
 
 QWidget* PageGroupInfo::makeOptions()
 {
-    m_createTime = value("groupCreateTimeTextLbl");
+    m_createTime = valueLabel("groupCreateTimeTextLbl");
     m_inviteWay = choice("groupInviteWayCbb", {tr("Owner Invite"), tr("All Members Invite")});
-    m_inviteWayText = value("groupInviteWayTextLbl");
+    m_inviteWayText = valueLabel("groupInviteWayTextLbl");
     m_encrypted = choice("groupEncryptedCbb", {tr("Non-encrypted"), tr("Encryption")});
-    m_encryptedText = value("groupEncryuptedTextLbl");
+    m_encryptedText = valueLabel("groupEncryuptedTextLbl");
     m_encryptedRow = row("groupEncryptedWgt", tr("Encrypted Mode"), {m_encrypted, m_encryptedText});
     connect(m_inviteWay, qOverload<int>(&QComboBox::currentIndexChanged), this, [this](int index) {
         if (!m_actions->setInviteWay(index == 0)) {

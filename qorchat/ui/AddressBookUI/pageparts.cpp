@@ -1,5 +1,6 @@
 #include "ui/AddressBookUI/pageparts.h"
 
+#include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QBoxLayout>
@@ -28,6 +29,13 @@ QLabel* PageParts::label(const char* name, const QString& text, const char* role
     label->setObjectName(name);
     label->setTextFormat(Qt::PlainText);
     label->setProperty("role", role);
+    return label;
+}
+
+ElidedLabel* PageParts::valueLabel(const char* name)
+{
+    auto* const label = new ElidedLabel;
+    label->setObjectName(name);
     return label;
 }
 

@@ -4,6 +4,7 @@
 
 #include <QLabel>
 
+class ElidedLabel;
 class QBoxLayout;
 
 /// What the pages and dialogs of the contacts are made of, so that they look alike. The name is the object's.
@@ -23,6 +24,7 @@ constexpr char ADD_ICON[] = ":/DStyle/QrcFile/DStyle/button_add_12px.svg";
 
 /// The skin knows the roles "caption", "heading" and "pageTitle".
 QLabel* label(const char* name, const QString& text, const char* role = "caption");
+ElidedLabel* valueLabel(const char* name);
 WqPublicBtn* button(const char* name, const QString& text, WqBtnStyle style, const QString& icon = {});
 /// A square with a picture; the tool tip says what it does.
 WqPublicBtn* iconButton(const char* name, const QString& toolTip, WqBtnStyle style, const QString& icon, int side);

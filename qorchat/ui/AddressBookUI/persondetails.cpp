@@ -21,13 +21,6 @@ namespace {
 constexpr int HEAD = 80;
 constexpr int ROW_HEIGHT = 32;
 
-ElidedLabel* valueLabel(const char* name)
-{
-    auto* const label = new ElidedLabel;
-    label->setObjectName(name);
-    return label;
-}
-
 /// A row without a value doesn't look forgotten.
 QString orDash(const QString& text)
 {
@@ -39,12 +32,12 @@ QString orDash(const QString& text)
 PersonDetails::PersonDetails(QWidget* parent)
     : QWidget(parent)
     , m_head(new QLabel)
-    , m_name(valueLabel("nameLabel"))
-    , m_account(valueLabel("accountLabel"))
-    , m_remark(valueLabel("remarkLabel"))
-    , m_mobile(valueLabel("mobileLabel"))
-    , m_email(valueLabel("emailLabel"))
-    , m_department(valueLabel("departmentLabel"))
+    , m_name(PageParts::valueLabel("nameLabel"))
+    , m_account(PageParts::valueLabel("accountLabel"))
+    , m_remark(PageParts::valueLabel("remarkLabel"))
+    , m_mobile(PageParts::valueLabel("mobileLabel"))
+    , m_email(PageParts::valueLabel("emailLabel"))
+    , m_department(PageParts::valueLabel("departmentLabel"))
 {
     m_head->setObjectName("headLabel");
     m_head->setFixedSize(HEAD, HEAD);
