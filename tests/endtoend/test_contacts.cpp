@@ -136,7 +136,11 @@ TEST_F(TwoDesks, friendsAskAgreeSortRefuseAndPart)
     ASSERT_TRUE(answer(luis, "Kofi Mensah", true));
     ASSERT_TRUE(kofi.sees("row=Luis Carvalho"));
 
-    ASSERT_TRUE(click(luis, {"row=Anna Berg", "row=Kofi Mensah", "editBtn"}));
+    ASSERT_TRUE(luis.click("row=Anna Berg"));
+    ASSERT_TRUE(luis.sees("nameLabel=Anna Berg"));
+    ASSERT_TRUE(luis.click("row=Kofi Mensah"));
+    ASSERT_TRUE(luis.sees("nameLabel=Kofi Mensah"));
+    ASSERT_TRUE(luis.click("editBtn"));
     luis.type("Bosun");
     luis.press({"Return"});
     ASSERT_TRUE(luis.sees("row=Bosun"));
@@ -147,8 +151,12 @@ TEST_F(TwoDesks, friendsAskAgreeSortRefuseAndPart)
     luis.type("Crew");
     luis.press({"Return"});
     ASSERT_TRUE(luis.sees("row=Crew"));
-    ASSERT_TRUE(luis.drag("row=Bosun", "row=Crew"));
-    ASSERT_TRUE(luis.sees("row=Anna Berg")); // What the drag has closed is open again.
+    ASSERT_TRUE(luis.hover("row=Bosun"));
+    luis.desktop.xdotool({"mousedown", "1", "mousemove_relative", "12", "0", "mousemove_relative", "12", "0"});
+    ASSERT_TRUE(luis.seesNo("row=Anna Berg")); // The drag closes the classifications, and so moves their rows.
+    ASSERT_TRUE(luis.hover("row=Crew"));
+    luis.desktop.xdotool({"mousemove_relative", "2", "0", "mouseup", "1"});
+    ASSERT_TRUE(luis.sees("row=Anna Berg"));
     ASSERT_TRUE(luis.seesNo("row=Bosun"));
     ASSERT_TRUE(luis.click("row=Crew"));
     ASSERT_TRUE(luis.sees("row=Bosun"));
