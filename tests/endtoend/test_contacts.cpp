@@ -152,9 +152,15 @@ TEST_F(TwoDesks, friendsAskAgreeSortRefuseAndPart)
     luis.press({"Return"});
     ASSERT_TRUE(luis.sees("row=Crew"));
     ASSERT_TRUE(luis.hover("row=Bosun"));
-    luis.desktop.xdotool({"mousedown", "1", "mousemove_relative", "12", "0", "mousemove_relative", "12", "0"});
-    ASSERT_TRUE(luis.seesNo("row=Anna Berg")); // The drag closes the classifications, and so moves their rows.
+    luis.desktop.xdotool({"mousedown", "1", "mousemove_relative", "24", "0"});
+    // Quick moves reach the client as one. The drag closes the classifications, and so moves their rows.
+    int step = 2;
+    ASSERT_TRUE(waitFor([&] {
+        luis.desktop.xdotool({"mousemove_relative", "--", QString::number(step = -step), "0"});
+        return !luis.find("row=Anna Berg") && luis.find("row=Crew");
+    }));
     ASSERT_TRUE(luis.hover("row=Crew"));
+    ASSERT_TRUE(luis.sees("row=Crew"));
     luis.desktop.xdotool({"mousemove_relative", "2", "0", "mouseup", "1"});
     ASSERT_TRUE(luis.sees("row=Anna Berg"));
     ASSERT_TRUE(luis.seesNo("row=Bosun"));
