@@ -50,18 +50,17 @@ void WorkMananger::slot_onConfNeedPwd(bool tip)
     WqDialogManager::Instance()->createDialog(prompt, QObject::tr("Conference Password"), true);
 }
 
+/// Repeats the attempt that was refused, however it began.
 void WorkMananger::joinAgain(const QString& passcode)
 {
-    if (pContext->getGuestLogin()) {
-        joinAsGuest(passcode);
-        return;
-    }
-    QuickJoinData last = pContext->getQuickJoinData();
-    pContext->setVideoDisplayName(last.displayName);
-    pContext->setStartSetting(last.startSetting);
-    WqConfCtrl::Instance()->setJoinWay(last.joinWay);
-    last.conference.setPassCode(passcode);
-    emit WqConfCtrl::Instance()->sig_confBeginJoin(last.conference);
+    QuickJoinData refused = pContext->getQuickJoinData();
+    pContext->setVideoDisplayName(refused.displayName);
+    pContext->setStartSetting(refused.startSetting);
+    pContext->setZak(refused.zak);
+    pContext->setExtension(refused.extension);
+    WqConfCtrl::Instance()->setJoinWay(refused.joinWay);
+    refused.conference.setPassCode(passcode);
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(refused.conference);
 }
 
 void WorkMananger::slot_onConfAboutToEnd(const QString&, const QString&, const QString& mentionId)

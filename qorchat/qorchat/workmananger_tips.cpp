@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "confsdk_names.h"
+#include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -142,7 +143,7 @@ void WorkMananger::slot_onCommonResult(const QString& status, const QString& msg
     } else if (!msg.isEmpty()) {
         WqMsgTip::instance()->addMsgTip(msg);
     }
-    if (status.contains("WqQorConfProcess") && pContext->getGuestLogin()) {
+    if (status.contains("WqQorConfProcess") && pContext->getGuestLogin() && !WqConfCtrl::Instance()->getSdkIsRunning()) {
         showLogin();
         pLoginWgt->resetJoinBtn();
     }

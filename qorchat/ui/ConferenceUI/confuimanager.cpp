@@ -1,16 +1,84 @@
 #include "ui/ConferenceUI/confuimanager.h"
 
+#include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "common/wqsysteminfo.h"
+#include "logic/confmemberinvitectrl.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/breakoutroomtipwgt.h"
+#include "ui/ConferenceUI/confmemberinvite.h"
+#include "ui/ConferenceUI/confquitconfirmwgt.h"
+#include "ui/ConferenceUI/oconfinfowgt.h"
+#include "ui/ConferenceUI/waithostjoinwindow.h"
 #include "ui/CustomUI/wqmsgtip.h"
+
+#include <QCursor>
+#include <utility>
+
+namespace {
+
+constexpr std::chrono::seconds READY_LIMIT(15);
+
+void tip(const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+}
+
+void showInTheMiddle(QWidget& window)
+{
+    window.move(WqSystemInfo::Instance()->getMiddlePos(window.size()));
+    window.show();
+}
+
+template<class Window>
+void closeIfOpen(QPointer<Window>& window)
+{
+    if (const auto open = std::exchange(window, nullptr)) {
+        open->close();
+    }
+}
+
+} // namespace
 
 ConfUIManager::ConfUIManager(QObject* parent)
     : QObject(parent)
+    , m_readyLimit(new QTimer(this))
 {
-    const auto* meetings = WqConfCtrl::Instance();
-    connect(meetings, &WqConfCtrl::sig_confBeginJoin, this, &ConfUIManager::slot_start_conference,
-            Qt::QueuedConnection);
-    connect(meetings, &WqConfCtrl::sig_onCallEnd, this, &ConfUIManager::slot_onCallEnd, Qt::QueuedConnection);
+    m_readyLimit->setObjectName("readyLimit");
+    m_readyLimit->setSingleShot(true);
+    connect(m_readyLimit, &QTimer::timeout, this, &ConfUIManager::failStart);
+
+    using Manager = ConfUIManager;
+    const auto later = [this](auto signal, auto slot) {
+        connect(WqConfCtrl::Instance(), signal, this, slot, Qt::QueuedConnection);
+    };
+    later(&WqConfCtrl::sig_confBeginJoin, &Manager::slot_start_conference);
+    later(&WqConfCtrl::sig_onMeetingReady, &Manager::startWaitingCall);
+    later(&WqConfCtrl::sig_onCallConnected, [] { appContext()->setConfIsOnline(true); });
+    later(&WqConfCtrl::sig_confLeave, &Manager::slot_leave_conference);
+    later(&WqConfCtrl::sig_hangup, &Manager::slot_leave_conference);
+    later(&WqConfCtrl::sig_onCallEnd, &Manager::slot_onCallEnd);
+    later(&WqConfCtrl::sig_onConfControlterminate, &Manager::slot_onConfControlterminate);
+    later(&WqConfCtrl::sig_onSdkReqQuit, &Manager::slot_onSdkReqQuit);
+    later(&WqConfCtrl::sig_showInviteDlg, &Manager::slot_showInviteDlg);
+    later(&WqConfCtrl::sig_showOngoingConfInfo, &Manager::slot_showOngoingConfInfo);
+    later(&WqConfCtrl::sig_onConfTerminate, &Manager::slot_onServerNotify_terminate);
+    later(&WqConfCtrl::sig_onConfmgrConferenceChange, &Manager::slot_onconfmgrConferenceChange);
+    later(&WqConfCtrl::sig_joiningBreakoutRoom, &Manager::slot_joiningBreakoutRoom);
+    later(&WqConfCtrl::sig_leavingBreakoutRoom, &Manager::slot_leavingBreakoutRoom);
+    later(&WqConfCtrl::sig_hideBreakoutRoomTipWindow, &Manager::slot_hideBreakoutRoomTipWindow);
+    later(&WqConfCtrl::sig_showWaitHostJoinWindow, &Manager::slot_showWaitHostJoinWindow);
+    later(&WqConfCtrl::sig_hideWaitHostJoinWindow, &Manager::slot_hideWaitHostJoinWindow);
+    later(&WqConfCtrl::sig_activeConfWindow, &Manager::slot_activeConfWindow);
+    later(&WqConfCtrl::sig_onConfChange, &Manager::slot_onConfChange);
+}
+
+ConfUIManager::~ConfUIManager()
+{
+    delete m_quitQuestion;
+    delete m_information;
 }
 
 void ConfUIManager::onAppQuit()
@@ -18,14 +86,208 @@ void ConfUIManager::onAppQuit()
     emit WqConnectManager::Instance()->sig_quit(); // Leaves the meeting first.
 }
 
-void ConfUIManager::slot_start_conference(const WqConference&)
+void ConfUIManager::slot_start_conference(const WqConference& confinfo)
 {
+    auto* meetings = WqConfCtrl::Instance();
+    const bool isRunning = meetings->getSdkIsRunning();
+    if (!isRunning && !meetings->isMeetingReady()) {
+        m_waitingCall = confinfo;
+        m_readyLimit->start(READY_LIMIT);
+        emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+        return;
+    }
+    m_waitingCall.reset();
+    m_readyLimit->stop();
+    m_hasLeft = false;
+    const QString displayName = appContext()->getVideoDisplayName();
+    appContext()->setVideoDisplayName({});
+    if (meetings->start_conference(confinfo, displayName) != 0) {
+        failStart();
+    }
+}
+
+void ConfUIManager::startWaitingCall()
+{
+    if (const auto call = m_waitingCall) {
+        slot_start_conference(*call);
+    }
+}
+
+void ConfUIManager::failStart()
+{
+    m_waitingCall.reset();
+    appContext()->setVideoDisplayName({});
+    tip(tr("Server login failure or service unreachable"));
     emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
-    WqMsgTip::instance()->addMsgTip(tr("Conferences can't be joined yet."));
     emit WqConfCtrl::Instance()->sig_onCallEnd();
+}
+
+void ConfUIManager::slot_leave_conference()
+{
+    m_hasLeft = true;
+    WqConfCtrl::Instance()->leave_conference();
+}
+
+void ConfUIManager::endForAll()
+{
+    const QString id = appContext()->getCurConf().getId();
+    m_hasLeft = true;
+    WqConfCtrl::Instance()->end_conference();
+    appContext()->setToTerminateConfId(id);
+    emit WqConfCtrl::Instance()->sig_confControlterminate(id);
+}
+
+void ConfUIManager::slot_onConfControlterminate(const QString& status)
+{
+    const QString marked = appContext()->getToTerminateConfId();
+    appContext()->setToTerminateConfId({});
+    if (status == "failed") {
+        tip(tr("The conference could not be ended for everybody."));
+    } else if (status != "ok" && !marked.isEmpty() && marked == appContext()->getCurConf().getId()) {
+        slot_leave_conference();
+    }
 }
 
 void ConfUIManager::slot_onCallEnd()
 {
+    appContext()->setConfIsOnline(false);
+    appContext()->setJoinConfByGuest(false);
+    appContext()->setMentionId({});
+    appContext()->setStartSetting({});
+    WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
+    closeIfOpen(m_quitQuestion);
+    closeIfOpen(m_information);
+    slot_hideBreakoutRoomTipWindow();
+    slot_hideWaitHostJoinWindow();
     emit WqConfCtrl::Instance()->sig_closeConfPopUpWgt();
+}
+
+void ConfUIManager::slot_onSdkReqQuit(const QString& sRole)
+{
+    using Question = ConfQuitConfirmWgt;
+    static const QMap<QString, Question::Mode> modes{
+        {"host", Question::Host}, {"cohost", Question::Cohost}, {"attendee", Question::Attendee}};
+    if (m_quitQuestion) {
+        return;
+    }
+    m_quitQuestion = new Question(modes.value(sRole, Question::Other));
+    connect(m_quitQuestion, &MoveWidget::sig_closeDialog, this, [this] { m_quitQuestion = nullptr; });
+    connect(m_quitQuestion, &Question::sig_Result, this, [this](const QVariant& result) {
+        if (result == Question::End) {
+            endForAll();
+        } else if (result == Question::Leave) {
+            slot_leave_conference();
+        }
+    });
+    WqDialogManager::Instance()->createDialog(m_quitQuestion, tr("Leave the conference"), true, true);
+}
+
+void ConfUIManager::slot_showInviteDlg()
+{
+    if (m_invitation) {
+        return;
+    }
+    auto* dialog = new ConfMemberInvite;
+    m_invitation = new ConfMemberInviteCtrl(this);
+    m_invitation->setPInviteDlg(dialog);
+    connect(dialog, &ConfMemberInvite::sig_close, m_invitation, &QObject::deleteLater);
+
+    const bool hasPhone = WqConfCtrl::Instance()->isSupportPhoneFeature();
+    if (appContext()->getJoinConfByGuest() || appContext()->getGuestLogin()) {
+        dialog->enablePeopleInvite(false);
+        dialog->setTabType(hasPhone ? ConfMemberInvite::AllTabs : ConfMemberInvite::RoomOnly);
+        m_invitation->slot_startMtgSdkInvite();
+    } else {
+        dialog->setTabType(hasPhone ? ConfMemberInvite::AllTabs : ConfMemberInvite::WithoutCall);
+        m_invitation->slot_shartInvite();
+    }
+}
+
+void ConfUIManager::slot_showOngoingConfInfo(QPoint, const QString& hostName)
+{
+    if (appContext()->isCustomerization) {
+        return;
+    }
+    closeIfOpen(m_information);
+    m_information = new OConfInfoWgt;
+    m_information->setConfInfo(appContext()->getCurConf());
+    m_information->setHostName(hostName);
+    m_information->showAt(QCursor::pos());
+}
+
+/// Whoever was still in it hears the reason with the end of his call.
+void ConfUIManager::slot_onServerNotify_terminate(const WqConference& info)
+{
+    const WqConference current = appContext()->getCurConf();
+    if (!m_hasLeft || current.getId() != info.getId() || info.isRecurrConf()) {
+        return;
+    }
+    const QString title = current.getTitle().isEmpty() ? info.getTitle() : current.getTitle();
+    tip(QObject::tr("Conference") + (title.isEmpty() ? " " : " \"" + title + "\" ") + QObject::tr("Finished"));
+}
+
+void ConfUIManager::slot_onconfmgrConferenceChange(const WqConfChange& changeinfo)
+{
+    WqConference current = appContext()->getCurConf();
+    if (changeinfo.getConfId() != current.getId() ||
+        changeinfo.getOperation() != "confmgr_conference_change_invite_mode") {
+        return;
+    }
+    current.setInviteMode(changeinfo.getInviteMode());
+    appContext()->setCurConf(current);
+    if (WqConference listed = appContext()->getConfById(current.getId()); !listed.getId().isEmpty()) {
+        listed.setInviteMode(changeinfo.getInviteMode());
+        appContext()->putConf(listed);
+    }
+    tip(tr("Conference invite mode is set to ") + current.getInviteModeStr());
+}
+
+void ConfUIManager::slot_onConferenceInvitationPolicyChange(const WqConference& info)
+{
+    ConfMemberInviteCtrl::slot_onConferenceInvitationPolicyChange(info);
+}
+
+void ConfUIManager::showBreakoutTip(int status)
+{
+    if (!m_breakoutTip) {
+        m_breakoutTip = std::make_unique<BreakoutRoomTipWgt>();
+    }
+    m_breakoutTip->setStatus(status);
+    showInTheMiddle(*m_breakoutTip);
+}
+
+void ConfUIManager::slot_joiningBreakoutRoom()
+{
+    showBreakoutTip(BreakoutRoomTipWgt::Joining);
+}
+
+void ConfUIManager::slot_leavingBreakoutRoom()
+{
+    showBreakoutTip(BreakoutRoomTipWgt::Returning);
+}
+
+void ConfUIManager::slot_hideBreakoutRoomTipWindow()
+{
+    m_breakoutTip.reset();
+}
+
+void ConfUIManager::slot_showWaitHostJoinWindow()
+{
+    if (!m_waitingWindow) {
+        m_waitingWindow = std::make_unique<WaitHostJoinWindow>();
+    }
+    showInTheMiddle(*m_waitingWindow);
+}
+
+void ConfUIManager::slot_hideWaitHostJoinWindow()
+{
+    m_waitingWindow.reset();
+}
+
+void ConfUIManager::slot_activeConfWindow()
+{
+    if (m_meetingWindow) {
+        m_meetingWindow->raise();
+        m_meetingWindow->activateWindow();
+    }
 }

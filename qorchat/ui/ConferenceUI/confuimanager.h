@@ -1,22 +1,79 @@
 #pragma once
 
+#include "dataDef/wqconfchange.h"
+#include "dataDef/wqconference.h"
+
+#include <memory>
+#include <optional>
 #include <QObject>
+#include <QPointer>
+#include <QTimer>
 
-class WqConference;
+class BreakoutRoomTipWgt;
+class ConfMemberInviteCtrl;
+class ConfQuitConfirmWgt;
+class OConfInfoWgt;
+class WaitHostJoinWindow;
 
-/// Follows the conference controller, and answers it with what the user sees around a meeting. There is no meeting to
-/// bring him into yet: every join ends at once, and says so. For the GUI thread.
+/// Follows the conference controller, and answers it with what the user sees around the meeting service's window. None
+/// of its windows outlasts the call. For the GUI thread.
 class ConfUIManager : public QObject
 {
     Q_OBJECT
 
 public:
     explicit ConfUIManager(QObject* parent = nullptr);
+    ~ConfUIManager() override;
 
     /// The user has agreed to quit in the middle of a meeting.
     void onAppQuit();
+    /// The meeting window of the client's own; null while the meeting is in the meeting service's.
+    QWidget* getConfUiCenterWidget() const { return m_meetingWindow; }
 
 public slots:
+    // The call. One that is wanted before the client is ready for meetings waits for that.
     void slot_start_conference(const WqConference& confinfo);
+    void slot_leave_conference();
     void slot_onCallEnd();
+    /// "ok" or "failed" from the service, or "login error" when the session is gone.
+    void slot_onConfControlterminate(const QString& status);
+
+    // The buttons of the meeting window.
+    void slot_onSdkReqQuit(const QString& sRole);
+    void slot_showInviteDlg();
+    void slot_showOngoingConfInfo(QPoint pos, const QString& hostName);
+
+    // What the service reports.
+    void slot_onServerNotify_terminate(const WqConference& info);
+    void slot_onconfmgrConferenceChange(const WqConfChange& changeinfo);
+    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
+
+    // While the user is moved, or waits.
+    void slot_joiningBreakoutRoom();
+    void slot_leavingBreakoutRoom();
+    void slot_hideBreakoutRoomTipWindow();
+    void slot_showWaitHostJoinWindow();
+    void slot_hideWaitHostJoinWindow();
+
+    // For a meeting window of the client's own.
+    void slot_activeConfWindow();
+    void slot_onConfChange(const WqConfChange&) {}
+    void slot_onConnectionOffline(const QString&, int) {}
+
+private:
+    void startWaitingCall();
+    void failStart();
+    void endForAll();
+    void showBreakoutTip(int status);
+
+    QPointer<QWidget> m_meetingWindow;
+    std::optional<WqConference> m_waitingCall;
+    QTimer* const m_readyLimit;
+    bool m_hasLeft = false; ///< The current conference, by his own choice.
+
+    QPointer<ConfQuitConfirmWgt> m_quitQuestion;
+    QPointer<ConfMemberInviteCtrl> m_invitation;
+    QPointer<OConfInfoWgt> m_information;
+    std::unique_ptr<BreakoutRoomTipWgt> m_breakoutTip;
+    std::unique_ptr<WaitHostJoinWindow> m_waitingWindow;
 };

@@ -228,7 +228,6 @@ void JoinConferenceWgt::joinAsUser(const QString& number)
     const QString name = ui->nameLet->text();
     appContext()->setVideoDisplayName(name);
     appContext()->setStartSetting(setting);
-    appContext()->setQuickJoinData({name, setting, JoinWay::Number, conference});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
     finish(number);

@@ -256,6 +256,15 @@ void WqNotifyWgt::closeBottomTip()
     slot_onCloseBtn();
 }
 
+void WqNotifyWgt::withdraw(WqNotifyType type, const QVariant& userData)
+{
+    const auto isMeant = [&](const WqNotifyInfo& info) { return info.notifyType == type && info.userData == userData; };
+    m_questions.erase(std::remove_if(m_questions.begin(), m_questions.end(), isMeant), m_questions.end());
+    if (isMeant(m_info)) {
+        closeBottomTip();
+    }
+}
+
 WqNotifyInfo WqNotifyWgt::takeDown()
 {
     m_timer->stop();

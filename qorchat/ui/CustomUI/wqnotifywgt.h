@@ -59,6 +59,8 @@ public:
     void showBottomTip(const WqNotifyInfo& info);
     /// Ends the notice without an answer.
     void closeBottomTip();
+    /// The same for this question, also while it waits behind another.
+    void withdraw(WqNotifyType type, const QVariant& userData);
     // The same as a click on the right or the left button.
     void notifyAccept() { slot_onOkBtn(); }
     void notifyReject() { slot_onCancelBtn(); }

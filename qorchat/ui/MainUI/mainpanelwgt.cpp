@@ -38,6 +38,7 @@ MainPanelWgt::MainPanelWgt(QWidget* parent)
     initWidget();
     initWidgetsStyle();
     initConnections();
+    connectConferences();
     initProvisionInfo();
 }
 
@@ -160,17 +161,6 @@ void MainPanelWgt::initAllData()
         emit conferences->sig_confTemplateSearch(userId);
     }
     emit conferences->sig_localConfRoomSearch();
-}
-
-void MainPanelWgt::slot_obtainConfData()
-{
-    WqConfCtrl* const conferences = WqConfCtrl::Instance();
-    const QString userId = appContext()->currentUserID();
-    emit conferences->sig_confRoomSearch(userId);
-    if (!userId.isEmpty()) {
-        const PeriodWithTimestamp range = appContext()->getConfSearchRange();
-        emit conferences->sig_confSearchWithLimit(range.start, range.end, 15, 0, true, false);
-    }
 }
 
 void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)

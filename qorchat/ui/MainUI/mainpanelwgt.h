@@ -1,5 +1,7 @@
 #pragma once
 
+#include "dataDef/wqconference.h"
+#include "dataDef/wqconferenceroom.h"
 #include "ui/CustomUI/moveandresizewidget.h"
 
 #include <QList>
@@ -7,6 +9,7 @@
 #include <memory>
 
 class ChatMsgData;
+class IncomingCalls;
 class QHotkey;
 class RoundHeadLabel;
 class WqRedDot;
@@ -53,7 +56,6 @@ private:
     void connectContacts();
     /// Takes over the tenant's logo, welcome picture and words.
     void initProvisionInfo();
-    void slot_obtainConfData();
     void showSideList(int nMainIndex);
     void showPage(int nChildIndex);
     void clearSearch();
@@ -66,7 +68,36 @@ private:
     void showUnreadCount();
     void showWarningText();
 
+    // Conferences, their templates and rooms. To mark an entry of the list selects it with the next fill.
+    void connectConferences();
+    void slot_showJoinConferenceWgt();
+    void slot_showJoinConferenceWgtByConfNumber(const QString& confNumber);
+    void slot_obtainConfData();
+    void refreshConfList();
+    void refreshAndMark(const QString& conferenceId);
+    void reselect(const char* kind, const QString& id);
+    void reselectIfShown(const QString& conferenceId);
+    void showConference(const WqConference& conference);
+    void slot_onConfStart(const WqConference& conference);
+    void slot_onConfLaunched(const WqConference& conference);
+    void slot_onConfSchedule(const WqConference& conference);
+    void slot_onConfTerminate(const WqConference& conference);
+    void slot_onConfDelNotify(const WqConference& conference);
+    void slot_onConfUpdate(const WqConference& conference);
+    void slot_addConf(const WqConference& conference);
+    void slot_onConfExtendNotify(const WqConference& conference);
+    void slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime);
+    void slot_onConfSearch(const WqConferenceList& list);
+    void slot_onConfInfo(const WqConference& conference);
+    void slot_onShortConfInfo(const WqConference& conference);
+    void slot_onConfTemplateUpdate(const WqConference& confTemplate);
+    void slot_onConfTemplateDelete(const QString& confTemplateID);
+    void slot_onConfRoomSearch(const WqConferenceRoomList& rooms);
+    void slot_onmeetingroomAuthChange(const WqConferenceRoom& room);
+    void slot_onMeetingRoomChange(const WqConferenceRoom& room);
+
     std::unique_ptr<Ui::MainPanelWgt> ui;
+    IncomingCalls* m_incomingCalls = nullptr;
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
     RoundHeadLabel* m_headLabel = nullptr;
     WqRedDot* m_headRedDot = nullptr;

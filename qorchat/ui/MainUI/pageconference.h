@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dataDef/wqconference.h"
 #include "ui/MainUI/welcomepage.h"
 
 /// The page of the conference, room, template or place that is chosen in the conference list.
@@ -9,4 +10,6 @@ class PageConference : public WelcomePage
 
 public:
     using WelcomePage::WelcomePage;
+
+    void slot_setConfData(const WqConference&) {}
 };

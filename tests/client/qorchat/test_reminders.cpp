@@ -136,7 +136,7 @@ TEST_F(Reminders, aPasscodeRepeatsTheUsersJoin)
 TEST_F(Reminders, aGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
 {
     context->setGuestLogin(true);
-    context->setGuestDial("601234567");
+    context->setQuickJoinData({"Zoe", {}, JoinWay::Number, conferenceByNumber("601234567", {})});
     emit meetings->sig_onCallEnd();
     emit meetings->sig_onConfNeedPwd(false);
     answerPrompt("1234");

@@ -30,10 +30,6 @@ Go there?</source><translation>此会议在另一台服务器上举行：
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
 </context>
 <context>
-    <name>ConfUIManager</name>
-    <message><source>Conferences can't be joined yet.</source><translation>暂时还不能加入会议。</translation></message>
-</context>
-<context>
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>当前已是最新版本。</translation></message>
 </context>

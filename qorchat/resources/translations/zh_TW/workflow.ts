@@ -30,10 +30,6 @@ Go there?</source><translation>此會議在另一台伺服器上舉行：
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
 </context>
 <context>
-    <name>ConfUIManager</name>
-    <message><source>Conferences can't be joined yet.</source><translation>暫時還不能加入會議。</translation></message>
-</context>
-<context>
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>目前已是最新版本。</translation></message>
 </context>

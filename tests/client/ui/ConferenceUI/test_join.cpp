@@ -140,7 +140,7 @@ TEST_F(Join, aSignedInUserJoinsAtOnce)
     EXPECT_EQ(joined.getConferenceDialNumber(), "88001");
     EXPECT_EQ(joined.getPassCode(), "1234");
     EXPECT_EQ(context.getGuestPassword(), "");
-    EXPECT_EQ(context.getQuickJoinData().displayName, "Anna");
+    EXPECT_EQ(context.getVideoDisplayName(), "Anna");
 }
 
 } // namespace

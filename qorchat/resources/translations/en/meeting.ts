@@ -1,0 +1,24 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en">
+<context>
+    <name>WqConfCtrl</name>
+    <message><source>Unknow error, code = %1</source><translation>Unknown error, code = %1</translation></message>
+</context>
+<context>
+    <name>ConfQuitConfirmWgt</name>
+    <message><source>Make sure terminate the conference?</source><translation>End the conference for everybody?</translation></message>
+    <message><source>After leave the conference, host permissions will be transferred.</source><translation>If you only leave, the host permissions will be transferred.</translation></message>
+    <message><source>Make sure leave the conference.</source><translation>Are you sure you want to leave the conference?</translation></message>
+</context>
+<context>
+    <name>ConfMemberInvite</name>
+    <message><source>participant</source><translation> participants</translation></message>
+    <message><source>Invitation successed</source><translation>Invitation sent</translation></message>
+</context>
+<context>
+    <name>MainPanelWgt</name>
+    <message><source>confenence invite</source><translation>Conference invitation</translation></message>
+    <message><source>Do you want enter the conference immediately?</source><translation>Do you want to enter the conference immediately?</translation></message>
+</context>
+</TS>

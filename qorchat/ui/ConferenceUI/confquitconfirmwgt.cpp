@@ -1,0 +1,41 @@
+#include "ui/ConferenceUI/confquitconfirmwgt.h"
+
+#include "ui/ConferenceUI/dialogparts.h"
+
+#include <QBoxLayout>
+#include <QLabel>
+#include <QVariant>
+
+using namespace DialogParts;
+
+ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
+    : MoveWidget(parent)
+{
+    const bool isHost = mode == Host;
+    setFixedWidth(400);
+    QVBoxLayout* layout = column(this, 8);
+    if (isHost) {
+        layout->addWidget(label("questionLbl", tr("Make sure terminate the conference?")));
+    }
+    QLabel* tip = label("tipLbl", isHost ? tr("After leave the conference, host permissions will be transferred.")
+                                         : tr("Make sure leave the conference."));
+    tip->setWordWrap(true);
+    layout->addWidget(tip);
+    layout->addSpacing(16);
+
+    QHBoxLayout* buttons = row({});
+    const auto offer = [this, buttons](const QString& text, bool isMain, Result result) {
+        WqPublicBtn* answer = button(text, isMain ? BtnStyle_Solid : BtnStyle_Hollow);
+        buttons->addWidget(answer);
+        connect(answer, &QPushButton::clicked, this, [this, result] {
+            emit sig_Result(int(result));
+            emit sig_closeDialog();
+        });
+    };
+    offer(tr("Cancel"), false, Cancel);
+    offer(tr("Leave"), !isHost, Leave);
+    if (isHost) {
+        offer(tr("End"), true, End);
+    }
+    layout->addLayout(buttons);
+}

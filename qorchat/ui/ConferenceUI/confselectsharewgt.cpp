@@ -1,0 +1,76 @@
+#include "ui/ConferenceUI/confselectsharewgt.h"
+
+#include "ui/ConferenceUI/dialogparts.h"
+
+#include <QBoxLayout>
+#include <QGuiApplication>
+#include <QListWidget>
+#include <QMouseEvent>
+#include <QScreen>
+
+using namespace DialogParts;
+
+namespace {
+
+const QSize PICTURE(188, 116);
+const QSize TILE(200, 150);
+
+} // namespace
+
+ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
+    : MoveWidget(parent)
+    , m_tiles(named<QListWidget>("itemListWgt2"))
+{
+    setWindowTitle(tr("Select Share App"));
+    m_tiles->setFixedSize(640, 480);
+    m_tiles->setViewMode(QListView::IconMode);
+    m_tiles->setMovement(QListView::Static);
+    m_tiles->setIconSize(PICTURE);
+    m_tiles->setSpacing(5);
+    m_tiles->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    m_tiles->viewport()->installEventFilter(this);
+    WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
+    WqPublicBtn* ok = button(tr("OK"), BtnStyle_Solid);
+    QVBoxLayout* layout = column(this, 16);
+    layout->addWidget(m_tiles);
+    layout->addLayout(row({cancel, ok}));
+
+    setAnswerButtons(ok, cancel);
+    connect(ok, &QPushButton::clicked, this, &ConfSelectShareWgt::accept);
+    connect(cancel, &QPushButton::clicked, this, &MoveWidget::sig_closeDialog);
+    connect(m_tiles, &QListWidget::itemDoubleClicked, this, &ConfSelectShareWgt::accept);
+    listScreens();
+}
+
+void ConfSelectShareWgt::listScreens()
+{
+    const QList<QScreen*> screens = QGuiApplication::screens();
+    for (int i = 0; i < screens.size(); ++i) {
+        const QPixmap seen = screens[i]->grabWindow(0);
+        AddToAppList(tr("Desktop") + QString("_%1").arg(i + 1),
+                     seen.isNull() ? QPixmap(":/Icon/QrcFile/Icon/icon_bg_application.svg") : seen, i);
+    }
+    m_tiles->setCurrentRow(0);
+}
+
+void ConfSelectShareWgt::AddToAppList(const QString& name, const QPixmap& picture, int id)
+{
+    auto* tile = new QListWidgetItem(picture.scaled(PICTURE, Qt::KeepAspectRatio, Qt::SmoothTransformation), name);
+    tile->setData(Qt::UserRole, id);
+    tile->setSizeHint(TILE);
+    m_tiles->addItem(tile);
+}
+
+void ConfSelectShareWgt::accept()
+{
+    const QListWidgetItem* tile = m_tiles->currentItem();
+    emit sig_onSelectAppWinId(reinterpret_cast<void*>(qintptr(tile ? tile->data(Qt::UserRole).toInt() : 0)));
+    emit sig_closeDialog();
+}
+
+/// Only the left button chooses.
+bool ConfSelectShareWgt::eventFilter(QObject*, QEvent* event)
+{
+    const bool isPress = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+    return isPress && static_cast<QMouseEvent*>(event)->button() != Qt::LeftButton;
+}

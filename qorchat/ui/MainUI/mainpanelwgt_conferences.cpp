@@ -1,0 +1,315 @@
+// What the panel does when conferences begin, change and end, and when their lists and details come.
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "tools/jsonreader.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/incomingcalls.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/MainUI/mainpanelwgt.h"
+#include "ui_mainpanelwgt.h"
+
+#include <QDateTime>
+
+namespace {
+
+// The kinds of entries in the conference list.
+constexpr char CONFERENCE[] = "conf";
+constexpr char ROOM[] = "confroom";
+constexpr char TEMPLATE[] = "conftemplate";
+
+constexpr uint PAGE_SIZE = 15;
+
+bool isShown(const QString& id)
+{
+    return id == appContext()->getCurShowDetailId();
+}
+
+void markDay(const WqConference& conference, bool marked)
+{
+    const QDate day = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime())).date();
+    emit WqConfCtrl::Instance()->sig_setDateMarked(day, marked);
+}
+
+void askForGroupMembers(const WqConference& conference)
+{
+    if (!conference.getAssociateGroupId().isEmpty()) {
+        emit WqConnectManager::Instance()->sig_groupGetUserofRooms(conference.getAssociateGroupId());
+    }
+}
+
+void askForRooms()
+{
+    emit WqConfCtrl::Instance()->sig_confRoomSearch(appContext()->currentUserID());
+}
+
+} // namespace
+
+void MainPanelWgt::connectConferences()
+{
+    using Panel = MainPanelWgt;
+    m_incomingCalls = new IncomingCalls(this);
+    const auto* meetings = WqConfCtrl::Instance();
+    const auto atOnce = [this, meetings](auto signal, auto slot) { connect(meetings, signal, this, slot); };
+    atOnce(&WqConfCtrl::sig_onConfStart, &Panel::slot_onConfStart);
+    atOnce(&WqConfCtrl::sig_onSdkNotifyCallCanceled, [this] { m_incomingCalls->onCallCanceled(); });
+    atOnce(&WqConfCtrl::sig_onConfLaunched, &Panel::slot_onConfLaunched);
+    atOnce(&WqConfCtrl::sig_onConfLaunchFailed,
+           [] { WqMsgTip::instance()->addMsgTip(tr("Conference launch failed")); });
+    atOnce(&WqConfCtrl::sig_onConfSchedule, &Panel::slot_onConfSchedule);
+    atOnce(&WqConfCtrl::sig_onConfTerminate, &Panel::slot_onConfTerminate);
+    atOnce(&WqConfCtrl::sig_onConfDelNotify, &Panel::slot_onConfDelNotify);
+    atOnce(&WqConfCtrl::sig_onConfmgrParticipantChange,
+           [this](const WqConfChange& change) { reselectIfShown(change.getConfId()); });
+    atOnce(&WqConfCtrl::sig_onconfExtend, &Panel::refreshAndMark);
+    atOnce(&WqConfCtrl::sig_onConfExtendNotify, &Panel::slot_onConfExtendNotify);
+
+    const auto later = [this, meetings](auto signal, auto slot) {
+        connect(meetings, signal, this, slot, Qt::QueuedConnection);
+    };
+    later(&WqConfCtrl::sig_onConfSearchInMainPanel, &Panel::slot_onConfSearchInMainPanel);
+    later(&WqConfCtrl::sig_onConfSearch, &Panel::slot_onConfSearch);
+    later(&WqConfCtrl::sig_onConfSearchMore,
+          [this](const WqConferenceList& list) { ui->page_main_conference->setConfList(list); });
+    later(&WqConfCtrl::sig_onConfInfo, &Panel::slot_onConfInfo);
+    later(&WqConfCtrl::sig_onShortConfInfo, &Panel::slot_onShortConfInfo);
+    later(&WqConfCtrl::sig_onConfUpdate, &Panel::slot_onConfUpdate);
+    later(&WqConfCtrl::sig_addConf, &Panel::slot_addConf);
+    later(&WqConfCtrl::sig_onConferenceInvitationPolicyChange, &Panel::showConference);
+    later(&WqConfCtrl::sig_onConfTemplateUpdate, &Panel::slot_onConfTemplateUpdate);
+    later(&WqConfCtrl::sig_onConfTemplateDelete, &Panel::slot_onConfTemplateDelete);
+    later(&WqConfCtrl::sig_onConfRoomSearch, &Panel::slot_onConfRoomSearch);
+    later(&WqConfCtrl::sig_onConfRoomupdate,
+          [this](const WqConferenceRoom& room) { reselect(ROOM, room.getRoomId()); });
+    later(&WqConfCtrl::sig_onmeetingroomAuthChange, &Panel::slot_onmeetingroomAuthChange);
+    later(&WqConfCtrl::sig_onMeetingRoomChange, &Panel::slot_onMeetingRoomChange);
+
+    const auto* hub = WqConnectManager::Instance();
+    connect(hub, &WqConnectManager::sig_showJoinConferenceWgt, this, &Panel::slot_showJoinConferenceWgt);
+    connect(hub, &WqConnectManager::sig_showJoinConferenceWgtByConfNumber, this,
+            &Panel::slot_showJoinConferenceWgtByConfNumber);
+}
+
+void MainPanelWgt::slot_showJoinConferenceWgt()
+{
+    if (!appContext()->getServerConnectedStatus()) {
+        WqMsgTip::instance()->addMsgTip(tr("Network Disconnected.Check and try again."));
+        return;
+    }
+    auto* dialog = new JoinConferenceWgt(false);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog,
+            &MoveWidget::sig_closeDialog);
+    WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true);
+}
+
+void MainPanelWgt::slot_showJoinConferenceWgtByConfNumber(const QString& confNumber)
+{
+    auto* dialog = new JoinConferenceWgt(false);
+    dialog->setConfNumber(confNumber);
+    WqDialogManager::Instance()->createDialog(dialog, tr("Attend Conference quickly"), true);
+}
+
+void MainPanelWgt::slot_onConfStart(const WqConference& conference)
+{
+    if (!conference.getImmediate() || conference.getOwnerId() != appContext()->currentUserID()) {
+        m_incomingCalls->ring(conference);
+        return;
+    }
+    if (conference.getCallType() != "SCHEDULE" || appContext()->isAutoTest()) {
+        emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+    } else {
+        m_incomingCalls->askToEnter(conference);
+    }
+    ui->page_main_conference->setToSelectId(CONFERENCE, conference.getId());
+}
+
+void MainPanelWgt::refreshConfList()
+{
+    if (!appContext()->currentUserID().isEmpty()) {
+        const PeriodWithTimestamp range = appContext()->getConfSearchRange();
+        slot_onConfSearchInMainPanel(range.start, range.end);
+    }
+}
+
+void MainPanelWgt::slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime)
+{
+    emit WqConfCtrl::Instance()->sig_confSearchWithLimit(startTime, endTime, PAGE_SIZE, 0, true, false);
+}
+
+void MainPanelWgt::slot_obtainConfData()
+{
+    askForRooms();
+    refreshConfList();
+}
+
+void MainPanelWgt::refreshAndMark(const QString& conferenceId)
+{
+    refreshConfList();
+    ui->page_main_conference->setToSelectId(CONFERENCE, conferenceId);
+}
+
+void MainPanelWgt::reselect(const char* kind, const QString& id)
+{
+    ui->page_main_conference->setToSelectId(kind, id);
+    ui->page_main_conference->slot_toSelectId();
+}
+
+void MainPanelWgt::reselectIfShown(const QString& conferenceId)
+{
+    if (isShown(conferenceId)) {
+        reselect(CONFERENCE, conferenceId);
+    }
+}
+
+void MainPanelWgt::showConference(const WqConference& conference)
+{
+    ui->page_main_conference->insertConf(conference);
+    reselectIfShown(conference.getId());
+}
+
+void MainPanelWgt::slot_onConfLaunched(const WqConference& conference)
+{
+    if (conference.getCallType() != "ADHOC") {
+        showConference(conference);
+    }
+}
+
+void MainPanelWgt::slot_onConfSchedule(const WqConference& conference)
+{
+    markDay(conference, true);
+    if (conference.isRecurrConf()) {
+        refreshAndMark(conference.getId());
+    } else {
+        showConference(conference);
+    }
+}
+
+void MainPanelWgt::slot_onConfTerminate(const WqConference& conference)
+{
+    m_incomingCalls->withdraw(conference.getId());
+    if (conference.isRecurrConf()) {
+        refreshAndMark(conference.getId());
+        return;
+    }
+    ui->page_main_conference->updateConf(conference);
+    ui->page_main_conference->expandClassification(QObject::tr("History Confs (The last 20)"));
+    reselectIfShown(conference.getId());
+}
+
+void MainPanelWgt::slot_onConfDelNotify(const WqConference& conference)
+{
+    if (appContext()->getWqconfList().isEmpty()) {
+        markDay(conference, false);
+    }
+    if (conference.isRecurrConf()) {
+        refreshAndMark(conference.getId());
+        return;
+    }
+    ui->page_main_conference->deleteConf(conference);
+    reselect(CONFERENCE, "0");
+}
+
+void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
+{
+    // An occurrence that was taken out of its series is now created on its own.
+    if (WqConference occurrence = appContext()->getCreateConfAfterEdit(); !occurrence.getId().isEmpty()) {
+        appContext()->setCreateConfAfterEdit(false, {});
+        emit WqConfCtrl::Instance()->sig_confCreate(occurrence.recurrConfToGeneral());
+    } else if (conference.isRecurrConf()) {
+        refreshAndMark(conference.getId());
+    } else {
+        ui->page_main_conference->updateConf(conference);
+        reselect(CONFERENCE, conference.getId());
+    }
+}
+
+void MainPanelWgt::slot_addConf(const WqConference& conference)
+{
+    ui->page_main_conference->insertConf(conference);
+    reselect(CONFERENCE, conference.getId());
+}
+
+void MainPanelWgt::slot_onConfExtendNotify(const WqConference& conference)
+{
+    if (isShown(conference.getId())) {
+        refreshAndMark(conference.getId());
+    } else {
+        refreshConfList();
+    }
+}
+
+void MainPanelWgt::slot_onConfSearch(const WqConferenceList& list)
+{
+    ui->page_main_conference->setConfList(list);
+    if (ui->stackedWidget_main->currentWidget() == ui->page_main_conference) {
+        ui->page_main_conference->searchTextChanged(ui->searchLineEdit->text());
+    }
+    ui->page_main_conference->initConfToSelectId();
+    ui->page_main_conference->initConfRoomToSelectId();
+    ui->page_main_conference->slot_toSelectId();
+}
+
+void MainPanelWgt::slot_onConfInfo(const WqConference& conference)
+{
+    askForGroupMembers(conference);
+    if (appContext()->getInviteAfterConfInfo() && conference.getId() == appContext()->getCurConf().getId()) {
+        appContext()->setInviteAfterConfInfo(false);
+        emit WqConfCtrl::Instance()->sig_invitePeople(conference);
+        return;
+    }
+    // Whoever has gone to another tab meanwhile stays there.
+    if (ui->stackedWidget_main->currentWidget() == ui->page_main_conference) {
+        ui->stackedWidget_child->setCurrentWidget(ui->page_child_conference);
+    }
+    ui->page_child_conference->slot_setConfData(conference);
+}
+
+void MainPanelWgt::slot_onShortConfInfo(const WqConference& conference)
+{
+    askForGroupMembers(conference);
+    if (appContext()->takeJoinNowAfterConfInfo(conference.getId())) {
+        emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+    }
+}
+
+void MainPanelWgt::slot_onConfTemplateUpdate(const WqConference& confTemplate)
+{
+    if (isShown(confTemplate.getId())) {
+        ui->page_main_conference->setToSelectId(TEMPLATE, confTemplate.getId());
+    }
+    emit WqConfCtrl::Instance()->sig_confTemplateSearch(appContext()->currentUserID());
+}
+
+void MainPanelWgt::slot_onConfTemplateDelete(const QString& confTemplateID)
+{
+    ui->page_main_conference->deleteConfTemp(confTemplateID);
+    reselect(ROOM, {});
+}
+
+void MainPanelWgt::slot_onConfRoomSearch(const WqConferenceRoomList& rooms)
+{
+    ui->page_main_conference->setConfRoomList(rooms);
+    ui->page_main_conference->slot_toSelectId();
+}
+
+void MainPanelWgt::slot_onmeetingroomAuthChange(const WqConferenceRoom& room)
+{
+    if (!room.getRoomId().isEmpty()) {
+        askForRooms();
+        ui->page_main_conference->setToSelectId(ROOM, room.getRoomId());
+    }
+}
+
+void MainPanelWgt::slot_onMeetingRoomChange(const WqConferenceRoom& room)
+{
+    const QString me = appContext()->currentUserID();
+    const bool mayUse = room.getOwnerId() == me || room.getUserIds().contains(me);
+    if (!mayUse) {
+        ui->page_main_conference->deleteConfRoom(room.getRoomId());
+    }
+    askForRooms(); // The context's list follows the answer.
+    ui->page_main_conference->setToSelectId(ROOM, mayUse ? room.getRoomId() : QString());
+}
