@@ -1,5 +1,6 @@
 #include "accounts.h"
 #include "support/builtclient.h"
+#include "support/planned.h"
 
 namespace {
 
@@ -162,20 +163,20 @@ TEST_F(Desk, aSecondStartHandsItsLinkOver)
 
 TEST_F(Desk, aLinkJoinsAsGuest)
 {
+    const QByteArray values = "d=" + planNow(service, "c-now", "u-anna").toUtf8() + "&dispname=Zoe";
     ben.start();
     ASSERT_TRUE(showsPage(3));
     EXPECT_EQ(ben.openLink("qorcloud://join/?p=" +
-                           QByteArray("d=601234567&dispname=Zoe&g=https://elsewhere.test").toBase64()),
+                           (values + "&g=https://elsewhere.test").toBase64()),
               0);
     ASSERT_TRUE(ben.logs("asks:")); // Before it goes to another server.
     ben.press({"Escape"});
 
-    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" + QByteArray("d=601234567&dispname=Zoe").toBase64()), 0);
+    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" + values.toBase64()), 0);
     ASSERT_TRUE(service.waitFor("login"));
     EXPECT_EQ(service.received("login").front().body[0]["visitor"], "Zoe");
-    ASSERT_TRUE(ben.logs("Conferences can't be joined yet."));
+    ASSERT_TRUE(ben.sees("~1 person"));
     ben.desktop.takePicture("guest");
-    expectEnd();
 }
 
 TEST_F(Desk, twoPeopleSignInOnTwoScreens)

@@ -1,0 +1,183 @@
+#include "common/requesttags.h"
+#include "confsdk_names.h"
+#include "logic/wqconfctrl.h"
+#include "support/signedinclient.h"
+
+#include <QSignalSpy>
+
+namespace CONF = QORCLOUD::CONF;
+
+namespace {
+
+/// Anna, once her first lists have come.
+class Conferences : public SignedInClient
+{
+protected:
+    void SetUp() override
+    {
+        QSignalSpy listed(meetings, &WqConfCtrl::sig_onConfSearch);
+        QSignalSpy places(meetings, &WqConfCtrl::sig_onlocalConfRoomSearch);
+        ASSERT_TRUE(signIn());
+        ASSERT_TRUE(waitFor([&] { return !listed.isEmpty() && !places.isEmpty(); }));
+    }
+
+    /// Notes the conference that the signal brings.
+    void hear(void (WqConfCtrl::*signal)(WqConference), const QString& name)
+    {
+        QObject::connect(meetings, signal, &ears,
+                         [this, name](const WqConference& one) { heard << name + ' ' + one.getId(); });
+    }
+    void hearEnds()
+    {
+        QObject::connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, &ears,
+                         [this](const QString& command, const QString& type) { heard << command + ' ' + type; });
+    }
+    bool hears(int count)
+    {
+        return waitFor([&] { return heard.size() >= count; });
+    }
+    void push(const nlohmann::json& event) { service.push("u-anna", "confmanager_event", nlohmann::json::array({event})); }
+
+    static QStringList listedIds()
+    {
+        QStringList ids;
+        for (const WqConference& conference : appContext()->getWqconfList()) {
+            ids << conference.getId();
+        }
+        return ids;
+    }
+
+    WqConfCtrl* const meetings = WqConfCtrl::Instance();
+    QStringList heard;
+    QObject ears;
+};
+
+TEST_F(Conferences, everyAskerGetsHisOwnAnswerAlsoAfterARefusal)
+{
+    hear(&WqConfCtrl::sig_onConfInfoToEdit, "edit");
+    hear(&WqConfCtrl::sig_onHistConfInfo, "history");
+    hear(&WqConfCtrl::sig_onConfInfo, "page");
+    hearEnds();
+    service.refuseNext("/conference/c-weekly", "CONFERENCE_NOT_FOUND");
+    for (const auto& [id, tag] : {std::pair("c-weekly", RequestTag::EDIT_SERIES), std::pair("c-review", RequestTag::EDIT),
+                                  std::pair("c-kickoff", RequestTag::HISTORY_INFO)}) {
+        appContext()->insertRequestMap(CONF::INFO, tag);
+        emit meetings->sig_confInfo(id, {});
+    }
+    emit meetings->sig_confInfo("c-review", {});
+    ASSERT_TRUE(hears(4));
+    EXPECT_EQ(heard,
+              (QStringList{"confinfo CONFERENCE_NOT_FOUND", "edit c-review", "history c-kickoff", "page c-review"}));
+}
+
+TEST_F(Conferences, aRequestThatIsLostEndsAndFreesItsId)
+{
+    hearEnds();
+    const QUuid closedPage = QUuid::createUuid();
+    appContext()->enqueueRequest(CONF::ROOMINFO, closedPage);
+    service.forgetReceived();
+    service.ignoreNext("/meetingroom/r-lost");
+    emit meetings->sig_confRoominfo("r-lost");
+    ASSERT_TRUE(waitFor([&] { return !service.received("/meetingroom/r-lost").empty(); }));
+    service.dropConnections();
+    ASSERT_TRUE(hears(1));
+    EXPECT_TRUE(heard[0].startsWith("confRoominfo SDK_")) << heard[0].toStdString();
+    EXPECT_TRUE(appContext()->dequeueRequest(CONF::ROOMINFO, closedPage).isNull());
+}
+
+TEST_F(Conferences, aRefusedCreationLeavesNoTemplateAndADoubleClickBooksOnce)
+{
+    WqConference planned;
+    planned.setTitle("Retrospective");
+    planned.setRoomId(appContext()->getMyConfRoom().getRoomId());
+    planned.setImmediate(false);
+    planned.setStartTime(double(QDateTime::currentDateTime().addDays(200).toMSecsSinceEpoch()));
+    planned.setDuration(30 * 60 * 1000);
+    hearEnds();
+    QSignalSpy created(meetings, &WqConfCtrl::sig_onConfCreate);
+
+    appContext()->setCreateTempMeanwhile(true, planned);
+    service.refuseNext("/conference", "CONFERENCE_ADHOC_CONFLICT");
+    emit meetings->sig_confCreate(planned);
+    ASSERT_TRUE(hears(1));
+    bool withTemplate = true;
+    WqConference none;
+    appContext()->getCreateTempMeanwhile(withTemplate, none);
+    EXPECT_FALSE(withTemplate);
+
+    emit meetings->sig_confCreate(planned);
+    emit meetings->sig_confCreate(planned);
+    ASSERT_TRUE(hears(2) && waitFor([&] { return !created.isEmpty(); }));
+    EXPECT_EQ(heard, (QStringList{"confcreate CONFERENCE_ADHOC_CONFLICT", "confcreate confCreateTooMuch"}));
+    const QString id = created[0][0].value<WqConference>().getId();
+    EXPECT_TRUE(waitFor([&] { return listedIds().contains(id); }));
+}
+
+TEST_F(Conferences, theListFollowsThePushesWhichMoveNoPage)
+{
+    QSignalSpy first(meetings, &WqConfCtrl::sig_onConfSearch);
+    QSignalSpy more(meetings, &WqConfCtrl::sig_onConfSearchMore);
+    emit meetings->sig_confSearchWithLimit(0, 0, 2, 0, true, false);
+    ASSERT_TRUE(waitFor([&] { return !first.isEmpty(); }));
+    const QStringList page = listedIds();
+    ASSERT_EQ(page.size(), 2);
+
+    hear(&WqConfCtrl::sig_onConfTerminate, "ended");
+    push({{"event", "confmgr_scheduled_success"}, {"confId", "pushed"}});
+    push({{"event", "confmgr_conference_extend"}, {"confId", page[1].toStdString()}, {"duration", 7'200'000}});
+    push({{"event", "confmgr_terminated_success"}, {"confId", page[0].toStdString()}});
+    ASSERT_TRUE(hears(1));
+    EXPECT_EQ(listedIds(), (QStringList{page[1], "pushed"}));
+    EXPECT_EQ(appContext()->getConfById(page[1]).getDuration(), 7'200'000);
+    EXPECT_EQ(appContext()->confPageOffset(), 1U);
+
+    appContext()->insertRequestMap(CONF::SEARCH, RequestTag::NEXT_PAGE);
+    emit meetings->sig_confSearchWithLimit(0, 0, 2, appContext()->confPageOffset(), true, false);
+    ASSERT_TRUE(waitFor([&] { return !more.isEmpty(); }));
+    EXPECT_EQ(listedIds().size(), 3); // One of the page was there.
+    EXPECT_EQ(appContext()->confPageOffset(), 2U);
+}
+
+TEST_F(Conferences, aTemplateIsListedOnceAndItsChangeIsAnswered)
+{
+    const int before = appContext()->getConfTempList().size();
+    hearEnds();
+    WqConference kept;
+    kept.setType("conftemplate");
+    kept.setTemplateName("Stand-up");
+    kept.setRoomId(appContext()->getMyConfRoom().getRoomId());
+    emit meetings->sig_confTemplateCreate(kept);
+    ASSERT_TRUE(hears(1) && waitFor([&] { return appContext()->getConfTempList().size() == before + 1; }));
+    kept = appContext()->getConfTempList().last();
+    push({{"event", "confmgr_conference_template_create"}, {"templateId", kept.getId().toStdString()}});
+    kept.setTemplateName("Sit-down");
+    emit meetings->sig_confTemplateUpdate(kept);
+    ASSERT_TRUE(hears(2));
+    EXPECT_EQ(heard, (QStringList{"confTemplatecreate SUCCESS", "confTemplateupdate SUCCESS"}));
+    EXPECT_TRUE(waitFor([&] { return appContext()->getConfTemplateByID(kept.getId()).getTemplateName() == "Sit-down"; }));
+    EXPECT_EQ(appContext()->getConfTempList().size(), before + 1);
+}
+
+TEST_F(Conferences, onlyThisDevicesJoinCompletesTheCurrentConference)
+{
+    QSignalSpy changes(meetings, &WqConfCtrl::sig_onConfmgrEndpointChange);
+    const auto titleAfterJoinOf = [&](const QString& own, const std::string& device) {
+        appContext()->myDeviceId = own;
+        changes.clear();
+        push({{"event", "confmgr_endpoint_change"},
+              {"action", "confmgr_participant_join"},
+              {"confId", "c-review"},
+              {"title", "Design review"},
+              {"endpoint", {{"externalDeviceId", device}}}});
+        EXPECT_TRUE(waitFor([&] { return !changes.isEmpty(); }));
+        return appContext()->getCurConf().getTitle();
+    };
+    ASSERT_TRUE(waitFor([&] { return meetings->isMeetingReady(); }));
+    appContext()->setCurConf(conferenceByNumber("601", "2468"));
+    EXPECT_EQ(titleAfterJoinOf("", ""), "");
+    EXPECT_EQ(titleAfterJoinOf("mine", "other"), "");
+    EXPECT_EQ(titleAfterJoinOf("mine", "mine"), "Design review");
+    EXPECT_EQ(appContext()->getCurConf().getPassCode(), "2468");
+}
+
+} // namespace

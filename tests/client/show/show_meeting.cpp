@@ -1,0 +1,118 @@
+// The dialogs around a meeting. Nothing is sent anywhere.
+
+#include "client/show/show.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "sdkmanager.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/breakoutroomtipwgt.h"
+#include "ui/ConferenceUI/confmemberinvite.h"
+#include "ui/ConferenceUI/confquitconfirmwgt.h"
+#include "ui/ConferenceUI/confselectsharewgt.h"
+#include "ui/ConferenceUI/incomingcalls.h"
+#include "ui/ConferenceUI/nameinputwgt.h"
+#include "ui/ConferenceUI/oconfinfowgt.h"
+#include "ui/ConferenceUI/roominvitepage.h"
+#include "ui/ConferenceUI/waithostjoinwindow.h"
+#include "ui/CustomUI/wqnotifywgt.h"
+#include "ui/SelectPersonUI/personpicker.h"
+
+#include <QAbstractButton>
+#include <QComboBox>
+
+namespace {
+
+QWidget* framed(MoveWidget* dialog)
+{
+    return WqDialogManager::Instance()->createDialog(dialog, "Meeting", true);
+}
+
+WqUserPointer person(const QString& id, const QString& name)
+{
+    const auto made = WqUserPointer::create();
+    made->setId(id);
+    made->setName(name);
+    made->setType("USER");
+    return made;
+}
+
+QWidget* invitation(const char* tab)
+{
+    auto* dialog = new ConfMemberInvite;
+    dialog->setPersonData(PersonPicker::folderOf("Platform", {person("u-ben", "Ben Okafor"), person("u-chen", "陈静")}));
+    dialog->initSelectedPersons({*person("u-anna", "Anna Lindqvist"), *person("u-chen", "陈静")});
+    dialog->findChild<QAbstractButton*>(tab)->click();
+    return framed(dialog);
+}
+
+QWidget* guestsInvitation()
+{
+    auto* dialog = new ConfMemberInvite;
+    dialog->enablePeopleInvite(false);
+    dialog->setTabType(ConfMemberInvite::RoomOnly);
+    return framed(dialog);
+}
+
+QWidget* dialIn()
+{
+    auto* page = new RoomInvitePage({"192.0.2.10", "192.0.2.11"}, "601234567");
+    page->setFixedSize(525, 430);
+    page->findChild<QComboBox*>()->setCurrentIndex(1);
+    return page;
+}
+
+QWidget* information()
+{
+    QORCLOUD::SDKManager::getInstance()->setMeetingPanel(
+        R"({"title": "<b>Design review</b> of the harbour's new terminal and its piers", "passcode": "2468",
+            "conferenceDialNumber": "601234567", "ownerName": "Anna Lindqvist",
+            "inviteLink": "https://meet.harbour.example/join/?p=ZD02MDEyMzQ1NjcmcHc9MjQ2OA"})");
+    auto* popup = new OConfInfoWgt;
+    popup->setConfInfo({});
+    return popup;
+}
+
+QWidget* ringing()
+{
+    WqConference conference;
+    conference.setId("c-review");
+    conference.setOwnerId("u-ben");
+    conference.setOwnerNickName("Ben Okafor");
+    (new IncomingCalls(WqNotifyWgt::instance()))->ring(conference);
+    return WqNotifyWgt::instance();
+}
+
+QWidget* breakout()
+{
+    auto* tip = new BreakoutRoomTipWgt;
+    tip->setStatus(BreakoutRoomTipWgt::Joining);
+    return tip;
+}
+
+void inConference()
+{
+    WqConference conference;
+    conference.setParticipantLimit(100);
+    conference.setPassCode("2468");
+    appContext()->setCurConf(conference);
+}
+
+const Exhibits meeting("meeting",
+                       {
+                           {"ringing", ringing},
+                           {"end", [] { return framed(new ConfQuitConfirmWgt(ConfQuitConfirmWgt::Host)); }},
+                           {"leave", [] { return framed(new ConfQuitConfirmWgt(ConfQuitConfirmWgt::Attendee)); }},
+                           {"invite-contacts", [] { return invitation("addrInvtWgt"); }},
+                           {"invite-phone", [] { return invitation("phoneInvtWgt"); }},
+                           {"invite-room", [] { return invitation("confRoomInvtWgt"); }},
+                           {"invite-guest", guestsInvitation},
+                           {"invite-dial-in", dialIn},
+                           {"information", information},
+                           {"breakout", breakout},
+                           {"wait", [] { return new WaitHostJoinWindow; }},
+                           {"name", [] { return framed(new NameInputWgt); }},
+                           {"share", [] { return framed(new ConfSelectShareWgt); }},
+                       },
+                       inConference);
+
+} // namespace
