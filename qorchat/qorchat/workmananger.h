@@ -147,7 +147,7 @@ private:
     void onNoMeetingReady();
     void joinAsGuest(const QString& passcode);
     void joinAgain(const QString& passcode);
-    void onJoinBegins();
+    void onJoinBegins(const WqConference& conference);
 
     WqMsgBox* ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
 

@@ -15,6 +15,7 @@
 
 #include <QCoreApplication>
 #include <QDebug>
+#include <utility>
 
 using QORCLOUD::SDKManager;
 
@@ -87,8 +88,13 @@ void WorkMananger::joinAsGuest(const QString& passcode)
 }
 
 /// A guest has no window but the meeting's until the call ends.
-void WorkMananger::onJoinBegins()
+void WorkMananger::onJoinBegins(const WqConference& conference)
 {
+    // What a link has set stays until its own call ends, and serves no other.
+    if (std::exchange(m_linkDialog, nullptr) && conference.getConferenceDialNumber() != pContext->getGuestDial()) {
+        emit WqConnectManager::Instance()->sig_closeJoinConfDlgs();
+        forgetJoinLink();
+    }
     pContext->setIsGuestLogging(false);
     if (pContext->getGuestLogin()) {
         pLoginFrame->hide();

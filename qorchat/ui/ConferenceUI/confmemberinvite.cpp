@@ -25,8 +25,6 @@ using namespace DialogParts;
 
 namespace {
 
-constexpr int PICKER_WIDTH = 300;
-
 /// Where the directory doesn't know him, his id is enough.
 WqPerson personOf(const WqAddressBookPtr& entry)
 {
@@ -50,7 +48,7 @@ ConfMemberInvite::ConfMemberInvite(QWidget* parent)
     , m_fullSize(appContext()->isCustomerization ? QSize(750, 450) : QSize(825, 480))
     , m_tabs(new QButtonGroup(this))
     , m_pages(named<QStackedWidget>("contentSwgt"))
-    , m_picker(named<PersonPicker>("selectWgt"))
+    , m_picker(new PersonPicker)
     , m_selected(named<SelectedPersonListView>("selectedListView"))
     , m_notify(named<QCheckBox>("notifyCbx", tr("Notify Participants")))
     , m_count(label("invitedCountLbl"))
@@ -108,7 +106,6 @@ QWidget* ConfMemberInvite::makeTabBar()
 
 QWidget* ConfMemberInvite::makeContactsPage()
 {
-    m_picker->setFixedWidth(PICKER_WIDTH);
     m_picker->setSelectedList(m_selected);
     m_picker->setAdmission([this](const WqAddressBookPtr&) { return admits(); });
     connect(m_selected, &SelectedPersonListView::sig_countChanged, this, &ConfMemberInvite::showSelection);
@@ -147,7 +144,7 @@ void ConfMemberInvite::activate(Tab tab)
 {
     m_tabs->button(tab)->setChecked(true);
     m_pages->setCurrentIndex(tab);
-    const int wanted = m_fullSize.width() - (tab == ContactsTab ? 0 : PICKER_WIDTH);
+    const int wanted = m_fullSize.width() - (tab == ContactsTab ? 0 : m_picker->maximumWidth());
     const int shift = (width() - wanted) / 2;
     setFixedWidth(wanted);
     if (isVisible() && shift != 0) {
