@@ -1,18 +1,17 @@
 #include "ui/ConferenceUI/breakoutroomtipwgt.h"
 
 #include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 
-#include <cmath>
 #include <QBoxLayout>
 #include <QIcon>
 #include <QLabel>
-#include <QPainter>
 
 using namespace DialogParts;
 
 namespace {
 
-constexpr int SHADOW = 10;
+constexpr int CORNER = 10; // as in the skin
 constexpr int ICON = 60;
 
 } // namespace
@@ -25,7 +24,11 @@ BreakoutRoomTipWgt::BreakoutRoomTipWgt(QWidget* parent)
 {
     setWindowFlags(Qt::FramelessWindowHint);
     setFixedSize(380, 243);
-    QVBoxLayout* layout = column(this, 12);
+    setAttribute(Qt::WA_TranslucentBackground);
+    WqCustomStyle::cutCorners(this, CORNER);
+    auto* frame = named<QFrame>("mainFrame");
+    setLayout(row({frame}));
+    QVBoxLayout* layout = column(frame, 12);
     layout->addStretch();
     for (QLabel* line : {m_icon, m_mainTip, m_subTip}) {
         line->setAlignment(Qt::AlignCenter);
@@ -45,19 +48,4 @@ void BreakoutRoomTipWgt::setStatus(int status)
     m_icon->setPixmap(icon.pixmap(ICON));
     m_mainTip->setText(joins ? tr("Joining the break-out room......") : tr("Returning to main venue......"));
     m_subTip->setText(tr("Just a few seconds, please"));
-}
-
-void BreakoutRoomTipWgt::paintEvent(QPaintEvent*)
-{
-    QPainter painter(this);
-    painter.setRenderHint(QPainter::Antialiasing);
-    const QRect card = rect().adjusted(SHADOW, SHADOW, -SHADOW, -SHADOW);
-    painter.setPen(Qt::NoPen);
-    painter.setBrush(Qt::white);
-    painter.drawRoundedRect(card, 8, 8, Qt::RelativeSize);
-    painter.setBrush(Qt::NoBrush);
-    for (int ring = 0; ring < SHADOW; ++ring) {
-        painter.setPen(QColor(0, 0, 0, int(150 - 50 * std::sqrt(ring))));
-        painter.drawRect(card.adjusted(-ring, -ring, ring, ring));
-    }
 }

@@ -17,9 +17,6 @@ public:
     /// Anything but a Status changes nothing.
     void setStatus(int status);
 
-protected:
-    void paintEvent(QPaintEvent* event) override;
-
 private:
     QLabel* const m_icon;
     QLabel* const m_mainTip;

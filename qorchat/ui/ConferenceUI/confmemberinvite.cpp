@@ -17,6 +17,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QLabel>
+#include <QLineEdit>
 #include <QStackedWidget>
 #include <QStyle>
 #include <QStyledItemDelegate>
@@ -24,6 +25,9 @@
 using namespace DialogParts;
 
 namespace {
+
+/// Where typing begins, by tab.
+constexpr const char* FIRST_FIELDS[] = {"searchLineEdit", "nameLet", "dialSysLet"};
 
 /// Where the directory doesn't know him, his id is enough.
 WqPerson personOf(const WqAddressBookPtr& entry)
@@ -144,6 +148,7 @@ void ConfMemberInvite::activate(Tab tab)
 {
     m_tabs->button(tab)->setChecked(true);
     m_pages->setCurrentIndex(tab);
+    m_pages->currentWidget()->findChild<QLineEdit*>(FIRST_FIELDS[tab])->setFocus();
     const int wanted = m_fullSize.width() - (tab == ContactsTab ? 0 : m_picker->maximumWidth());
     const int shift = (width() - wanted) / 2;
     setFixedWidth(wanted);

@@ -72,7 +72,7 @@ QLabel* OConfInfoWgt::addRow(const char* name, const QString& caption)
     QLabel* value = label(name);
     m_grid->addWidget(label("captionLbl", caption + ':'), line, 0);
     m_grid->addWidget(value, line, 1);
-    m_grid->setRowStretch(line, 1);
+    m_grid->setRowMinimumHeight(line, 32);
     return value;
 }
 

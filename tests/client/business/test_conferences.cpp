@@ -124,11 +124,11 @@ TEST_F(Conferences, theListFollowsThePushesWhichMoveNoPage)
 
     hear(&WqConfCtrl::sig_onConfTerminate, "ended");
     push({{"event", "confmgr_scheduled_success"}, {"confId", "pushed"}});
-    push({{"event", "confmgr_conference_extend"}, {"confId", page[1].toStdString()}, {"duration", 7'200'000}});
+    push({{"event", "confmgr_launched"}, {"confId", page[1].toStdString()}, {"status", "1"}});
     push({{"event", "confmgr_terminated_success"}, {"confId", page[0].toStdString()}});
     ASSERT_TRUE(hears(1));
     EXPECT_EQ(listedIds(), (QStringList{page[1], "pushed"}));
-    EXPECT_EQ(appContext()->getConfById(page[1]).getDuration(), 7'200'000);
+    EXPECT_EQ(appContext()->getConfById(page[1]).getStatus(), "1");
     EXPECT_EQ(appContext()->confPageOffset(), 1U);
 
     appContext()->insertRequestMap(CONF::SEARCH, RequestTag::NEXT_PAGE);
@@ -156,28 +156,6 @@ TEST_F(Conferences, aTemplateIsListedOnceAndItsChangeIsAnswered)
     EXPECT_EQ(heard, (QStringList{"confTemplatecreate SUCCESS", "confTemplateupdate SUCCESS"}));
     EXPECT_TRUE(waitFor([&] { return appContext()->getConfTemplateByID(kept.getId()).getTemplateName() == "Sit-down"; }));
     EXPECT_EQ(appContext()->getConfTempList().size(), before + 1);
-}
-
-TEST_F(Conferences, onlyThisDevicesJoinCompletesTheCurrentConference)
-{
-    QSignalSpy changes(meetings, &WqConfCtrl::sig_onConfmgrEndpointChange);
-    const auto titleAfterJoinOf = [&](const QString& own, const std::string& device) {
-        appContext()->myDeviceId = own;
-        changes.clear();
-        push({{"event", "confmgr_endpoint_change"},
-              {"action", "confmgr_participant_join"},
-              {"confId", "c-review"},
-              {"title", "Design review"},
-              {"endpoint", {{"externalDeviceId", device}}}});
-        EXPECT_TRUE(waitFor([&] { return !changes.isEmpty(); }));
-        return appContext()->getCurConf().getTitle();
-    };
-    ASSERT_TRUE(waitFor([&] { return meetings->isMeetingReady(); }));
-    appContext()->setCurConf(conferenceByNumber("601", "2468"));
-    EXPECT_EQ(titleAfterJoinOf("", ""), "");
-    EXPECT_EQ(titleAfterJoinOf("mine", "other"), "");
-    EXPECT_EQ(titleAfterJoinOf("mine", "mine"), "Design review");
-    EXPECT_EQ(appContext()->getCurConf().getPassCode(), "2468");
 }
 
 } // namespace

@@ -148,6 +148,24 @@ TEST_F(Controller, aRequestNeedsItsConferenceAndItsDevice)
     EXPECT_EQ(reclaimed, (QList<QVariantList>{{"now", "d2"}}));
 }
 
+TEST_F(Controller, onlyThisDevicesJoinCompletesTheCurrentConference)
+{
+    const auto titleAfterJoinOf = [this](const QString& own, const QString& device) {
+        context.myDeviceId = own;
+        facade.slot_onNotify("u-anna/confmanager_event",
+                             QString(R"([{"event": "confmgr_endpoint_change", "operation": "confmgr_participant_join",
+                                          "title": "Review", "endpoint": {"externalDeviceId": "%1"}}])")
+                                 .arg(device));
+        return context.getCurConf().getTitle();
+    };
+    context.setCurConf(conferenceByNumber("601", "2468"));
+    EXPECT_EQ(titleAfterJoinOf("", ""), "");
+    EXPECT_EQ(titleAfterJoinOf("mine", "other"), "");
+    EXPECT_EQ(titleAfterJoinOf("mine", "mine"), "Review");
+    EXPECT_EQ(context.getCurConf().getPassCode(), "2468");
+    deliver();
+}
+
 TEST_F(Controller, thePanelIsGatheredAndLeftWithTheSdk)
 {
     WqConfigMgr().setTenantId("t&1");
