@@ -15,7 +15,9 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     setFixedWidth(400);
     QVBoxLayout* layout = column(this, 8);
     if (isHost) {
-        layout->addWidget(label("questionLbl", tr("Make sure terminate the conference?")));
+        QLabel* question = label("questionLbl", tr("Make sure terminate the conference?"));
+        question->setWordWrap(true);
+        layout->addWidget(question);
     }
     QLabel* tip = label("tipLbl", isHost ? tr("After leave the conference, host permissions will be transferred.")
                                          : tr("Make sure leave the conference."));

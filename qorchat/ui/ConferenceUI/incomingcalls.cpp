@@ -103,9 +103,9 @@ void IncomingCalls::askToEnter(const WqConference& conference)
         this, QCoreApplication::translate("MainPanelWgt", "Enter the Conference"),
         QCoreApplication::translate("MainPanelWgt", "Do you want enter the conference immediately?"),
         [this, conference](int answer) {
-            if (answer == 1) {
+            if (answer == BoxAnswer::Yes) {
                 emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
-            } else if (answer == 0) {
+            } else if (answer == BoxAnswer::No) {
                 decline(conference.getId(), m_callId.isEmpty());
             }
         });

@@ -7,14 +7,14 @@
 </context>
 <context>
     <name>ConfQuitConfirmWgt</name>
-    <message><source>Make sure terminate the conference?</source><translation>End the conference for everybody?</translation></message>
-    <message><source>After leave the conference, host permissions will be transferred.</source><translation>If you only leave, the host permissions will be transferred.</translation></message>
+    <message><source>Make sure terminate the conference?</source><translation>Are you sure you want to terminate the conference?</translation></message>
+    <message><source>After leave the conference, host permissions will be transferred.</source><translation>After leaving the conference, host permissions will be transferred.</translation></message>
     <message><source>Make sure leave the conference.</source><translation>Are you sure you want to leave the conference?</translation></message>
 </context>
 <context>
     <name>ConfMemberInvite</name>
     <message><source>participant</source><translation> participants</translation></message>
-    <message><source>Invitation successed</source><translation>Invitation sent</translation></message>
+    <message><source>Invitation successed</source><translation>Invitation succeeded</translation></message>
 </context>
 <context>
     <name>MainPanelWgt</name>
