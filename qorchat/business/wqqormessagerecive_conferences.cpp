@@ -66,9 +66,12 @@ void onLaunched(const Event& event)
     emit event.facade.sig_onConfLaunched(event.json.text("callType") == "ADHOC" ? refreshed(event) : listed(event));
 }
 
-void onInvitation(const Event& event)
+/// A call always rings: also a conference's owner, who has left it, is never pulled back in unasked.
+void onCall(const Event& event)
 {
-    emit event.facade.sig_onConfStart(event.conference());
+    WqConference conference = event.conference();
+    conference.setImmediate(false);
+    emit event.facade.sig_onConfStart(conference);
 }
 
 void onConferenceChange(const Event& event)
@@ -179,8 +182,8 @@ const QMap<QString, void (*)(const Event&)> CONFERENCE_EVENTS{
                                           WqQorMessageRecive::tr("Conference launch failed"));
      }},
     {"confmgr_launched", onLaunched},
-    {"confmgr_invitation", onInvitation},
-    {QORCLOUD::CONFNOTIFY::RECV_INVITE, onInvitation},
+    {"confmgr_invitation", [](const Event& e) { emit e.facade.sig_onConfStart(e.conference()); }},
+    {QORCLOUD::CONFNOTIFY::RECV_INVITE, onCall},
     {"confmgr_terminate_mention",
      [](const Event& e) {
          emit e.facade.sig_onConfAboutToEnd(e.json.text("confId"), e.json.text("title"), e.json.text("mentionId"));

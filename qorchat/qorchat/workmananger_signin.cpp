@@ -15,6 +15,7 @@
 #include "tools/aes/aestool.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -112,6 +113,9 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
         return;
     }
 
+    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
+        pConfUIManager->slot_onConfControlterminate("login error");
+    }
     const bool isOver = type == "BE_LOGOUT" || type == "LOGIN_EXPIRED";
     if (isOver ? !configMgr.getRememberPwd() : m_isFormSignIn && isRefusal(type)) {
         configMgr.setPassword({});

@@ -7,6 +7,7 @@
 #include "logic/wqgroupcachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "qorchat/workmananger.h"
+#include "ui/MainUI/mainpanelwgt.h"
 
 #include <QDir>
 
@@ -42,6 +43,7 @@ void WorkMananger::resumeDirectory()
     if (!pMainFrame) { // Nothing was loaded: that follows the provisioning.
         return;
     }
+    pMainPanel->initAllData();
     QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_resumeDirectory, Qt::QueuedConnection);
     WqEnterpriseCacheCtrl::instance()->getGroupData();
     if (pContext->getIsEnterprise()) {

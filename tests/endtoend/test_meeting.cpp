@@ -33,12 +33,11 @@ protected:
 
 TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
 {
-    const QString number = planNow(service, "c-now", "u-anna");
     BuiltClient anna(service);
     anna.start();
     ASSERT_NO_FATAL_FAILURE(signInBen());
     ASSERT_TRUE(anna.signIn("anna@harbour.test"));
-    ASSERT_NO_FATAL_FAILURE(join(anna, number));
+    ASSERT_NO_FATAL_FAILURE(join(anna, "603000001"));
 
     ASSERT_TRUE(anna.click("ControlButton=Invite"));
     ASSERT_TRUE(anna.sees("ConfMemberInvite"));

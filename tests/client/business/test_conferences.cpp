@@ -70,7 +70,7 @@ TEST_F(Conferences, everyAskerGetsHisOwnAnswerAlsoAfterARefusal)
               (QStringList{"confinfo CONFERENCE_NOT_FOUND", "edit c-review", "history c-kickoff", "page c-review"}));
 }
 
-TEST_F(Conferences, aRequestThatIsLostEndsAndFreesItsId)
+TEST_F(Conferences, aLostConnectionEndsTheRequestAndFreesItsId)
 {
     hearEnds();
     const QUuid closedPage = QUuid::createUuid();
@@ -83,6 +83,10 @@ TEST_F(Conferences, aRequestThatIsLostEndsAndFreesItsId)
     ASSERT_TRUE(hears(1));
     EXPECT_TRUE(heard[0].startsWith("confRoominfo SDK_")) << heard[0].toStdString();
     EXPECT_TRUE(appContext()->dequeueRequest(CONF::ROOMINFO, closedPage).isNull());
+
+    // What was pushed meanwhile is lost, so the lists come anew.
+    QSignalSpy listed(meetings, &WqConfCtrl::sig_onConfSearch);
+    EXPECT_TRUE(waitFor([&] { return !listed.isEmpty(); }));
 }
 
 TEST_F(Conferences, aRefusedCreationLeavesNoTemplateAndADoubleClickBooksOnce)

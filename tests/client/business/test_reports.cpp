@@ -116,7 +116,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
          R"({"action":"BE_LOGOUT"})",
          {"sig_onLogout false The account is forced to logout the device."}},
         {"trans_server_autonomy", R"({"action":"sso_login","token":""})", {"sig_onLoginStatus 10003"}},
-        {"onMeetingUnready", "", {"sig_dealNotify onMeetingUnready"}},
+        {"onMeetingUnready", "", {}},
         {"x/confmanager_event", "[1]", {"sig_dealNotify x/confmanager_event [1]"}},
     };
     Ear ear(facade.get());

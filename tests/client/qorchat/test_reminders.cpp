@@ -142,6 +142,7 @@ TEST_F(Reminders, aGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
     answerPrompt("1234");
     ASSERT_EQ(joins.size(), 1);
     EXPECT_EQ(joins[0][0].value<WqConference>().getConferenceDialNumber(), "601234567");
+    emit meetings->sig_onCallEnd();
     EXPECT_EQ(shown<LoginMainWgt_dtk>().size(), 1);
 }
 

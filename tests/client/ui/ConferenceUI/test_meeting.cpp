@@ -241,6 +241,16 @@ TEST_F(Meeting, theOwnPlannedStartAsksAndAnInstantOneDoesNot)
     EXPECT_TRUE(isIn("c-now"));
 }
 
+TEST_F(Meeting, aCallRingsAlsoForTheOwnerAndLetsHimPastThePasscode)
+{
+    planNow(service, "c-left", "u-anna", {{"immediate", true}, {"passcode", "2468"}});
+    ringUser(service, "c-left", "u-anna");
+    ASSERT_TRUE(waitFor([] { return ringing() == "c-left"; }));
+    EXPECT_FALSE(meetings->getSdkIsRunning());
+    WqNotifyWgt::instance()->notifyAccept();
+    EXPECT_TRUE(isIn("c-left"));
+}
+
 TEST_F(Meeting, whoIsSentHomeIsToldOnceAndKeepsNoDialog)
 {
     ASSERT_TRUE(join());
