@@ -115,6 +115,9 @@ WqConference completed(WqConference current, const WqConference& joined)
     current.setOwnerNickName(joined.getOwnerNickName());
     current.setOwnerUserName(joined.getOwnerUserName());
     current.setUsePmi(joined.getUsePmi());
+    if (current.getPassCode().isEmpty()) { // Its owner comes in without it.
+        current.setPassCode(joined.getPassCode());
+    }
     return current;
 }
 

@@ -52,6 +52,9 @@ WorkMananger::~WorkMananger()
     // Ends the SDK and the business thread, and with them what other threads still wait for.
     pQorUIInterface.reset();
     QThreadPool::globalInstance()->waitForDone();
+    // These outlive the context, which the answers that are still on their way to them would use.
+    QCoreApplication::removePostedEvents(WqConnectManager::Instance(), QEvent::MetaCall);
+    QCoreApplication::removePostedEvents(WqConfCtrl::Instance(), QEvent::MetaCall);
     WqDatatManager::Instance()->setContext(nullptr);
 }
 

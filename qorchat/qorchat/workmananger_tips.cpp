@@ -143,7 +143,8 @@ void WorkMananger::slot_onCommonResult(const QString& status, const QString& msg
     } else if (!msg.isEmpty()) {
         WqMsgTip::instance()->addMsgTip(msg);
     }
-    if (status.contains("WqQorConfProcess") && pContext->getGuestLogin() && !WqConfCtrl::Instance()->getSdkIsRunning()) {
+    if (status.contains("WqQorConfProcess") && pContext->getGuestLogin() &&
+        !WqConfCtrl::Instance()->getSdkIsRunning()) {
         showLogin();
         pLoginWgt->resetJoinBtn();
     }

@@ -166,9 +166,7 @@ TEST_F(Desk, aLinkJoinsAsGuest)
     const QByteArray values = "d=" + planNow(service, "c-now", "u-anna").toUtf8() + "&dispname=Zoe";
     ben.start();
     ASSERT_TRUE(showsPage(3));
-    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" +
-                           (values + "&g=https://elsewhere.test").toBase64()),
-              0);
+    EXPECT_EQ(ben.openLink("qorcloud://join/?p=" + (values + "&g=https://elsewhere.test").toBase64()), 0);
     ASSERT_TRUE(ben.logs("asks:")); // Before it goes to another server.
     ben.press({"Escape"});
 

@@ -264,6 +264,7 @@ private:
         }
         window.setVisible(show);
         if (show) {
+            window.setWindowState(window.windowState() & ~Qt::WindowMinimized);
             window.raise();
             window.activateWindow();
         }

@@ -32,8 +32,8 @@ constexpr const char* FIRST_FIELDS[] = {"searchLineEdit", "nameLet", "dialSysLet
 /// Where the directory doesn't know him, his id is enough.
 WqPerson personOf(const WqAddressBookPtr& entry)
 {
-    const auto known = entry->getType() == "ENDPOINT" ? entry.dynamicCast<WqPerson>()
-                                                      : appContext()->getPersonByID(entry->getId());
+    const auto known =
+        entry->getType() == "ENDPOINT" ? entry.dynamicCast<WqPerson>() : appContext()->getPersonByID(entry->getId());
     if (known) {
         return *known;
     }
@@ -123,9 +123,8 @@ QWidget* ConfMemberInvite::makeContactsPage()
     const int limit = appContext()->getCurConf().getParticipantLimit();
     QHBoxLayout* head = row({m_notify, way}, 8);
     head->addStretch();
-    head->addLayout(row({m_count, label("totalLimitLbl", (limit > 0 ? QString("/%1").arg(limit) : QString()) +
-                                                             tr("participant"))},
-                        0));
+    head->addLayout(row(
+        {m_count, label("totalLimitLbl", (limit > 0 ? QString("/%1").arg(limit) : QString()) + tr("participant"))}, 0));
 
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
     connect(cancel, &QPushButton::clicked, this, &QWidget::close);

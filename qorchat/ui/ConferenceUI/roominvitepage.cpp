@@ -126,7 +126,8 @@ QWidget* RoomInvitePage::makeDialIn()
 {
     auto* data = new QFormLayout;
     data->setHorizontalSpacing(16);
-    data->addRow(ConfMemberInvite::tr("Dial"), makeAddressChoice(valueLabel("dialNumberValueLbl", m_addresses.first())));
+    data->addRow(ConfMemberInvite::tr("Dial"),
+                 makeAddressChoice(valueLabel("dialNumberValueLbl", m_addresses.first())));
     data->addRow(ConfMemberInvite::tr("Enter conference number"), valueLabel("enterNumberValueLbl", m_meetingNumber));
     if (const QString passcode = appContext()->getCurConf().getPassCode(); !passcode.isEmpty()) {
         data->addRow(ConfMemberInvite::tr("Passcode"), valueLabel("passcodeValueLbl", passcode));

@@ -36,7 +36,10 @@ protected:
     {
         return waitFor([&] { return heard.size() >= count; });
     }
-    void push(const nlohmann::json& event) { service.push("u-anna", "confmanager_event", nlohmann::json::array({event})); }
+    void push(const nlohmann::json& event)
+    {
+        service.push("u-anna", "confmanager_event", nlohmann::json::array({event}));
+    }
 
     static QStringList listedIds()
     {
@@ -59,8 +62,9 @@ TEST_F(Conferences, everyAskerGetsHisOwnAnswerAlsoAfterARefusal)
     hear(&WqConfCtrl::sig_onConfInfo, "page");
     hearEnds();
     service.refuseNext("/conference/c-weekly", "CONFERENCE_NOT_FOUND");
-    for (const auto& [id, tag] : {std::pair("c-weekly", RequestTag::EDIT_SERIES), std::pair("c-review", RequestTag::EDIT),
-                                  std::pair("c-kickoff", RequestTag::HISTORY_INFO)}) {
+    for (const auto& [id, tag] :
+         {std::pair("c-weekly", RequestTag::EDIT_SERIES), std::pair("c-review", RequestTag::EDIT),
+          std::pair("c-kickoff", RequestTag::HISTORY_INFO)}) {
         appContext()->insertRequestMap(CONF::INFO, tag);
         emit meetings->sig_confInfo(id, {});
     }
@@ -158,7 +162,8 @@ TEST_F(Conferences, aTemplateIsListedOnceAndItsChangeIsAnswered)
     emit meetings->sig_confTemplateUpdate(kept);
     ASSERT_TRUE(hears(2));
     EXPECT_EQ(heard, (QStringList{"confTemplatecreate SUCCESS", "confTemplateupdate SUCCESS"}));
-    EXPECT_TRUE(waitFor([&] { return appContext()->getConfTemplateByID(kept.getId()).getTemplateName() == "Sit-down"; }));
+    EXPECT_TRUE(
+        waitFor([&] { return appContext()->getConfTemplateByID(kept.getId()).getTemplateName() == "Sit-down"; }));
     EXPECT_EQ(appContext()->getConfTempList().size(), before + 1);
 }
 

@@ -39,7 +39,8 @@ WqUserPointer person(const QString& id, const QString& name)
 QWidget* invitation(const char* tab)
 {
     auto* dialog = new ConfMemberInvite;
-    dialog->setPersonData(PersonPicker::folderOf("Platform", {person("u-ben", "Ben Okafor"), person("u-chen", "陈静")}));
+    dialog->setPersonData(
+        PersonPicker::folderOf("Platform", {person("u-ben", "Ben Okafor"), person("u-chen", "陈静")}));
     dialog->initSelectedPersons({*person("u-anna", "Anna Lindqvist"), *person("u-chen", "陈静")});
     dialog->findChild<QAbstractButton*>(tab)->click();
     return framed(dialog);

@@ -77,7 +77,6 @@ protected:
     {
         return waitFor([&] {
             if (!toast().isEmpty() && !toast().contains(text)) {
-                std::cout << "skipped: " << toast().toStdString() << std::endl;
                 endToast();
             }
             return toast().contains(text);
@@ -103,7 +102,10 @@ protected:
         found->start(0);
     }
 
-    void push(const nlohmann::json& event) { service.push("u-anna", "confmanager_event", nlohmann::json::array({event})); }
+    void push(const nlohmann::json& event)
+    {
+        service.push("u-anna", "confmanager_event", nlohmann::json::array({event}));
+    }
     ConfMemberInvite* invitation()
     {
         emit meetings->sig_showInviteDlg();
@@ -128,6 +130,9 @@ TEST_F(Meeting, aRefusedJoinEndsInATextAndTheNextOneWorks)
     dial("609999999");
     EXPECT_TRUE(takeNotice().startsWith(textOf("CONFERENCE_JOIN_FAIL_NOT_FOUND")));
     EXPECT_FALSE(shown<WqProgressIndicator>());
+
+    dial(planNow(service, "c-locked", "u-ben", {{"locked", true}}));
+    EXPECT_TRUE(takeNotice().startsWith(textOf("CONFERENCE_JOIN_FAIL_LOCKED_STATUS")));
 
     const QString full = planNow(service, "c-full", "u-ben", {{"participantLimit", 1}});
     service.run([&](State& state) { addMeetingPerson(state, full.toLongLong(), "Somebody"); });
@@ -158,13 +163,14 @@ TEST_F(Meeting, aJoinWaitsUntilTheClientIsReadyButNotForEver)
     EXPECT_TRUE(isIn("c-now"));
 }
 
-TEST_F(Meeting, aJoinDuringAMeetingChangesNothing)
+TEST_F(Meeting, aJoinDuringAMeetingOnlyBringsItToTheFront)
 {
     ASSERT_TRUE(join());
-    QSignalSpy raised(meetings, &WqConfCtrl::sig_activeConfWindow);
+    ASSERT_TRUE(waitFor([] { return shown("window"); }));
+    shown("window")->showMinimized();
     dial(planNow(service, "c-other", "u-ben"));
     settle();
-    EXPECT_EQ(raised.size(), 1);
+    EXPECT_TRUE(waitFor([] { return !shown("window")->isMinimized(); }));
     EXPECT_EQ(appContext()->getCurConf().getId(), "c-now");
     EXPECT_FALSE(shown<WqProgressIndicator>());
 }
@@ -234,7 +240,7 @@ TEST_F(Meeting, theOwnPlannedStartAsksAndAnInstantOneDoesNot)
               {"callType", callType}});
     };
     start("SCHEDULE");
-    press(the<WqMsgBox>(), Qt::Key_Escape);
+    buttonOf(the<WqMsgBox>(), "Cancel")->click();
     ASSERT_TRUE(waitFor([&] { return !service.received("/deny").empty(); }));
     EXPECT_FALSE(meetings->getSdkIsRunning());
     start("ADHOC");
@@ -309,7 +315,8 @@ TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)
     buttonOf(dialog, "Ok")->click();
     ASSERT_TRUE(tells("Invitation s"));
     QStringList sent;
-    for (const auto& person : service.received("/participant").back().body["participants"]) {
+    const nlohmann::json request = service.received("/participant").back().body;
+    for (const auto& person : request["participants"]) {
         sent << QString::fromStdString(person["userId"]);
     }
     EXPECT_EQ(sent, (QStringList{"u-anna", "u-ben", "u-chen"}));
@@ -328,9 +335,8 @@ TEST_F(Meeting, aRoomDeviceAnswersAndABusyOneIsTold)
     EXPECT_TRUE(tells("Calling"));
     EXPECT_TRUE(tells(textOf("H323Callout_Busy")));
 
-    QSignalSpy people(meetings, &WqConfCtrl::sig_addNewMember);
     dialOut("10.0.0.7");
-    EXPECT_TRUE(waitFor([&] { return !people.isEmpty(); }));
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("quiet")->text().contains("2 people"); }));
 }
 
 TEST_F(Meeting, theInformationAndTheInvitationCopyTheLink)
