@@ -170,7 +170,9 @@ QString ChatMsgListModel::groupNoticeOf(const QJsonObject& notice) const
 
 QFont ChatMsgListModel::getFont(int size) const
 {
-    return WqCustomStyle::getFont(static_cast<FontSizeType>(size));
+    QFont font = WqCustomStyle::getFont(static_cast<FontSizeType>(size));
+    font.setHintingPreference(QFont::PreferVerticalHinting); // Even spacing at any scale of the screen.
+    return font;
 }
 
 QColor ChatMsgListModel::accent() const

@@ -50,7 +50,7 @@ Item {
         y: time.visible ? 32 : 0
         width: parent.width
         height: row.isNotice ? bubble.height + 16 : Math.max(head.y + head.height, bubble.y + bubble.height) + 8
-        color: row.isChecked ? "#14414d68" : "transparent"
+        color: row.isChecked ? Qt.rgba(mymodel.accent.r, mymodel.accent.g, mymodel.accent.b, 0.04) : "transparent"
 
         Image {
             id: head

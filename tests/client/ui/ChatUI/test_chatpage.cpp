@@ -21,6 +21,7 @@
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QClipboard>
 #include <QMenu>
 
 namespace {
@@ -144,6 +145,36 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     EXPECT_EQ(sent(3).text, "c");
     EXPECT_EQ(sent(3).type, MsgKind::Text);
     EXPECT_EQ(editor->toPlainText(), QString("\uFFFCd"));
+}
+
+TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)
+{
+    open(TEAM);
+    QImage picture(400, 200, QImage::Format_RGB32);
+    picture.fill(Qt::red);
+    QApplication::clipboard()->setImage(picture);
+    editor->paste();
+    press(editor, Qt::Key_Return);
+    EXPECT_EQ(sent(1).type, MsgKind::Picture);
+    EXPECT_TRUE(QDir(appContext()->myPath() + "/tempImage").isEmpty());
+    EXPECT_TRUE(waitFor([&] {
+        const QQuickItem* shownPicture = itemIn(*view, "picture");
+        return shownPicture && shownPicture->width() == 180;
+    }));
+}
+
+TEST_F(ChatPage, aWithdrawnTextCanBeEditedAgain)
+{
+    open(TEAM);
+    editor->insertText("a <slip> 😄");
+    press(editor, Qt::Key_Return);
+    const QString id = QString::fromStdString(sent(1).id);
+    ASSERT_TRUE(waitFor([&] { return view->model()->getData(id).msgState == SendState::Sent; }));
+    view->model()->qml_bubbleRightClicked(id);
+    choose("Withdraw");
+    ASSERT_TRUE(waitFor([&] { return view->model()->getData(id).msgBtnShow; }));
+    view->model()->qml_reeditMsg(id);
+    EXPECT_EQ(typed(), QString("a <slip> 😄"));
 }
 
 TEST_F(ChatPage, theSendKeyIsTheStoredOneAndEndsNoComposition)
