@@ -5,8 +5,6 @@
 #include <QMetaType>
 #include <QString>
 
-class QTextDocument;
-
 /// One row of the session list; equal to another one of the same conversation.
 class LastMsgModelData
 {
@@ -53,7 +51,6 @@ public:
     bool isAtMsg = false; ///< The last message mentions the signed-in user.
     bool isSpMsg = false;
     QString sortKey = "";              ///< The time; "zz" in front of it keeps the conversation on top.
-    QTextDocument* draftDoc = nullptr; ///< The unsent input; the session list owns it.
     QString draftStr = "";
 };
 

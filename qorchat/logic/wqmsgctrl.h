@@ -32,8 +32,6 @@ public:
 
     // The conversation of sig_setCurChatInfo().
     QString curSessionId() const;
-    /// Its unread count just before it was opened, which may have read it at once.
-    int unreadWhenOpened() const;
     /// Whether its page is shown in the active window; true until told otherwise. Only then its messages are read.
     void setChatSeen(bool isSeen);
 
@@ -172,8 +170,8 @@ signals:
     /// Somebody else's new message has come live. The room id is that of the conversation being seen, or empty. Of a
     /// message that burns, it only tells that it does.
     void sig_onMsgTip(QString curRid, ChatMsgData msg);
+    /// The document stays the conversation page's; null ends the draft.
     void sig_saveDraftDoc(QString roomId, QTextDocument* doc);
-    void sig_restoreDraftDoc(QString roomId, QTextDocument* doc);
     /// The pictures come oldest first.
     void sig_onShowImageViewer(QList<ChatMsgData> pics, QString msgId, QString picPath, bool bIsHistory);
     void sig_onShowMergeMsgWgt(ChatMsgData msg);

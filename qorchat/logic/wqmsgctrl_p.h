@@ -120,7 +120,6 @@ struct WqMsgCtrl::Private : QObject
     QString storePath; ///< empty while no store is open
 
     QString curRid;
-    int unreadWhenOpened = 0;
     bool isChatSeen = true;
     QHash<QString, std::pair<qint64, qint64>>
         unconfirmed; ///< time and number read, by room, until the service has them

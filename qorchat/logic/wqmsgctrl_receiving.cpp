@@ -34,11 +34,6 @@ QString WqMsgCtrl::curSessionId() const
     return d->curRid;
 }
 
-int WqMsgCtrl::unreadWhenOpened() const
-{
-    return d->unreadWhenOpened;
-}
-
 void WqMsgCtrl::setChatSeen(bool isSeen)
 {
     if (std::exchange(d->isChatSeen, isSeen) != isSeen) {
@@ -53,7 +48,6 @@ void WqMsgCtrl::Private::slot_setCurChatInfo(const WqAddressBookPtr& info, int n
         return;
     }
     getSessionId(info->getId(), nType, curRid);
-    unreadWhenOpened = curRid.isEmpty() ? 0 : appContext()->getRoomPtrByID(curRid)->getUnReadCount();
     readSeenSession();
 }
 

@@ -41,6 +41,14 @@ QString senderNameOf(const QString& senderId, const QString& nameInMessage)
     return person ? person->getDisplayName() : nameInMessage;
 }
 
+QString summaryOf(int msgType, const QString& content)
+{
+    constexpr int LONGEST = 300; // More than a row or a notice has room for.
+    const QString text = msgType == MsgKind::Encrypted ? "[Encrypted Message]" : content.left(LONGEST).simplified();
+    const bool isTyped = msgType == MsgKind::Text || msgType == MsgKind::Mention;
+    return isTyped ? text : QCoreApplication::translate("MessageSummary", text.toUtf8().constData());
+}
+
 QString withdrawalNotice(const QString& senderId, const QString& nameInMessage)
 {
     const bool isOwn = senderId == appContext()->currentUserID();

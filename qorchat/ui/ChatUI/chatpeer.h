@@ -18,5 +18,7 @@ struct ChatPeer
 
 /// The name under which the user knows a message's sender, else the one that came with the message.
 QString senderNameOf(const QString& senderId, const QString& nameInMessage);
+/// A message in one line of plain text. What stands for a picture, a file or a card is translated.
+QString summaryOf(int msgType, const QString& content);
 /// "You withdraw a message", as plain text.
 QString withdrawalNotice(const QString& senderId, const QString& nameInMessage);

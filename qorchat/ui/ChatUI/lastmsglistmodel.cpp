@@ -11,9 +11,6 @@ namespace {
 
 using Row = LastMsgModelData;
 
-/// More than any row has room for.
-constexpr int LONGEST_CONTENT = 300;
-
 int indexOf(const QList<Row>& rows, const QString& sessionId)
 {
     Row wanted;
@@ -34,7 +31,7 @@ QSharedPointer<WqRoom> roomOf(const Row& row)
 QString getContent(const Row& row)
 {
     const QString text = row.msgType == MsgKind::Withdrawn ? withdrawalNotice(row.senderId, row.senderName)
-                                                           : row.msgContent.left(LONGEST_CONTENT).replace('\n', ' ');
+                                                           : summaryOf(row.msgType, row.msgContent);
     return EmojiTransCode::instance()->ChangeCharterToQrc(text, true);
 }
 

@@ -46,7 +46,8 @@ void PageChatMsg::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
         keepDraft();
         m_peer = peer;
         m_sessionId = peer.sessionId();
-        ui->chatMsgQmlWgt->setCurInfo(m_sessionId, WqMsgCtrl::Instance()->unreadWhenOpened());
+        const int unread = m_sessionId.isEmpty() ? 0 : appContext()->getRoomPtrByID(m_sessionId)->getUnReadCount();
+        ui->chatMsgQmlWgt->setCurInfo(m_sessionId, unread);
         restoreDraft();
         askForGroup();
     }

@@ -9,12 +9,6 @@
 
 #include <QApplication>
 
-namespace {
-
-constexpr int LONGEST_NOTICE = 200;
-
-} // namespace
-
 void MainPanelWgt::connectChat()
 {
     const WqMsgCtrl* messages = WqMsgCtrl::Instance();
@@ -38,6 +32,6 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notice.notifyType = NotifyType_Message;
     notice.headPath = conversation->getLocalPath();
     notice.title = conversation->getName().isEmpty() ? sender : conversation->getName();
-    notice.text = (notice.title == sender ? "" : sender + ": ") + msg.getMsgContent().left(LONGEST_NOTICE);
+    notice.text = (notice.title == sender ? "" : sender + ": ") + summaryOf(msg.getMsgType(), msg.getMsgContent());
     WqNotifyWgt::instance()->showBottomTip(notice);
 }

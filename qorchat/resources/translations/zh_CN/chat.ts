@@ -47,6 +47,15 @@
     <message><source>join group</source><translation>加入了群聊</translation></message>
 </context>
 <context>
+    <name>MessageSummary</name>
+    <message><source>[Picture]</source><translation>[图片]</translation></message>
+    <message><source>[File]</source><translation>[文件]</translation></message>
+    <message><source>[Share Card]</source><translation>[名片]</translation></message>
+    <message><source>[whiteboard]</source><translation>[白板]</translation></message>
+    <message><source>[chat record]</source><translation>[聊天记录]</translation></message>
+    <message><source>[Encrypted Message]</source><translation>[加密消息]</translation></message>
+</context>
+<context>
     <name>MessageList</name>
     <message><source>View more messages</source><translation>查看更多消息</translation></message>
     <message numerus="yes"><source>%n new message(s)</source><translation><numerusform>%n 条新消息</numerusform></translation></message>

@@ -6,6 +6,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/settingworkflow.h"
+#include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "support/signedinclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
@@ -241,8 +242,7 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
 {
     open(TEAM);
     benSays("seen");
-    ASSERT_TRUE(waitFor([&] { return newest().msgId == "seen"; }));
-    EXPECT_EQ(unreadIn(TEAM), 0);
+    ASSERT_TRUE(waitFor([&] { return newest().msgId == "seen" && unreadIn(TEAM) == 0; }));
     EXPECT_FALSE(shown<WqNotifyWgt>());
 
     emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
@@ -296,6 +296,19 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     shown<SelectPersonWgt>()->close();
     EXPECT_EQ(sent(1, DINNER).type, MsgKind::Merged);
     EXPECT_TRUE(editor->isVisible());
+}
+
+TEST_F(ChatPage, theVideoButtonCallsThePartner)
+{
+    std::optional<WqConference> call;
+    const QObject listener;
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confCreate, &listener,
+                     [&](const WqConference& conference) { call = conference; });
+    open(SOFIA);
+    shown<QAbstractButton>("videoBtn")->click();
+    ASSERT_TRUE(waitFor([&] { return call.has_value(); }));
+    EXPECT_EQ(call->getCallType(), QString("P2P"));
+    EXPECT_EQ(call->getParticipants().last().getId(), QString("u-sofia"));
 }
 
 TEST_F(ChatPage, aMessageThatBurnsShowsOnlyAfterTheClick)
