@@ -50,7 +50,7 @@ public:
     bool isDraftMsg = false;
     bool isAtMsg = false; ///< The last message mentions the signed-in user.
     bool isSpMsg = false;
-    QString sortKey = "";              ///< The time; "zz" in front of it keeps the conversation on top.
+    QString sortKey = ""; ///< The time; "zz" in front of it keeps the conversation on top.
     QString draftStr = "";
 };
 
