@@ -59,7 +59,7 @@ TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
     ben.desktop.takePicture("ended");
     EXPECT_TRUE(ben.seesNo("MeetingWindow"));
     EXPECT_TRUE(anna.seesNo("MeetingWindow"));
-    EXPECT_TRUE(anna.sees("~Finished"));
+    EXPECT_TRUE(anna.logs("Finished"));
     EXPECT_FALSE(anna.find("WqMsgBox"));
 }
 
@@ -71,7 +71,7 @@ TEST_F(Meeting, aGuestComesByLinkWithThePasscodeAndIsBackAtTheLoginWindow)
     ben.openLink("qorcloud://join/?p=" + ("d=" + number + "&dispname=Zoe&hideinvitebutton=1").toUtf8().toBase64());
     ASSERT_TRUE(ben.fill("pwdLet", "1357"));
     ben.press({"Return"});
-    ASSERT_TRUE(ben.sees("~passcode error"));
+    ASSERT_TRUE(ben.logs("The conference passcode error"));
     ASSERT_TRUE(ben.fill("pwdLet", "864209"));
     ben.desktop.takePicture("passcode");
     ben.press({"Return"});

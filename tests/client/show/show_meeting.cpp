@@ -6,6 +6,9 @@
 #include "sdkmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/breakoutroomtipwgt.h"
+#include "ui/ConferenceUI/conferenceconflictwgt.h"
+#include "ui/ConferenceUI/conferenceextendwgt.h"
+#include "ui/ConferenceUI/conferencesigninwgt.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 #include "ui/ConferenceUI/confselectsharewgt.h"
@@ -90,6 +93,19 @@ QWidget* breakout()
     return tip;
 }
 
+QWidget* conflict()
+{
+    WqConference next;
+    next.setTitle("Release planning");
+    next.setRoomId("r-pier");
+    next.setOwnerId("u-anna");
+    next.setStartTime(1'800'000'000'000);
+    next.setDuration(3'600'000);
+    auto* dialog = new ConferenceConflictWgt;
+    dialog->setConflictConfData({next});
+    return framed(dialog);
+}
+
 void inConference()
 {
     WqConference conference;
@@ -109,6 +125,9 @@ const Exhibits meeting("meeting",
                            {"invite-guest", guestsInvitation},
                            {"invite-dial-in", dialIn},
                            {"information", information},
+                           {"extend", [] { return framed(new ConferenceExtendWgt); }},
+                           {"conflict", conflict},
+                           {"check-in", [] { return framed(new ConferenceSignInWgt); }},
                            {"breakout", breakout},
                            {"wait", [] { return new WaitHostJoinWindow; }},
                            {"name", [] { return framed(new NameInputWgt); }},
