@@ -4,7 +4,10 @@ install(TARGETS Qorcloud startQorcloud QorSdkManager wqControl wqIM wqAV wqTrans
 set_target_properties(Qorcloud QorSdkManager wqControl wqIM wqAV wqTrans PROPERTIES INSTALL_RPATH $ORIGIN)
 install(DIRECTORY qorchat/resources/beside/ ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/Skin
                   ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/Translations DESTINATION .)
-install(FILES qorchat/resources/drawings/logo.svg DESTINATION . RENAME ${QOR_APPLICATION_ID}.svg)
+file(READ qorchat/resources/drawings/logo.svg logo)
+string(REPLACE currentColor "#414d68" logo "${logo}")
+file(CONFIGURE OUTPUT ${QOR_APPLICATION_ID}.svg CONTENT "${logo}" @ONLY)
+install(FILES ${CMAKE_BINARY_DIR}/${QOR_APPLICATION_ID}.svg DESTINATION .)
 
 # The entry names the folder, which is known only when it is installed.
 install(CODE "
