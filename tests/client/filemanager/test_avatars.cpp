@@ -7,6 +7,7 @@
 
 #include <QBuffer>
 #include <QImage>
+#include <QtConcurrentRun>
 #include <QTcpServer>
 #include <QTcpSocket>
 
@@ -218,7 +219,8 @@ TEST_F(InSession, looksUpAUserWhateverTheName)
     context.setServer(server.address(""));
     WqQorConfig process;
     process.setPWqAppContext(&context);
-    process.userDetailByUserName("C#/../anna?");
+    const QFuture<QString> answer = QtConcurrent::run([&] { return process.userDetailByUserName("C#/../anna?"); });
+    waitFor([&] { return answer.isFinished(); });
     EXPECT_EQ(server.asked, QStringList("api/quivvel/usermanager/1.0/user/C%23%2F..%2Fanna%3F"));
 }
 
