@@ -1,30 +1,85 @@
 #pragma once
 
-#include "dataDef/wqconference.h"
-#include "dataDef/wqconferenceroom.h"
-#include "ui/MainUI/emptylist.h"
+#include "ui/ScheduleUI/confrows.h"
 
-/// The side list of the conferences.
-class ConferenceListWidget : public EmptyList
+#include <QTimer>
+#include <QUuid>
+#include <QWidget>
+
+class ConfSearchTrvw;
+class ConfSideTrvw;
+class QStackedWidget;
+class WqToolBtn;
+
+/// The side list of two tabs: the conferences by day under "New", "Join" and "Schedule", or the rooms, templates and
+/// places; and what a search finds in either. Whatever comes in, the user keeps his tab, his search and his row.
+class ConferenceListWidget : public QWidget
 {
     Q_OBJECT
 
 public:
     explicit ConferenceListWidget(QWidget* parent = nullptr);
 
-    // What the main panel tells the list.
-    void setConfList(const WqConferenceList&) {}
-    void insertConf(const WqConference&) {}
-    void updateConf(const WqConference&) {}
-    void deleteConf(const WqConference&) {}
-    void setConfRoomList(const WqConferenceRoomList&) {}
-    void deleteConfRoom(const QString&) {}
-    void deleteConfTemp(const QString&) {}
-    void expandClassification(const QString&) {}
+    // A conference that is over has no row.
+    void setConfList(const WqConferenceList& list);
+    void insertConf(const WqConference& conference);
+    void updateConf(const WqConference& conference) { insertConf(conference); }
+    void deleteConf(const WqConference& conference);
 
-    // Choose an entry by its kind and id, or the first of its kind, and select it.
-    void setToSelectId(const QString&, const QString&) {}
-    void initConfToSelectId() {}
-    void initConfRoomToSelectId() {}
-    void slot_toSelectId() {}
+    void setConfRoomList(const WqConferenceRoomList& rooms);
+    void deleteConfRoom(const QString& roomId);
+    void deleteConfTemp(const QString& id);
+    /// Shows again what the context holds, with the names and pictures that the owners have now.
+    void updateCurrentData();
+
+    /// Names the row that slot_toSelectId chooses, by a kind of ConfRow and an id.
+    void setToSelectId(const QString& kind, const QString& id);
+    // Where nothing is chosen they name the conference that is nearest in time, and the user's own room.
+    void initConfToSelectId();
+    void initConfRoomToSelectId();
+    /// Whether this is the row of the list in front, whose details the page shows.
+    bool isChosen(const QString& id) const;
+
+    /// The empty text ends the search.
+    void searchTextChanged(const QString& text);
+
+public slots:
+    /// Asks for the details of the named row, else of the chosen one, else of the first.
+    void slot_toSelectId();
+    void slot_switchListPage(bool showsRooms);
+
+private slots:
+    void slot_loadMoreConf();
+    void slot_conflistIsEmpty();
+    void slot_confRoominfo(const QString& roomId);
+    void slot_onConfRoominfo(const WqConferenceRoom& room);
+    void slot_insertLocalConfRoomList(const WqLocalConfRoomList& places);
+
+private:
+    QWidget* makeConfListPage();
+    void initConnections();
+    void connectRoomList();
+    ConfSideTrvw* treeOfTab() const;
+    ConfSideTrvw* treeInFront() const;
+    void showPage();
+    void showConferences();
+    void showGroup(const WqClassificationPtr& group);
+    void showTemplates();
+    void replacePlace(const QString& id, const WqLocalConfRoomList& by);
+    void setStatus(const QString& id, const char* status);
+    void showMeetingState(bool isInMeeting);
+
+    QStackedWidget* const m_pages;
+    WqToolBtn* const m_instantButton;
+    WqToolBtn* const m_joinButton;
+    ConfSideTrvw* const m_confTree;
+    ConfSideTrvw* const m_roomTree;
+    ConfSearchTrvw* const m_searchTree;
+    QWidget* m_confListPage = nullptr;
+
+    QHash<QString, ConfRow::Conference> m_conferences; ///< By id.
+    QTimer m_midnight;                                 ///< When another day becomes "today".
+    const QUuid m_roomInfoRequestId = QUuid::createUuid();
+    bool m_isConfListPage = true;
+    bool m_isSearching = false;
 };

@@ -1,15 +1,84 @@
 #pragma once
 
 #include "dataDef/wqconference.h"
-#include "ui/MainUI/welcomepage.h"
+#include "dataDef/wqconferenceroom.h"
 
-/// The page of the conference, room, template or place that is chosen in the conference list.
-class PageConference : public WelcomePage
+#include <functional>
+#include <QWidget>
+
+class ConferenceView;
+class ElidedLabel;
+class PlaceView;
+class QAbstractButton;
+class QLabel;
+class QStackedWidget;
+class RoomView;
+class TemplateView;
+
+/// The page of the conference, room, template or place that is chosen in the conference list, with what can be done to
+/// it; or the welcome. Each view is built when it is first needed.
+class PageConference : public QWidget
 {
     Q_OBJECT
 
 public:
-    using WelcomePage::WelcomePage;
+    explicit PageConference(QWidget* parent = nullptr);
 
-    void slot_setConfData(const WqConference&) {}
+    /// Embedded in another window the page only shows the conferences that it is given. To be called once.
+    void showConfPage(bool isEmbedded);
+
+public slots:
+    void slot_setConfData(const WqConference& data);
+    void slot_setMyConfRoomData(const WqConferenceRoom& data);
+    void slot_onConfTemplateDetail(const WqConference& confTemplate);
+    void slot_onlocalConfRoomDetail(const WqLocalConfRoom& localConfRoom);
+    void slot_conflistIsEmpty(bool empty);
+
+private:
+    enum Kind { Conference, Room, Template, Place };
+    using Entries = QList<QPair<QString, std::function<void()>>>;
+
+    QWidget* makeWelcome();
+    QWidget* makeDetails();
+    void initConnections();
+    template<class View>
+    View* showView(View*& view, Kind kind, const QString& id, const QString& title);
+    void showButtons(const QList<QAbstractButton*>& shown);
+
+    // pageconference_actions.cpp. What the user confirms acts on the record that he was asked about.
+    void connectActions();
+    void showMenu(QWidget* button, const Entries& entries);
+    void slot_confInfoSharing();
+    void slot_confEdit();
+    void slot_ConfDelete();
+    void slot_confCreate();
+    void slot_ConfJoin();
+    void slot_generalConfDelete(const WqConference& conference);
+    void slot_recurrConfbatchDelete(const WqConference& occurrence);
+    void askToDelete(const QString& title, const QString& name, const std::function<void()>& remove);
+    void slot_onConfRoomAvaliableForTemplateCreate(const WqConferenceRoomList& free);
+    void slot_onConfRoomAvaliableForPlaceCreate(const WqConferenceRoomList& free);
+
+    Kind m_kind = Conference;
+    bool m_isEmbedded = false;
+    WqConference m_curConf;
+    WqConference m_curConfTemp;
+    WqLocalConfRoom m_curLocalConfRoom;
+
+    QStackedWidget* const m_pages;
+    QStackedWidget* const m_views;
+    ElidedLabel* const m_title;
+    QLabel* const m_state;
+    QLabel* const m_vipMark;
+    QLabel* const m_pmiMark;
+    QAbstractButton* const m_shareButton;
+    QAbstractButton* const m_editButton;
+    QAbstractButton* const m_deleteButton;
+    QAbstractButton* const m_createButton;
+    QAbstractButton* const m_startButton;
+    QWidget* m_bottomBar = nullptr;
+    ConferenceView* m_conferenceView = nullptr;
+    RoomView* m_roomView = nullptr;
+    TemplateView* m_templateView = nullptr;
+    PlaceView* m_placeView = nullptr;
 };

@@ -1,0 +1,202 @@
+#include "ui/MainUI/pageconference.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+#include "ui/CommonUI/elidedlabel.h"
+#include "ui/CustomUI/wqpmilabel.h"
+#include "ui/CustomUI/wqpublicbtn.h"
+#include "ui/MainUI/welcomepage.h"
+#include "ui/ScheduleUI/conferenceview.h"
+#include "ui/ScheduleUI/confrows.h"
+#include "ui/ScheduleUI/roomview.h"
+#include "ui/SelectPersonUI/formfields.h"
+
+#include <QStackedWidget>
+
+namespace {
+
+enum Page { Welcome, Details };
+
+QAbstractButton* mainButton(const char* name, const QString& text)
+{
+    auto* button = new WqPublicBtn;
+    button->setBtnStyle(BtnStyle_Solid);
+    button->setObjectName(name);
+    button->setText(text);
+    button->setFocusPolicy(Qt::TabFocus);
+    button->setFixedSize(qMax(160, button->fontMetrics().horizontalAdvance(text) + 48), Form::FIELD_HEIGHT);
+    return button;
+}
+
+QLabel* pictureLabel(const char* name, const QString& path, int side)
+{
+    auto* label = Form::named<QLabel>(name);
+    label->setPixmap(QIcon(path).pixmap(side, side));
+    return label;
+}
+
+} // namespace
+
+PageConference::PageConference(QWidget* parent)
+    : QWidget(parent)
+    , m_pages(Form::named<QStackedWidget>("stackedWidget"))
+    , m_views(Form::named<QStackedWidget>("optionsSwgt"))
+    , m_title(Form::named<ElidedLabel>("confTitleLbl"))
+    , m_state(Form::named<QLabel>("confStateLbl"))
+    , m_vipMark(pictureLabel("vipSvwgt", ":/Icon/QrcFile/Icon/icon_VIP_light.svg", 20))
+    , m_pmiMark(Form::named<WqPmiLabel>("pmilbl"))
+    , m_shareButton(
+          DetailView::iconButton("btnCpyInvt", ":/Icon/QrcFile/Icon/icon_conf_shareInvitation.svg", tr("Share")))
+    , m_editButton(DetailView::iconButton("btnEdit", ":/Icon/QrcFile/Icon/icon_basic_edit.svg", tr("Edit")))
+    , m_deleteButton(DetailView::iconButton("btnDelete", ":/Icon/QrcFile/Icon/icon_basic_delete.svg", tr("Delete")))
+    , m_createButton(mainButton("btnCreate", tr("Schedule Conference")))
+    , m_startButton(mainButton("btnStart", tr("Join conf")))
+{
+    m_pages->addWidget(makeWelcome());
+    m_pages->addWidget(makeDetails());
+    Form::fill(this, {m_pages});
+    initConnections();
+    connectActions();
+}
+
+QWidget* PageConference::makeWelcome()
+{
+    auto* welcome = Form::named<WelcomePage>("pageEmptyTip");
+    QWidget* tip = Form::row({nullptr, Form::text<QLabel>("msgTipLeftLbl", tr("You can click the button \"")),
+                              pictureLabel("welcomePageIcon", ":/Icon/QrcFile/Icon/icon_schedule_conference.svg", 16),
+                              Form::text<QLabel>("msgTipRightLbl", tr("\" to arrange a meeting.")), nullptr},
+                             2);
+    auto* column = static_cast<QBoxLayout*>(welcome->layout());
+    column->insertWidget(column->count() - 1, tip);
+    return welcome;
+}
+
+QWidget* PageConference::makeDetails()
+{
+    m_title->setProperty("role", "pageTitle");
+    m_state->setProperty("role", "caption");
+    QWidget* head =
+        Form::row({m_title, m_state, m_vipMark, m_pmiMark, nullptr, m_shareButton, m_editButton, m_deleteButton});
+    head->layout()->setContentsMargins(24, 0, 16, 0);
+    head->setFixedHeight(56);
+    auto* rule = new QFrame;
+    rule->setProperty("role", "rule");
+    rule->setFixedHeight(1);
+    m_bottomBar = Form::row({nullptr, m_createButton, m_startButton, nullptr});
+    m_bottomBar->layout()->setContentsMargins(24, 12, 24, 24);
+    return Form::column({head, rule, m_views, m_bottomBar}, 0);
+}
+
+void PageConference::initConnections()
+{
+    using Self = PageConference;
+    const WqConfCtrl* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_setCurConfRoom, this, &Self::slot_setMyConfRoomData);
+    connect(meetings, &WqConfCtrl::sig_onConfTemplateDetail, this, &Self::slot_onConfTemplateDetail);
+    connect(meetings, &WqConfCtrl::sig_onlocalConfRoomDetail, this, &Self::slot_onlocalConfRoomDetail);
+    connect(meetings, &WqConfCtrl::sig_ifConflistEmpty, this, &Self::slot_conflistIsEmpty);
+    connect(meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { m_startButton->setEnabled(false); });
+    connect(meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { m_startButton->setEnabled(true); });
+    connect(meetings, &WqConfCtrl::sig_onAdvanceOptionsOk, this, [this] {
+        if (m_conferenceView) {
+            m_conferenceView->showConference(m_curConf);
+        }
+        if (m_templateView) {
+            m_templateView->showTemplate(m_curConfTemp);
+        }
+    });
+}
+
+void PageConference::showConfPage(bool isEmbedded)
+{
+    m_isEmbedded = isEmbedded;
+    if (isEmbedded) {
+        WqConfCtrl::Instance()->disconnect(this);
+        m_bottomBar->hide();
+    }
+    showButtons({});
+    m_pages->setCurrentIndex(Details);
+}
+
+template<class View>
+View* PageConference::showView(View*& view, Kind kind, const QString& id, const QString& title)
+{
+    if (!view) {
+        view = new View;
+        m_views->addWidget(view);
+    }
+    m_kind = kind;
+    m_title->setFullText(title);
+    for (QLabel* mark : {m_state, m_vipMark, m_pmiMark}) {
+        mark->hide();
+    }
+    m_editButton->setEnabled(true);
+    m_views->setCurrentWidget(view);
+    m_pages->setCurrentIndex(Details);
+    if (!m_isEmbedded) {
+        appContext()->setCurShowDetailId(id);
+    }
+    return view;
+}
+
+void PageConference::showButtons(const QList<QAbstractButton*>& shown)
+{
+    for (QAbstractButton* button : {m_shareButton, m_editButton, m_deleteButton, m_createButton, m_startButton}) {
+        button->setVisible(!m_isEmbedded && shown.contains(button));
+    }
+}
+
+void PageConference::slot_setConfData(const WqConference& data)
+{
+    m_curConf = data;
+    showView(m_conferenceView, Conference, data.getId(), ConfRow::titleOf(data))->showConference(data);
+
+    const QString state = ConfRow::statusName(data.getStatus());
+    m_state->setText('(' + state + ')');
+    m_state->setVisible(!state.isEmpty() && !data.getUsePmi());
+    m_pmiMark->setVisible(data.getUsePmi());
+
+    const bool isOwner = data.getOwnerId() == appContext()->currentUserID();
+    const bool isFuture = data.getStatus() == ConfRow::FUTURE;
+    const bool isOver = data.getStatus() == ConfRow::FINISHED;
+    showButtons({
+        !isOver && data.getInviteMode() == "0" ? m_shareButton : nullptr,
+        isFuture ? m_editButton : nullptr,
+        isFuture && isOwner ? m_deleteButton : nullptr,
+        !isOver && !state.isEmpty() ? m_startButton : nullptr,
+    });
+    m_editButton->setEnabled(isOwner || data.getInviteMode() != "1");
+}
+
+void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)
+{
+    showView(m_roomView, Room, data.getRoomId(), data.getDisplayName())->showRoom(data);
+    m_vipMark->setVisible(data.getVip());
+    showButtons({m_shareButton, m_createButton});
+}
+
+void PageConference::slot_onConfTemplateDetail(const WqConference& confTemplate)
+{
+    m_curConfTemp = confTemplate;
+    showView(m_templateView, Template, confTemplate.getId(), confTemplate.getTemplateName())->showTemplate(confTemplate);
+    if (confTemplate.getOwnerId() == appContext()->currentUserID()) {
+        showButtons({m_editButton, m_deleteButton, m_createButton});
+    } else {
+        showButtons({m_createButton});
+    }
+}
+
+void PageConference::slot_onlocalConfRoomDetail(const WqLocalConfRoom& localConfRoom)
+{
+    m_curLocalConfRoom = localConfRoom;
+    showView(m_placeView, Place, localConfRoom.getId(), localConfRoom.getName())->showPlace(localConfRoom);
+    showButtons({m_createButton});
+}
+
+void PageConference::slot_conflistIsEmpty(bool empty)
+{
+    if (empty) {
+        m_pages->setCurrentIndex(Welcome);
+    }
+}

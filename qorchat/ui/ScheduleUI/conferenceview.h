@@ -1,0 +1,68 @@
+#pragma once
+
+#include "dataDef/wqconference.h"
+#include "ui/ScheduleUI/detailview.h"
+
+/// What a conference and a template both tell: passcode, invite mode, places and options.
+class PlanView : public DetailView
+{
+protected:
+    /// The names of the labels begin with the prefix.
+    PlanView(const char* name, const char* searchName, const char* listName, const QString& prefix);
+
+    /// A value that is found again by its name.
+    ElidedLabel* addValue(const char* name);
+    void setValue(const char* name, const QString& text);
+    /// A row of a group of options.
+    QWidget* option(const QString& caption, const char* name);
+    void showOption(const char* name, bool shown);
+    QWidget* settingsGroup();
+    void showPlan(const WqConference& plan);
+    static QString onOrOff(bool isOn) { return isOn ? tr("Turned on") : tr("Turned off"); }
+
+private:
+    const QString m_prefix;
+    QHash<QString, ElidedLabel*> m_values;
+};
+
+/// A conference that is planned, running or over.
+class ConferenceView : public PlanView
+{
+public:
+    ConferenceView();
+
+    void showConference(const WqConference& conference);
+
+private:
+    void showTimes(const WqConference& conference);
+    void showRoomOptions(const WqConference& conference);
+
+    QLabel* const m_number;
+    QLabel* const m_time;
+    QLabel* const m_crossDays;
+    QLabel* const m_recurrenceMark;
+    QLabel* const m_date;
+    QWidget* m_liveGroup = nullptr;
+    QWidget* m_webinarGroup = nullptr;
+};
+
+class TemplateView : public PlanView
+{
+public:
+    TemplateView();
+
+    void showTemplate(const WqConference& confTemplate);
+};
+
+/// A place with its devices.
+class PlaceView : public DetailView
+{
+public:
+    PlaceView();
+
+    void showPlace(const WqLocalConfRoom& place);
+
+private:
+    ElidedLabel* const m_department;
+    QLabel* const m_description;
+};

@@ -1,0 +1,158 @@
+#include "ui/ScheduleUI/instantconference.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
+#include "logic/settingworkflow.h"
+#include "logic/wqconfctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqmessagebox.h"
+#include "ui/ScheduleUI/preconditions.h"
+
+#include <QCoreApplication>
+
+namespace CONF = QORCLOUD::CONF;
+
+namespace {
+
+constexpr int HOUR_MS = 60 * 60 * 1000;
+
+WqConference adhocConferenceIn(const WqConferenceRoom& room)
+{
+    WqPerson me = *appContext()->getMySelfInfo();
+    me.setIsOperator(true);
+    WqConference conference = conferenceByNumber(me.getMyOwnDialNumber(), room.getPasscode());
+    conference.setCallType("ADHOC");
+    conference.setTitle(me.getDisplayName() + QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
+    conference.setStartTime(0);
+    conference.setDuration(HOUR_MS);
+    conference.setOwnerId(appContext()->currentUserID());
+    conference.setRoomId(room.getRoomId());
+    conference.setInviteMode(room.getInviteMode());
+    conference.setParticipantLimit(room.getParticipantLimit());
+    conference.setUsePmi(false);
+    conference.setParticipants({me});
+    if (!appContext()->isCustomerization) {
+        conference.setWaitingRoom(room.getWaitingRoom());
+        conference.setJoinBeforeHost(room.getJoinBeforeHost());
+        conference.setWatermark(room.getInviteMode() != "0" && room.getWatermark());
+    }
+    return conference;
+}
+
+QorConfSDKWrapper::StartConfSetting usersStartSetting()
+{
+    bool isCameraMuted = false;
+    bool isMicMuted = false;
+    if (appContext()->isCustomerization) {
+        SettingWorkflow settings;
+        isCameraMuted = settings.getConfMuteCamera();
+        isMicMuted = settings.getConfMuteMic();
+    } else {
+        WqConfCtrl::Instance()->getMuteVideoOnEntry(isCameraMuted);
+        WqConfCtrl::Instance()->getMuteAudioOnEntry(isMicMuted);
+    }
+    return {false, !isCameraMuted, !isMicMuted};
+}
+
+} // namespace
+
+InstantConference::InstantConference(QObject* parent)
+    : QObject(parent)
+{
+    const WqConfCtrl* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_onConfRoominfo, this, &InstantConference::slot_onConfRoominfo);
+    connect(meetings, &WqConfCtrl::sig_onConfCreateConflict, this, &InstantConference::slot_onConfCreateConflict);
+    connect(meetings, &WqConfCtrl::sig_onConfRoominfoError, this, [this] {
+        if (takeAnswer()) {
+            emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+        }
+    });
+}
+
+void InstantConference::start()
+{
+    if (!checkConnected() || !m_awaitedRoomId.isEmpty()) {
+        return;
+    }
+    WqAppContext* context = appContext();
+    WqConfCtrl* meetings = WqConfCtrl::Instance();
+    const WqConferenceRoom room = context->getMyConfRoom();
+    if (meetings->getSdkIsRunning()) {
+        emit meetings->sig_activeConfWindow();
+    } else if (room.getRoomId().isEmpty()) {
+        if (checkBookableRooms()) {
+            context->setCreateConf_now(true);
+            emit WqConnectManager::Instance()->sig_showCreateConferenceWgt();
+        }
+    } else if (room.getUsePmi()) {
+        dailPmiToJoin(conferenceByNumber(room.getRoomNumber(), room.getPasscode()));
+    } else {
+        m_awaitedRoomId = room.getRoomId();
+        emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+        context->enqueueRequest(CONF::ROOMINFO, m_instantConfRequestId);
+        emit meetings->sig_confRoominfo(m_awaitedRoomId);
+    }
+}
+
+bool InstantConference::takeAnswer()
+{
+    const bool isOurs = !appContext()->dequeueRequest(CONF::ROOMINFO, m_instantConfRequestId).isNull();
+    if (isOurs) {
+        m_awaitedRoomId.clear();
+    }
+    return isOurs;
+}
+
+void InstantConference::slot_onConfRoominfo(const WqConferenceRoom& room)
+{
+    if (room.getRoomId() == m_awaitedRoomId && takeAnswer()) {
+        const WqConference conference = adhocConferenceIn(room);
+        appContext()->setAdhocConfByCreate(conference);
+        emit WqConfCtrl::Instance()->sig_confCreate(conference);
+    }
+}
+
+void InstantConference::dailPmiToJoin(const WqConference& conference)
+{
+    appContext()->setStartSetting(usersStartSetting());
+    WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
+    emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+    emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
+}
+
+void InstantConference::slot_onConfCreateConflict(const QString& msg)
+{
+    if (m_conflictBox) {
+        return;
+    }
+    m_conflictBox = new WqMessageBox({});
+    m_conflictBox->setMessage(msg);
+    connect(m_conflictBox, &WqMessageBox::sig_accept, this, &InstantConference::startByForce);
+    connect(m_conflictBox, &MoveWidget::sig_closeDialog, this, [] { appContext()->setAdhocConfByCreate({}); });
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreate, m_conflictBox, &MoveWidget::sig_closeDialog);
+    WqDialogManager::Instance()->createDialog(m_conflictBox, {}, true, true);
+}
+
+void InstantConference::startByForce()
+{
+    WqConfCtrl* meetings = WqConfCtrl::Instance();
+    WqConference pending = appContext()->getAdhocConfByCreate();
+    if (pending.getCallType() == "ADHOC" || pending.getCallType() == "P2P") {
+        m_conflictBox->setEnabled(false);
+        connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, m_conflictBox, [this](const QString& command) {
+            if (command == CONF::CREATE) {
+                emit m_conflictBox->sig_closeDialog();
+            }
+        });
+        pending.setForce(true);
+        emit meetings->sig_confCreate(pending);
+        return;
+    }
+    WqConference refused = appContext()->getCurConf();
+    refused.setExternalDialNumber(refused.getConferenceDialNumber());
+    refused.setForce(true);
+    emit m_conflictBox->sig_closeDialog();
+    dailPmiToJoin(refused);
+}
