@@ -75,6 +75,13 @@ int offsetOf(const QTimeZone& zone)
     return zone.offsetFromUtc(QDateTime::currentDateTimeUtc());
 }
 
+QString zoneLabel(const QTimeZone& zone, bool isEnglish)
+{
+    const int offset = offsetOf(zone);
+    const QString time = QTime(0, 0).addSecs(qAbs(offset)).toString("hh:mm");
+    return (offset > 0 ? "(UTC+" : "(UTC-") + time + ") " + (isEnglish ? QString::fromLatin1(zone.id()) : nameOf(zone));
+}
+
 } // namespace
 
 WqSystemInfo::WqSystemInfo(QObject* parent)
@@ -213,11 +220,13 @@ void WqSystemInfo::getSupportedTimeZonesListMAC(QVector<QPair<QString, QString>>
     const bool isEnglish = WqConfigMgr().getAppLang() == "0";
     zones.clear();
     for (const QTimeZone& zone : getSupportedTimeZonesList()) {
-        const int offset = offsetOf(zone);
-        const QString time = QTime(0, 0).addSecs(qAbs(offset)).toString("hh:mm");
-        const QString id = QString::fromLatin1(zone.id());
-        zones.append({id, (offset > 0 ? "(UTC+" : "(UTC-") + time + ") " + (isEnglish ? id : nameOf(zone))});
+        zones.append({QString::fromLatin1(zone.id()), zoneLabel(zone, isEnglish)});
     }
+}
+
+QString WqSystemInfo::labelOf(const QTimeZone& zone)
+{
+    return zoneLabel(zone, WqConfigMgr().getAppLang() == "0");
 }
 
 QMap<QString, QTimeZone> WqSystemInfo::getSupportedTimeZonesMap() const

@@ -34,9 +34,8 @@ public:
 
     /// Names the row that slot_toSelectId chooses, by a kind of ConfRow and an id.
     void setToSelectId(const QString& kind, const QString& id);
-    // Where nothing is chosen they name the conference that is nearest in time, and the user's own room.
+    /// Where nothing is chosen, names the conference that is nearest in time.
     void initConfToSelectId();
-    void initConfRoomToSelectId();
     /// Whether this is the row of the list in front, whose details the page shows.
     bool isChosen(const QString& id) const;
 
@@ -59,6 +58,7 @@ private:
     QWidget* makeConfListPage();
     void initConnections();
     void connectRoomList();
+    void initConfRoomToSelectId();
     ConfSideTrvw* treeOfTab() const;
     ConfSideTrvw* treeInFront() const;
     void showPage();

@@ -271,8 +271,6 @@ void MainPanelWgt::slot_menuBtn_clicked()
         emit WqConfCtrl::Instance()->sig_conflistIsEmpty();
         emit hub->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
                                    Navigation::LastConferencePage);
-        ui->page_main_conference->setToSelectId("conf", "0");
-        ui->page_main_conference->slot_toSelectId();
     } else if (button == ui->reddotBtn_confSetting) {
         emit hub->sig_openConfSettingPage(true);
         emit hub->sig_ctrlJumpPage(Navigation::ManagementTab, Navigation::ManagementList,

@@ -5,6 +5,7 @@
 #include "ui/CustomUI/moveandresizewidget.h"
 
 #include <QList>
+#include <QTimer>
 
 #include <memory>
 
@@ -73,9 +74,12 @@ private:
     void slot_showJoinConferenceWgt();
     void slot_showJoinConferenceWgtByConfNumber(const QString& confNumber);
     void slot_obtainConfData();
+    void slot_createConference(int memberCount, int duration);
+    void slot_inviteConferenceMember(const QStringList& member);
+    /// At once, and of a burst of calls once more when it is over.
     void refreshConfList();
     void refreshAndMark(const QString& conferenceId);
-    void reselect(const char* kind, const QString& id);
+    void reselect(const QString& conferenceId);
     void reselectIfShown(const QString& conferenceId);
     void showConference(const WqConference& conference);
     void slot_onConfStart(const WqConference& conference);
@@ -85,19 +89,16 @@ private:
     void slot_onConfDelNotify(const WqConference& conference);
     void slot_onConfUpdate(const WqConference& conference);
     void slot_addConf(const WqConference& conference);
-    void slot_onConfExtendNotify(const WqConference& conference);
     void slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime);
     void slot_onConfSearch(const WqConferenceList& list);
     void slot_onConfInfo(const WqConference& conference);
     void slot_onShortConfInfo(const WqConference& conference);
-    void slot_onConfTemplateUpdate(const WqConference& confTemplate);
-    void slot_onConfTemplateDelete(const QString& confTemplateID);
-    void slot_onConfRoomSearch(const WqConferenceRoomList& rooms);
-    void slot_onmeetingroomAuthChange(const WqConferenceRoom& room);
     void slot_onMeetingRoomChange(const WqConferenceRoom& room);
 
     std::unique_ptr<Ui::MainPanelWgt> ui;
     IncomingCalls* m_incomingCalls = nullptr;
+    QTimer m_refreshPause;
+    bool m_isRefreshDue = false;
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
     RoundHeadLabel* m_headLabel = nullptr;
     WqRedDot* m_headRedDot = nullptr;

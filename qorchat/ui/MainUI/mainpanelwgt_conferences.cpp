@@ -10,18 +10,17 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/ScheduleUI/confrows.h"
 #include "ui_mainpanelwgt.h"
 
 #include <QDateTime>
 
 namespace {
 
-// The kinds of entries in the conference list.
-constexpr char CONFERENCE[] = "conf";
-constexpr char ROOM[] = "confroom";
-constexpr char TEMPLATE[] = "conftemplate";
+using ConfRow::CONFERENCE;
 
-constexpr uint PAGE_SIZE = 15;
+/// Reports that follow each other more closely are one burst.
+constexpr int BURST_GAP_MS = 300;
 
 bool isShown(const QString& id)
 {
@@ -52,6 +51,13 @@ void MainPanelWgt::connectConferences()
 {
     using Panel = MainPanelWgt;
     m_incomingCalls = new IncomingCalls(this);
+    m_refreshPause.setSingleShot(true);
+    m_refreshPause.setInterval(BURST_GAP_MS);
+    connect(&m_refreshPause, &QTimer::timeout, this, [this] {
+        if (std::exchange(m_isRefreshDue, false)) {
+            refreshConfList();
+        }
+    });
     const auto* meetings = WqConfCtrl::Instance();
     const auto atOnce = [this, meetings](auto signal, auto slot) { connect(meetings, signal, this, slot); };
     atOnce(&WqConfCtrl::sig_onConfStart, &Panel::slot_onConfStart);
@@ -65,7 +71,7 @@ void MainPanelWgt::connectConferences()
     atOnce(&WqConfCtrl::sig_onConfmgrParticipantChange,
            [this](const WqConfChange& change) { reselectIfShown(change.getConfId()); });
     atOnce(&WqConfCtrl::sig_onconfExtend, &Panel::refreshAndMark);
-    atOnce(&WqConfCtrl::sig_onConfExtendNotify, &Panel::slot_onConfExtendNotify);
+    atOnce(&WqConfCtrl::sig_onConfExtendNotify, &Panel::refreshConfList);
 
     const auto later = [this, meetings](auto signal, auto slot) {
         connect(meetings, signal, this, slot, Qt::QueuedConnection);
@@ -79,18 +85,19 @@ void MainPanelWgt::connectConferences()
     later(&WqConfCtrl::sig_onConfUpdate, &Panel::slot_onConfUpdate);
     later(&WqConfCtrl::sig_addConf, &Panel::slot_addConf);
     later(&WqConfCtrl::sig_onConferenceInvitationPolicyChange, &Panel::showConference);
-    later(&WqConfCtrl::sig_onConfTemplateUpdate, &Panel::slot_onConfTemplateUpdate);
-    later(&WqConfCtrl::sig_onConfTemplateDelete, &Panel::slot_onConfTemplateDelete);
-    later(&WqConfCtrl::sig_onConfRoomSearch, &Panel::slot_onConfRoomSearch);
-    later(&WqConfCtrl::sig_onConfRoomupdate,
-          [this](const WqConferenceRoom& room) { reselect(ROOM, room.getRoomId()); });
-    later(&WqConfCtrl::sig_onmeetingroomAuthChange, &Panel::slot_onmeetingroomAuthChange);
+    later(&WqConfCtrl::sig_onConfTemplateUpdate, [] { emit WqConfCtrl::Instance()->sig_confTemplateSearch(appContext()->currentUserID()); });
+    later(&WqConfCtrl::sig_onConfTemplateDelete, [this](const QString& id) { ui->page_main_conference->deleteConfTemp(id); });
+    later(&WqConfCtrl::sig_onConfRoomSearch, [this](const WqConferenceRoomList& rooms) { ui->page_main_conference->setConfRoomList(rooms); });
+    later(&WqConfCtrl::sig_onConfRoomupdate, [this] { ui->page_main_conference->slot_toSelectId(); });
+    later(&WqConfCtrl::sig_onmeetingroomAuthChange, askForRooms);
     later(&WqConfCtrl::sig_onMeetingRoomChange, &Panel::slot_onMeetingRoomChange);
 
     const auto* hub = WqConnectManager::Instance();
     connect(hub, &WqConnectManager::sig_showJoinConferenceWgt, this, &Panel::slot_showJoinConferenceWgt);
     connect(hub, &WqConnectManager::sig_showJoinConferenceWgtByConfNumber, this,
             &Panel::slot_showJoinConferenceWgtByConfNumber);
+    connect(hub, &WqConnectManager::sig_createConference, this, &Panel::slot_createConference);
+    connect(hub, &WqConnectManager::sig_inviteConferenceMember, this, &Panel::slot_inviteConferenceMember);
 }
 
 void MainPanelWgt::slot_showJoinConferenceWgt()
@@ -128,7 +135,9 @@ void MainPanelWgt::slot_onConfStart(const WqConference& conference)
 
 void MainPanelWgt::refreshConfList()
 {
-    if (!appContext()->currentUserID().isEmpty()) {
+    m_isRefreshDue = m_refreshPause.isActive();
+    m_refreshPause.start();
+    if (!m_isRefreshDue && !appContext()->currentUserID().isEmpty()) {
         const PeriodWithTimestamp range = appContext()->getConfSearchRange();
         slot_onConfSearchInMainPanel(range.start, range.end);
     }
@@ -136,7 +145,9 @@ void MainPanelWgt::refreshConfList()
 
 void MainPanelWgt::slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime)
 {
-    emit WqConfCtrl::Instance()->sig_confSearchWithLimit(startTime, endTime, PAGE_SIZE, 0, true, false);
+    // As many as the user has scrolled through.
+    const uint count = qMax(ConfRow::PAGE_SIZE, appContext()->confPageOffset());
+    emit WqConfCtrl::Instance()->sig_confSearchWithLimit(startTime, endTime, count, 0, true, false);
 }
 
 void MainPanelWgt::slot_obtainConfData()
@@ -151,16 +162,16 @@ void MainPanelWgt::refreshAndMark(const QString& conferenceId)
     ui->page_main_conference->setToSelectId(CONFERENCE, conferenceId);
 }
 
-void MainPanelWgt::reselect(const char* kind, const QString& id)
+void MainPanelWgt::reselect(const QString& conferenceId)
 {
-    ui->page_main_conference->setToSelectId(kind, id);
+    ui->page_main_conference->setToSelectId(CONFERENCE, conferenceId);
     ui->page_main_conference->slot_toSelectId();
 }
 
 void MainPanelWgt::reselectIfShown(const QString& conferenceId)
 {
     if (isShown(conferenceId)) {
-        reselect(CONFERENCE, conferenceId);
+        reselect(conferenceId);
     }
 }
 
@@ -181,7 +192,7 @@ void MainPanelWgt::slot_onConfSchedule(const WqConference& conference)
 {
     markDay(conference, true);
     if (conference.isRecurrConf()) {
-        refreshAndMark(conference.getId());
+        refreshConfList();
     } else {
         showConference(conference);
     }
@@ -191,11 +202,10 @@ void MainPanelWgt::slot_onConfTerminate(const WqConference& conference)
 {
     m_incomingCalls->withdraw(conference.getId());
     if (conference.isRecurrConf()) {
-        refreshAndMark(conference.getId());
+        refreshConfList();
         return;
     }
     ui->page_main_conference->updateConf(conference);
-    ui->page_main_conference->expandClassification(QObject::tr("History Confs (The last 20)"));
     reselectIfShown(conference.getId());
 }
 
@@ -205,11 +215,11 @@ void MainPanelWgt::slot_onConfDelNotify(const WqConference& conference)
         markDay(conference, false);
     }
     if (conference.isRecurrConf()) {
-        refreshAndMark(conference.getId());
+        refreshConfList();
         return;
     }
     ui->page_main_conference->deleteConf(conference);
-    reselect(CONFERENCE, "0");
+    reselectIfShown(conference.getId());
 }
 
 void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
@@ -222,33 +232,20 @@ void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
         refreshAndMark(conference.getId());
     } else {
         ui->page_main_conference->updateConf(conference);
-        reselect(CONFERENCE, conference.getId());
+        reselect(conference.getId());
     }
 }
 
 void MainPanelWgt::slot_addConf(const WqConference& conference)
 {
     ui->page_main_conference->insertConf(conference);
-    reselect(CONFERENCE, conference.getId());
-}
-
-void MainPanelWgt::slot_onConfExtendNotify(const WqConference& conference)
-{
-    if (isShown(conference.getId())) {
-        refreshAndMark(conference.getId());
-    } else {
-        refreshConfList();
-    }
+    reselect(conference.getId());
 }
 
 void MainPanelWgt::slot_onConfSearch(const WqConferenceList& list)
 {
     ui->page_main_conference->setConfList(list);
-    if (ui->stackedWidget_main->currentWidget() == ui->page_main_conference) {
-        ui->page_main_conference->searchTextChanged(ui->searchLineEdit->text());
-    }
     ui->page_main_conference->initConfToSelectId();
-    ui->page_main_conference->initConfRoomToSelectId();
     ui->page_main_conference->slot_toSelectId();
 }
 
@@ -260,11 +257,9 @@ void MainPanelWgt::slot_onConfInfo(const WqConference& conference)
         emit WqConfCtrl::Instance()->sig_invitePeople(conference);
         return;
     }
-    // Whoever has gone to another tab meanwhile stays there.
-    if (ui->stackedWidget_main->currentWidget() == ui->page_main_conference) {
-        ui->stackedWidget_child->setCurrentWidget(ui->page_child_conference);
+    if (ui->page_main_conference->isChosen(conference.getId())) {
+        ui->page_child_conference->slot_setConfData(conference);
     }
-    ui->page_child_conference->slot_setConfData(conference);
 }
 
 void MainPanelWgt::slot_onShortConfInfo(const WqConference& conference)
@@ -275,41 +270,11 @@ void MainPanelWgt::slot_onShortConfInfo(const WqConference& conference)
     }
 }
 
-void MainPanelWgt::slot_onConfTemplateUpdate(const WqConference& confTemplate)
-{
-    if (isShown(confTemplate.getId())) {
-        ui->page_main_conference->setToSelectId(TEMPLATE, confTemplate.getId());
-    }
-    emit WqConfCtrl::Instance()->sig_confTemplateSearch(appContext()->currentUserID());
-}
-
-void MainPanelWgt::slot_onConfTemplateDelete(const QString& confTemplateID)
-{
-    ui->page_main_conference->deleteConfTemp(confTemplateID);
-    reselect(ROOM, {});
-}
-
-void MainPanelWgt::slot_onConfRoomSearch(const WqConferenceRoomList& rooms)
-{
-    ui->page_main_conference->setConfRoomList(rooms);
-    ui->page_main_conference->slot_toSelectId();
-}
-
-void MainPanelWgt::slot_onmeetingroomAuthChange(const WqConferenceRoom& room)
-{
-    if (!room.getRoomId().isEmpty()) {
-        askForRooms();
-        ui->page_main_conference->setToSelectId(ROOM, room.getRoomId());
-    }
-}
-
 void MainPanelWgt::slot_onMeetingRoomChange(const WqConferenceRoom& room)
 {
     const QString me = appContext()->currentUserID();
-    const bool mayUse = room.getOwnerId() == me || room.getUserIds().contains(me);
-    if (!mayUse) {
+    if (room.getOwnerId() != me && !room.getUserIds().contains(me)) {
         ui->page_main_conference->deleteConfRoom(room.getRoomId());
     }
     askForRooms(); // The context's list follows the answer.
-    ui->page_main_conference->setToSelectId(ROOM, mayUse ? room.getRoomId() : QString());
 }

@@ -3,7 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
-#include "ui/CommonUI/elidedlabel.h"
+#include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqpmilabel.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/MainUI/welcomepage.h"

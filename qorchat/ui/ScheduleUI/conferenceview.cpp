@@ -6,7 +6,7 @@
 #include "provisioning/advancedoptionsworker.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
-#include "ui/CommonUI/elidedlabel.h"
+#include "ui/CustomUI/elidedlabel.h"
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/SelectPersonUI/formfields.h"
 

@@ -7,10 +7,10 @@
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqinputlineedit.h"
-#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/conferenceoptions.h"
 #include "ui/ScheduleUI/conferenceplaces.h"
 #include "ui/ScheduleUI/conferencetimes.h"
+#include "ui/ScheduleUI/preconditions.h"
 #include "ui/ScheduleUI/roomchoice.h"
 #include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/personpicker.h"
@@ -29,7 +29,6 @@ namespace {
 
 constexpr int LONGEST_NAME = 128;
 constexpr int HOUR_MS = 60 * 60 * 1000;
-constexpr int NO_ROOM_NOTICE_MS = 5000;
 
 ConferenceTimes::Subject subjectOf(CreateConferenceWgt::EditMode mode)
 {
@@ -65,12 +64,7 @@ CreateConferenceWgt* CreateConferenceWgt::schedule(CreateMode mode, const QStrin
                                                    const WqConferenceRoomList& free)
 {
     WqAppContext* context = appContext();
-    if (!context->getServerConnectedStatus()) {
-        WqMsgTip::instance()->addMsgTip(tr("Network Disconnected.Check and try again."));
-    } else if (context->getMyavalibleConfRoom().isEmpty()) {
-        WqDialogManager::Instance()->createMsgBox(
-            {}, tr("No conference room available, please contact the administrator"), {}, true, NO_ROOM_NOTICE_MS);
-    } else if (!context->getCreateConferenceWgtShowed()) {
+    if (checkConnected() && checkBookableRooms() && !context->getCreateConferenceWgtShowed()) {
         context->setCreateConferenceWgtShowed(true);
         auto* form = new CreateConferenceWgt(mode, groupId);
         emit WqConnectManager::Instance()->sig_showLoadingIndicator();

@@ -3,7 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "ui/CommonUI/elidedlabel.h"
+#include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/PopupUI/personinfoview.h"

@@ -15,15 +15,6 @@
     <message><source>Network Disconnected.Check and try again.</source><translation>网络已断开，请检查后重试。</translation></message>
 </context>
 <context>
-    <name>EmptyList</name>
-    <message><source>There is nothing to search here yet.</source><translation>这里还没有可搜索的内容。</translation></message>
-</context>
-<context>
-    <name>ConferenceListWidget</name>
-    <message><source>Conferences</source><translation>会议</translation></message>
-    <message><source>Your scheduled conferences will appear here.</source><translation>您预约的会议将显示在这里。</translation></message>
-</context>
-<context>
     <name>ChatSessionWidget</name>
     <message><source>Messages</source><translation>消息</translation></message>
     <message><source>Your chats will appear here.</source><translation>您的聊天将显示在这里。</translation></message>

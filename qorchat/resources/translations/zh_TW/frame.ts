@@ -15,15 +15,6 @@
     <message><source>Network Disconnected.Check and try again.</source><translation>網路已中斷，請檢查後重試。</translation></message>
 </context>
 <context>
-    <name>EmptyList</name>
-    <message><source>There is nothing to search here yet.</source><translation>這裡還沒有可搜尋的內容。</translation></message>
-</context>
-<context>
-    <name>ConferenceListWidget</name>
-    <message><source>Conferences</source><translation>會議</translation></message>
-    <message><source>Your scheduled conferences will appear here.</source><translation>您預約的會議將顯示在這裡。</translation></message>
-</context>
-<context>
     <name>ChatSessionWidget</name>
     <message><source>Messages</source><translation>訊息</translation></message>
     <message><source>Your chats will appear here.</source><translation>您的聊天將顯示在這裡。</translation></message>
