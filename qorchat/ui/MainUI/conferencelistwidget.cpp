@@ -80,6 +80,7 @@ QWidget* ConferenceListWidget::makeConfListPage()
     tools->layout()->setContentsMargins(0, 0, 0, 8);
 
     auto* history = Form::text<QPushButton>("historyLink", QObject::tr("History Confs"));
+    history->setIconSize({24, 16}); // Room between the icon and the words.
     history->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_conf_history.svg"));
     history->setCursor(Qt::PointingHandCursor);
     connect(history, &QAbstractButton::clicked, this, [] {
