@@ -335,8 +335,9 @@ void ConferenceListWidget::initConfToSelectId()
     const auto distance = [now = double(QDateTime::currentMSecsSinceEpoch())](const ConfRow::Conference& conference) {
         return std::pair(qAbs(conference->getStartTime() - now), conference->getOrder());
     };
-    const auto nearest = std::min_element(m_conferences.cbegin(), m_conferences.cend(),
-                                          [&](const auto& one, const auto& other) { return distance(one) < distance(other); });
+    const auto nearest =
+        std::min_element(m_conferences.cbegin(), m_conferences.cend(),
+                         [&](const auto& one, const auto& other) { return distance(one) < distance(other); });
     setToSelectId(ConfRow::CONFERENCE, nearest.key());
 }
 

@@ -59,7 +59,7 @@ void MainPanelWgt::initWidget()
     const WqConfigMgr config;
     ui->reddotBtn_Msg->setVisible(config.haveChat());
     ui->reddotBtn_Conf->setVisible(config.haveAV());
-    ui->reddotBtn_confSetting->setVisible(isAnswered(hub, &WqConnectManager::sig_openConfSettingPage));
+    ui->reddotBtn_confSetting->setVisible(config.haveAV());
     ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
     ui->addBtn->hide();
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.

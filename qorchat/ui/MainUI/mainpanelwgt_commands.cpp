@@ -25,11 +25,12 @@ void MainPanelWgt::slot_createConference(int memberCount, int duration)
 {
     WqConfCtrl* meetings = WqConfCtrl::Instance();
     if (meetings->getSdkIsRunning()) {
-        WqDialogManager::Instance()->ask(this, QObject::tr("Conference Conflict"), conflictText(), [meetings](int answer) {
-            if (answer == BoxAnswer::Yes) {
-                emit meetings->sig_activeConfWindow();
-            }
-        });
+        WqDialogManager::Instance()->ask(this, QObject::tr("Conference Conflict"), conflictText(),
+                                         [meetings](int answer) {
+                                             if (answer == BoxAnswer::Yes) {
+                                                 emit meetings->sig_activeConfWindow();
+                                             }
+                                         });
         return;
     }
     WqPerson me = *appContext()->getMySelfInfo();
@@ -70,7 +71,8 @@ void MainPanelWgt::slot_inviteConferenceMember(const QStringList& member)
         }
     }
     if (!missing.isEmpty()) {
-        WqDialogManager::Instance()->createMsgBox(tr("Not Found"), asPlainText(missing + tr("was not found ")), {}, true);
+        WqDialogManager::Instance()->createMsgBox(tr("Not Found"), asPlainText(missing + tr("was not found ")), {},
+                                                  true);
     }
     if (!found.isEmpty()) {
         emit meetings->sig_confControlAddParticipant(appContext()->getCurConf().getId(), found, {});

@@ -85,9 +85,12 @@ void MainPanelWgt::connectConferences()
     later(&WqConfCtrl::sig_onConfUpdate, &Panel::slot_onConfUpdate);
     later(&WqConfCtrl::sig_addConf, &Panel::slot_addConf);
     later(&WqConfCtrl::sig_onConferenceInvitationPolicyChange, &Panel::showConference);
-    later(&WqConfCtrl::sig_onConfTemplateUpdate, [] { emit WqConfCtrl::Instance()->sig_confTemplateSearch(appContext()->currentUserID()); });
-    later(&WqConfCtrl::sig_onConfTemplateDelete, [this](const QString& id) { ui->page_main_conference->deleteConfTemp(id); });
-    later(&WqConfCtrl::sig_onConfRoomSearch, [this](const WqConferenceRoomList& rooms) { ui->page_main_conference->setConfRoomList(rooms); });
+    later(&WqConfCtrl::sig_onConfTemplateUpdate,
+          [] { emit WqConfCtrl::Instance()->sig_confTemplateSearch(appContext()->currentUserID()); });
+    later(&WqConfCtrl::sig_onConfTemplateDelete,
+          [this](const QString& id) { ui->page_main_conference->deleteConfTemp(id); });
+    later(&WqConfCtrl::sig_onConfRoomSearch,
+          [this](const WqConferenceRoomList& rooms) { ui->page_main_conference->setConfRoomList(rooms); });
     later(&WqConfCtrl::sig_onConfRoomupdate, [this] { ui->page_main_conference->slot_toSelectId(); });
     later(&WqConfCtrl::sig_onmeetingroomAuthChange, askForRooms);
     later(&WqConfCtrl::sig_onMeetingRoomChange, &Panel::slot_onMeetingRoomChange);

@@ -179,7 +179,8 @@ void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)
 void PageConference::slot_onConfTemplateDetail(const WqConference& confTemplate)
 {
     m_curConfTemp = confTemplate;
-    showView(m_templateView, Template, confTemplate.getId(), confTemplate.getTemplateName())->showTemplate(confTemplate);
+    showView(m_templateView, Template, confTemplate.getId(), confTemplate.getTemplateName())
+        ->showTemplate(confTemplate);
     if (confTemplate.getOwnerId() == appContext()->currentUserID()) {
         showButtons({m_editButton, m_deleteButton, m_createButton});
     } else {

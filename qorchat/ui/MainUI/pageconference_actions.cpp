@@ -36,7 +36,8 @@ void PageConference::connectActions()
     for (const auto& [answer, mode] : {std::pair(&WqConfCtrl::sig_onConfInfoToEdit, Editor::GeneralEdit),
                                        std::pair(&WqConfCtrl::sig_onConfInfoToRecurEdit, Editor::RecurrSingleEdit),
                                        std::pair(&WqConfCtrl::sig_onConfInfoToRecurBatEdit, Editor::RecurrBatchEdit)}) {
-        connect(meetings, answer, this, [how = mode](const WqConference& conference) { Editor::edit(how, conference); });
+        connect(meetings, answer, this,
+                [how = mode](const WqConference& conference) { Editor::edit(how, conference); });
     }
     connect(meetings, &WqConfCtrl::sig_onConfInfoToDel, this, &Self::slot_generalConfDelete);
     connect(meetings, &WqConfCtrl::sig_onConfInfoToRecurDel, this, &Self::slot_generalConfDelete);

@@ -48,7 +48,8 @@ QString dayLabel(const QDate& day, const QLocale& locale)
     if (day == QDate::currentDate()) {
         return QObject::tr("today");
     }
-    return locale.toString(day, locale.language() == QLocale::Chinese ? QString("yyyy年M月d日 ddd") : "dd MMM yyyy ddd");
+    return locale.toString(day,
+                           locale.language() == QLocale::Chinese ? QString("yyyy年M月d日 ddd") : "dd MMM yyyy ddd");
 }
 
 void takeOwnersPicture(WqAddressBook& entry, const QString& ownerId)

@@ -66,9 +66,8 @@ void ConfSearchTrvw::refreshSearchResult()
         setOpenEmptyTip(hits.isEmpty());
     } else {
         WqConferenceRoomList rooms = matching(context->getMyavalibleConfRoom(), lastSearchText);
-        std::stable_partition(rooms.begin(), rooms.end(), [me = context->currentUserID()](const auto& room) {
-            return room.getOwnerId() == me;
-        });
+        std::stable_partition(rooms.begin(), rooms.end(),
+                              [me = context->currentUserID()](const auto& room) { return room.getOwnerId() == me; });
         setGroups({ConfRow::roomGroup(rooms),
                    ConfRow::templateGroup(matching(context->getConfTempList(), lastSearchText)),
                    ConfRow::placeGroup(matching(context->getLocalConfRoomList(), lastSearchText))});

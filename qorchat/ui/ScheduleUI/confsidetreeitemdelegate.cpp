@@ -199,7 +199,8 @@ void ConfSideTreeItemDelegate::paintGroup(Row& row) const
         return;
     }
     row.beginLine(16, 16);
-    row.mark(m_view->isExpanded(row.index) ? ":/Basic/QrcFile/Basic/treeopen.svg" : ":/Basic/QrcFile/Basic/treeclose.svg",
+    row.mark(m_view->isExpanded(row.index) ? ":/Basic/QrcFile/Basic/treeopen.svg"
+                                           : ":/Basic/QrcFile/Basic/treeclose.svg",
              12);
     row.write(row.text(Model::Role_Name), font, skin(&ColorStyle::palette_Text));
 }
@@ -325,8 +326,8 @@ bool ConfSideTreeItemDelegate::editorEvent(QEvent* event, QAbstractItemModel*, c
     return false;
 }
 
-bool ConfSideTreeItemDelegate::helpEvent(QHelpEvent* event, QAbstractItemView* view,
-                                         const QStyleOptionViewItem& option, const QModelIndex& index)
+bool ConfSideTreeItemDelegate::helpEvent(QHelpEvent* event, QAbstractItemView* view, const QStyleOptionViewItem& option,
+                                         const QModelIndex& index)
 {
     const QString kind = index.data(Model::Role_Type).toString();
     const bool isNamedGroup = kind == ConfRow::GROUP && index.data(Model::Role_Id) != ConfRow::MORE;

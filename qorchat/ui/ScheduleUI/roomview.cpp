@@ -370,9 +370,9 @@ bool RoomView::eventFilter(QObject* watched, QEvent* event)
 {
     const QEvent::Type type = event->type();
     const bool isPress = type == QEvent::MouseButtonPress || type == QEvent::NonClientAreaMouseButtonPress;
-    const bool leaves =
-        isPress ? !m_passcodePages->rect().contains(m_passcodePages->mapFromGlobal(static_cast<QMouseEvent*>(event)->globalPos()))
-                : type == QEvent::ApplicationDeactivate;
+    const bool leaves = isPress ? !m_passcodePages->rect().contains(
+                                      m_passcodePages->mapFromGlobal(static_cast<QMouseEvent*>(event)->globalPos()))
+                                : type == QEvent::ApplicationDeactivate;
     if (leaves && isEditingPasscode() && !slot_confRoomPasswordSet()) {
         endPasscodeEditing();
     }

@@ -95,15 +95,13 @@ TEST_F(Frame, aSearchBelongsToTheListInFrontAndEndsWithIt)
 {
     MainPanelWgt panel;
     auto* search = part<QLineEdit>(panel, "searchLineEdit");
-    const auto hintOf = [&](const char* list) { return part<QLabel>(*part(panel, list), "emptyHint")->text(); };
-    const QString conferences = hintOf("page_main_conference");
     search->setText("weekly");
-    EXPECT_NE(hintOf("page_main_conference"), conferences);
+    EXPECT_FALSE(part(panel, "confSearchPage")->isHidden());
     EXPECT_TRUE(part(panel, "SearchWgt")->isHidden());
 
     emit hub->sig_ctrlJumpPage(10, 11, 19);
     EXPECT_EQ(search->text(), "");
-    EXPECT_EQ(hintOf("page_main_conference"), conferences);
+    EXPECT_TRUE(part(panel, "confSearchPage")->isHidden());
     search->setText("anna");
     EXPECT_FALSE(part(panel, "SearchWgt")->isHidden());
     emit hub->sig_clearSeachText();
@@ -134,13 +132,12 @@ TEST_F(Frame, offersToAddOnlyInTheContacts)
     settle();
 }
 
-TEST_F(Frame, showsOnlyWhatTheTenantHasAndSomebodyAnswers)
+TEST_F(Frame, showsOnlyWhatTheTenantHas)
 {
     context.setEnableIM(false);
     MainPanelWgt panel;
     EXPECT_TRUE(button(panel, "Msg")->isHidden());
     EXPECT_FALSE(button(panel, "Dial")->isHidden());
-    EXPECT_TRUE(button(panel, "ConfSetting")->isHidden());
 }
 
 TEST_F(Frame, countsUnreadMessagesOfChatsThatAreNotMuted)
