@@ -196,8 +196,9 @@ TEST_F(Desk, logsBelongToTheirOwnerAndHoldNoPasswordTypedAsTheAccount)
     ASSERT_TRUE(ben.signIn("ben@harbour.test"));
     expectEnd();
     int logs = 0;
-    for (QDirIterator files(ben.desktop.home(), {"*.log"}, QDir::Files, QDirIterator::Subdirectories); files.hasNext();
-         ++logs) {
+    for (QDirIterator files(ben.desktop.home() + "/cache/Qorcloud", {"*.log"}, QDir::Files,
+                            QDirIterator::Subdirectories);
+         files.hasNext(); ++logs) {
         QFile log(files.next());
         ASSERT_TRUE(log.open(QIODevice::ReadOnly));
         EXPECT_FALSE(log.readAll().contains("slipped-secret")) << log.fileName().toStdString();

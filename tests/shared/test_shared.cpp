@@ -95,7 +95,7 @@ TEST(XTimer, runsTasksInOrderAndStopsWithoutRunningTheRest)
     std::string order;
     std::promise<void> done;
     XTimer::add_timer_task(
-        2,
+        1000,
         [&](const std::string& text) {
             order += text;
             done.set_value();

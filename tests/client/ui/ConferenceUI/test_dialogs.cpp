@@ -1,10 +1,10 @@
 // The small windows around a meeting, without one.
 
 #include "common/wqconfigmgr.h"
-#include "logic/confmemberinvitectrl.h"
 #include "support/widgets.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
+#include "ui/ConferenceUI/confmemberinvitectrl.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 #include "ui/ConferenceUI/confselectsharewgt.h"
 #include "ui/ConferenceUI/nameinputwgt.h"

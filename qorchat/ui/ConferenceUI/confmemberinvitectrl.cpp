@@ -1,4 +1,4 @@
-#include "logic/confmemberinvitectrl.h"
+#include "ui/ConferenceUI/confmemberinvitectrl.h"
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
