@@ -270,7 +270,8 @@ void addConferences(State& state)
 {
     constexpr std::int64_t HOUR = 60 * 60 * 1000;
     constexpr std::int64_t DAY = 24 * HOUR;
-    const std::int64_t nextHour = (state.startTime / HOUR + 1) * HOUR;
+    // Nothing begins while somebody has only just signed in.
+    const std::int64_t nextHour = ((state.startTime + HOUR / 4) / HOUR + 1) * HOUR;
     const auto add = [&](const char* id, const nlohmann::json& plan) {
         planConference(state, HARBOUR, plan["participants"][0]["userId"], plan, id);
     };

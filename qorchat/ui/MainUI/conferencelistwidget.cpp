@@ -80,8 +80,9 @@ QWidget* ConferenceListWidget::makeConfListPage()
     tools->layout()->setContentsMargins(0, 0, 0, 8);
 
     auto* history = Form::text<QPushButton>("historyLink", QObject::tr("History Confs"));
-    history->setIconSize({24, 16}); // Room between the icon and the words.
-    history->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_conf_history.svg"));
+    history->setIcon(QIcon(":/Basic/QrcFile/Basic/icon_arrow_right.svg"));
+    history->setIconSize({10, 12});
+    history->setLayoutDirection(Qt::RightToLeft); // The arrow follows the words.
     history->setCursor(Qt::PointingHandCursor);
     connect(history, &QAbstractButton::clicked, this, [] {
         if (checkConnected()) {

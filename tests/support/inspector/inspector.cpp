@@ -8,6 +8,13 @@
 
 namespace {
 
+/// Behind a modal window, where a click does nothing.
+bool isBlocked(const QWidget* widget)
+{
+    const QWidget* modal = QApplication::activeModalWidget();
+    return modal && widget->window() != modal && widget->window()->windowType() != Qt::Popup;
+}
+
 struct Thing
 {
     QJsonObject description;
@@ -64,7 +71,7 @@ private:
                            {"y", centre.y()},
                            {"width", area.width()},
                            {"height", area.height()},
-                           {"enabled", widget->isEnabled()}},
+                           {"enabled", widget->isEnabled() && !isBlocked(widget)}},
                           reveal,
                           widget});
         return things.back().description;
