@@ -1,0 +1,41 @@
+#include "tools/savefile.h"
+
+#include <QFileInfo>
+#include <QImage>
+#include <QImageWriter>
+#include <QSaveFile>
+
+namespace {
+
+constexpr qint64 COPY_PIECE = 1 << 20;
+
+} // namespace
+
+bool copyWhole(const QString& source, const QString& target)
+{
+    QFile from(source);
+    QSaveFile to(target);
+    if (!from.open(QIODevice::ReadOnly) || !to.open(QIODevice::WriteOnly)) {
+        return false;
+    }
+    while (!from.atEnd()) {
+        if (to.write(from.read(COPY_PIECE)) <= 0) {
+            return false;
+        }
+    }
+    return to.commit();
+}
+
+bool savePicture(const QImage& picture, const QString& target)
+{
+    const QString format = pictureFormatOf(target);
+    QSaveFile file(target);
+    return file.open(QIODevice::WriteOnly) && picture.save(&file, format.isEmpty() ? "png" : qPrintable(format)) &&
+           file.commit();
+}
+
+QString pictureFormatOf(const QString& path)
+{
+    const QString suffix = QFileInfo(path).suffix().toLower();
+    return QImageWriter::supportedImageFormats().contains(suffix.toLatin1()) ? suffix : QString();
+}
