@@ -131,11 +131,12 @@ void WqMsgSqlMgr::slot_getHistoryDataList(const ChatMsgQuery& query, const QStri
     emit sig_onGetHistoryDataList(getHistoryDataList(query), query, taskId);
 }
 
+/// Of the pictures that burn, only the one that the user has opened.
 void WqMsgSqlMgr::slot_getPictureDataList(const ChatMsgQuery& query, const QString& taskId)
 {
     emit sig_onGetPictureDataList(
-        select("where SessionId=? and MsgType=? and not instr(UserData, ?) order by MsgTime, Id",
-               {query.sessionId, query.queryType, BURN_MARK}),
+        select("where SessionId=? and MsgType=? and (MsgId=? or not instr(UserData, ?)) order by MsgTime, Id",
+               {query.sessionId, query.queryType, query.msgId, BURN_MARK}),
         query, taskId);
 }
 

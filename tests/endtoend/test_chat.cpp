@@ -86,3 +86,53 @@ TEST_F(Chatting, aFailedMessageIsSentAgainByItsMarkAndOutlastsARestart)
     EXPECT_TRUE(anna.sees("words=Are you there?"));
     EXPECT_TRUE(anna.sees("picture"));
 }
+
+TEST_F(Chatting, aScreenshotIsPastedAndOpensInTheOthersViewer)
+{
+    BuiltClient ben(service);
+    ben.start();
+    ASSERT_TRUE(anna.signIn("anna@harbour.test"));
+    const auto dragOnScreen = [this](const char* from, const char* to) {
+        anna.desktop.xdotool(QString("mousemove %1 mousedown 1 mousemove %2 mouseup 1").arg(from, to).split(' '));
+    };
+
+    anna.press({"ctrl+alt+o"}); // Before any chat was opened.
+    ASSERT_TRUE(anna.sees("lbl_info"));
+    dragOnScreen("200 150", "700 450");
+    ASSERT_TRUE(anna.click("pBtn_boult"));
+    dragOnScreen("300 400", "450 250");
+    ASSERT_TRUE(anna.click("pBtn_font"));
+    dragOnScreen("460 220", "460 220");
+    ASSERT_TRUE(anna.sees("DrawTextEdit"));
+    anna.type("Here");
+    anna.desktop.takePicture("screenshot");
+    ASSERT_TRUE(anna.click("pBtn_ok"));
+    ASSERT_TRUE(anna.seesNo("ScreenShot"));
+    open(anna, "Harbour redesign");
+    ASSERT_TRUE(anna.click("chatTextEdit"));
+    anna.press({"ctrl+v"});
+
+    ASSERT_TRUE(anna.click("cutBtn"));
+    ASSERT_TRUE(anna.sees("lbl_info"));
+    dragOnScreen("200 150", "400 300");
+    ASSERT_TRUE(anna.doubleClick("lbl_cut"));
+    ASSERT_TRUE(anna.seesNo("ScreenShot"));
+    ASSERT_TRUE(anna.click("sendMsgBtn"));
+    ASSERT_TRUE(service.waitFor("sendMessage", 2));
+
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    open(ben, "Harbour redesign");
+    ASSERT_TRUE(ben.click("chatDetailBtn"));
+    ASSERT_TRUE(ben.sees("quitGroupBtn"));
+    ASSERT_TRUE(ben.click("selectMoreMsgBtn")); // Beside the panel, which leaves.
+    EXPECT_TRUE(ben.seesNo("quitGroupBtn"));
+    ASSERT_TRUE(ben.sees("historyPicVidBtn"));
+    ben.desktop.takePicture("history");
+    ben.press({"Escape"});
+    ASSERT_TRUE(ben.seesNo("historyPicVidBtn"));
+    ASSERT_TRUE(ben.click("picture"));
+    EXPECT_TRUE(ben.sees("labImage"));
+    ben.desktop.takePicture("viewer");
+    ben.press({"Escape"});
+    EXPECT_TRUE(ben.seesNo("ImageViewer"));
+}

@@ -49,7 +49,7 @@ bool GroupActions::isReady() const
 
 void GroupActions::rename(const QString& name)
 {
-    if (m_group && name != m_group->getName() && !name.simplified().isEmpty() && isReady()) {
+    if (isOwner() && name != m_group->getName() && !name.simplified().isEmpty() && isReady()) {
         emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
     }
 }
@@ -62,7 +62,7 @@ void GroupActions::editNotice()
     auto* const editor = new GroupAnnouncementWgt;
     editor->setAnnouncement(m_group->getannouncement(), !isOwner());
     connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [this, id = m_group->getId()](const QString& text) {
-        if (isShown(id) && text != m_group->getannouncement()) {
+        if (isShown(id) && isOwner() && text != m_group->getannouncement()) {
             emit Hub::Instance()->sig_groupPublicNotify(id, text);
         }
     });
@@ -113,7 +113,7 @@ void GroupActions::addMembers()
     picker->setPersonData({}, false);
     picker->setCheckedPerson(members, false);
     pick(picker, Texts::tr("Check the contacts to be added"),
-         [](const QString& id, const QStringList& users) { emit Hub::Instance()->sig_groupInviteUser(id, users); });
+         [this](const QString& id, const QStringList& users) { if (isOwner() || !isInviteByOwner()) { emit Hub::Instance()->sig_groupInviteUser(id, users); } });
 }
 
 void GroupActions::pickAmongMembers(bool single, const QString& title, const Request& request)
@@ -133,7 +133,9 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
         auto* const picker = new SelectPersonWgt;
         picker->setIsSingleSelected(single);
         picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
-        pick(picker, title, request);
+        pick(picker, title, [this, request](const QString& id, const QStringList& users) {
+ if (isOwner()) { // Still.
+ request(id, users); } });
     }
 }
 
@@ -171,7 +173,7 @@ void GroupActions::dismiss()
     confirm(Texts::tr("Make sure dissmiss this group?"),
             WqConfigMgr().haveChat() ? Texts::tr("After dissmiss the group will destory and clears the message record.")
                                      : Texts::tr("After dissmiss the group will destory."),
-            [](const QString& id) { emit Hub::Instance()->sig_groupDel(id); });
+            [this](const QString& id) { if (isOwner()) { emit Hub::Instance()->sig_groupDel(id); } });
 }
 
 void GroupActions::quit()

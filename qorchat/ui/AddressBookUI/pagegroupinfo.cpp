@@ -9,35 +9,17 @@
 #include "logic/wqenterprisecachectrl.h"
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/groupactions.h"
+#include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqmsgtip.h"
-#include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QComboBox>
 #include <QKeyEvent>
 #include <QLineEdit>
-#include <QScrollBar>
 
 using Hub = WqConnectManager;
-
-namespace {
-
-constexpr int OWNER_ROLE = 0;
-constexpr int MEMBER_ROLE = -1;
-
-/// The owner shows the choice, everybody else reads it.
-void showChoice(QComboBox* box, ElidedLabel* text, int index, bool isOwner)
-{
-    const QSignalBlocker silent(box);
-    box->setCurrentIndex(index);
-    box->setVisible(isOwner);
-    text->setFullText(box->currentText());
-    text->setVisible(!isOwner);
-}
-
-} // namespace
 
 void PageGroupInfo::connectChanges()
 {
@@ -169,34 +151,15 @@ void PageGroupInfo::showGroup()
 void PageGroupInfo::showOptions()
 {
     const WqGroupPtr group = m_actions->group();
-    showChoice(m_inviteWay, m_inviteWayText, m_actions->isInviteByOwner() ? 0 : 1, m_actions->isOwner());
-    showChoice(m_encrypted, m_encryptedText, group && group->getIsEncrypted() ? 1 : 0, m_actions->isOwner());
+    PageParts::showChoice(m_inviteWay, m_inviteWayText, m_actions->isInviteByOwner() ? 0 : 1, m_actions->isOwner());
+    PageParts::showChoice(m_encrypted, m_encryptedText, group && group->getIsEncrypted() ? 1 : 0, m_actions->isOwner());
     m_encryptedRow->setVisible(appContext()->getIMEncrypt());
 }
 
 void PageGroupInfo::showMembers()
 {
-    const WqGroup group = m_actions->group() ? *m_actions->group() : WqGroup();
-    const QString owner = group.getOwner();
-    QList<WqAddressBookPtr> tiles;
-    QStringList listed{owner};
-    for (const WqUserPointer& member : group.getMembers()) {
-        const WqUserPointer known = appContext()->getPersonByID(member->getId());
-        const WqUserPointer person = known ? known : member;
-        tiles.insert(person->getId() == owner ? 0 : tiles.size(), person);
-        listed << person->getId() << person->getDisplayName();
-    }
-    m_memberCount->setText(tr("Group Member (%1 peoples)").arg(tiles.size()));
-    if (std::exchange(m_listed, listed) == listed) {
-        return;
-    }
-    const int scrolled = m_members->verticalScrollBar()->value();
-    m_members->clearPerson();
-    m_members->addPersons(tiles);
-    m_members->setPersonRoleInfo(std::exchange(m_markedOwner, owner), MEMBER_ROLE);
-    m_members->setPersonRoleInfo(owner, OWNER_ROLE);
-    m_members->doItemsLayout();
-    m_members->verticalScrollBar()->setValue(scrolled);
+    m_members->showMembers(m_actions->group() ? *m_actions->group() : WqGroup());
+    m_memberCount->setText(tr("Group Member (%1 peoples)").arg(m_members->count()));
 }
 
 void PageGroupInfo::setRenaming(bool renaming)

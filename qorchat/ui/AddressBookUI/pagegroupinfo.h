@@ -6,11 +6,11 @@
 
 class ElidedLabel;
 class GroupActions;
+class GroupMemberList;
 class QComboBox;
 class QLabel;
 class QLineEdit;
 class QPushButton;
-class SelectedPersonListView;
 
 /// The page of a chat group. It shows the group's record, which the business layer keeps current, anew with each event;
 /// what the user is typing, has searched for or has scrolled to stays.
@@ -71,8 +71,6 @@ private:
     QLineEdit* m_memberSearch = nullptr;
     QPushButton* m_addMember = nullptr;
     QPushButton* m_removeMember = nullptr;
-    SelectedPersonListView* m_members = nullptr;
-    QStringList m_listed; ///< What the tiles say, to tell when they must be made anew.
-    QString m_markedOwner;
+    GroupMemberList* m_members = nullptr;
     bool m_isRenaming = false;
 };

@@ -4,13 +4,12 @@
 #include "common/wqconnectmanager.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
+#include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqbackgroundwgt.h"
 #include "ui/CustomUI/wqinputlineedit.h"
-#include "ui/PopupUI/personinfoview.h"
-#include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QBoxLayout>
 #include <QComboBox>
@@ -179,13 +178,8 @@ QLayout* PageGroupInfo::makeMemberBar()
 
 QWidget* PageGroupInfo::makeMemberList()
 {
-    m_members = new SelectedPersonListView;
-    m_members->setObjectName("groupMemberListView");
-    m_members->setIsShowDeleteBtn(false);
+    m_members = new GroupMemberList;
     connect(m_memberSearch, &QLineEdit::textChanged, m_members, &SelectedPersonListView::setFilterText);
-    connect(m_members, &SelectedPersonListView::sig_unCheckedPerson, this, [](const WqUserPointer& member) {
-        emit WqConnectManager::Instance()->sig_showPersonInfoView(PersonInfoView::Other, member);
-    });
 
     auto* const panel = new WqBackgroundWgt;
     panel->setObjectName("groupMemberBottomWgt");

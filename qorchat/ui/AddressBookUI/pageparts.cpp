@@ -4,6 +4,7 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QBoxLayout>
+#include <QComboBox>
 #include <QPainter>
 
 namespace {
@@ -70,6 +71,15 @@ WqPublicBtn* PageParts::iconButton(const char* name, const QString& toolTip, WqB
     button->setIconSize(side < CONTROL_HEIGHT ? QSize(12, 12) : QSize(ICON, ICON));
     button->setFixedSize(side, side);
     return button;
+}
+
+void PageParts::showChoice(QComboBox* box, ElidedLabel* text, int index, bool isOwner)
+{
+    const QSignalBlocker silent(box);
+    box->setCurrentIndex(index);
+    box->setVisible(isOwner);
+    text->setFullText(box->currentText());
+    text->setVisible(!isOwner);
 }
 
 void PageParts::addTitleBar(QBoxLayout* column, const QString& title, const QList<QWidget*>& buttons)

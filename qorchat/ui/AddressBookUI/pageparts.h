@@ -6,6 +6,7 @@
 
 class ElidedLabel;
 class QBoxLayout;
+class QComboBox;
 
 /// What the pages and dialogs of the contacts are made of, so that they look alike. The name is the object's.
 namespace PageParts {
@@ -28,6 +29,8 @@ ElidedLabel* valueLabel(const char* name);
 WqPublicBtn* button(const char* name, const QString& text, WqBtnStyle style, const QString& icon = {});
 /// A square with a picture; the tool tip says what it does.
 WqPublicBtn* iconButton(const char* name, const QString& toolTip, WqBtnStyle style, const QString& icon, int side);
+/// The owner has the choice, everybody else reads it. The box emits nothing.
+void showChoice(QComboBox* box, ElidedLabel* text, int index, bool isOwner);
 /// Puts a page's title with these buttons, and a line, at the top of its column.
 void addTitleBar(QBoxLayout* column, const QString& title, const QList<QWidget*>& buttons);
 QBoxLayout* centredRow(const QList<QWidget*>& buttons);

@@ -35,6 +35,27 @@ WqAddressBookPtr ChatPeer::entry() const
     return result;
 }
 
+QList<WqAddressBookPtr> ChatPeer::people() const
+{
+    QList<WqAddressBookPtr> result;
+    if (const WqGroupPtr group = appContext()->getGroupByID(id)) {
+        for (const WqUserPointer& member : group->getMembers()) {
+            const WqUserPointer known = appContext()->getPersonByID(member->getId());
+            result << (known ? known : member);
+        }
+    } else if (type == SessionType::Person) {
+        WqUserPointer other = appContext()->getPersonByID(id);
+        if (!other) {
+            other = WqUserPointer::create();
+            other->setId(id);
+            other->setName(entry()->getName());
+        }
+        result = {other, appContext()->getMySelfInfo()};
+        result.removeAll({});
+    }
+    return result;
+}
+
 QString senderNameOf(const QString& senderId, const QString& nameInMessage)
 {
     const WqUserPointer person = appContext()->getPersonByID(senderId);

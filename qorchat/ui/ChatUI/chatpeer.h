@@ -11,6 +11,8 @@ struct ChatPeer
     QString sessionId() const;
     /// A fresh entry with the name to show and the picture's path. Both are empty until somebody unknown was fetched.
     WqAddressBookPtr entry() const;
+    /// The other person and the user, or the members of the group, as far as they are known.
+    QList<WqAddressBookPtr> people() const;
 
     QString id;
     int type = -1; ///< A SessionType.

@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "tools/background.h"
+#include "tools/savefile.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -15,28 +16,10 @@
 #include <QFileInfo>
 #include <QGuiApplication>
 #include <QMimeData>
-#include <QSaveFile>
 
 namespace {
 
 constexpr int MOST_RECEIVERS = 9;
-constexpr qint64 COPY_PIECE = 1 << 20;
-
-/// What was at the target stays unless the copy is whole, so a file can also be saved onto itself.
-bool copyWhole(const QString& source, const QString& target)
-{
-    QFile from(source);
-    QSaveFile to(target);
-    if (!from.open(QIODevice::ReadOnly) || !to.open(QIODevice::WriteOnly)) {
-        return false;
-    }
-    while (!from.atEnd()) {
-        if (to.write(from.read(COPY_PIECE)) <= 0) {
-            return false;
-        }
-    }
-    return to.commit();
-}
 
 } // namespace
 

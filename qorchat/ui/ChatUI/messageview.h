@@ -42,6 +42,7 @@ protected:
     void openQuery(const ChatMsgQuery& query, int unreadCount = 0);
     /// Shows these messages, oldest first, and no others.
     void showFixedList(const QList<ChatMsgData>& messages);
+    void slot_fetchMoreData(const ChatMsgQuery& query);
     /// For the signal that answers requestPage(). It takes only the answer to the latest request.
     void takePage(const QList<ChatMsgData>& page, const ChatMsgQuery& query, const QString& taskId);
     static QList<ChatMsgModelData> rowsOf(const QList<ChatMsgData>& messages);
@@ -60,7 +61,6 @@ protected:
 
 private:
     void followStore();
-    void slot_fetchMoreData(const ChatMsgQuery& query);
     void slot_showContextMenu(const ChatMsgModelData& row, const QString& selection);
     void dragFile(const ChatMsgModelData& row);
 

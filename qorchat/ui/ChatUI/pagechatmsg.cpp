@@ -6,6 +6,7 @@
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
+#include "ui/CustomUI/movewidget.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/EmojiUI/emojiselectwgt.h"
 #include "ui_pagechatmsg.h"
@@ -29,12 +30,14 @@ PageChatMsg::PageChatMsg(QWidget* parent)
     m_atPersonList->hide();
     initWidgets();
     initMsgConnect();
+    initWindows();
     followDirectory();
     slot_updateHotKey(SEND_KEY, SettingWorkflow().getScSendMsg());
 }
 
 PageChatMsg::~PageChatMsg()
 {
+    qDeleteAll(m_windows);
     // They would still report to the page while the base class deletes them.
     ui->chatTextEdit->disconnect(this);
     if (m_emojiPicker) {
@@ -45,7 +48,7 @@ PageChatMsg::~PageChatMsg()
 void PageChatMsg::initWidgets()
 {
     const std::pair<WqIconBtn*, WqIconBtnType> tools[] = {{ui->emojiBtn, IconBtn_Face},
-                                                          {ui->openFileBtn, IconBtn_OpenFile},
+                                                          {ui->cutBtn, IconBtn_Cut}, {ui->selectMoreMsgBtn, IconBtn_History}, {ui->openFileBtn, IconBtn_OpenFile},
                                                           {ui->shareCardBtn, IconBtn_ShareCard},
                                                           {ui->videoBtn, IconBtn_Vedio}};
     for (const auto& [button, kind] : tools) {
@@ -122,7 +125,7 @@ bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
     if (!press || (press->key() != Qt::Key_Return && press->key() != Qt::Key_Enter)) {
         return QWidget::eventFilter(object, event);
     }
-    if (ui->chatTextEdit->isComposing()) {
+    if (ui->chatTextEdit->isComposing() || ui->chatDetailBtn->isChecked()) { // The side panel covers what is written.
         return true;
     }
     const bool withCtrl = (press->modifiers() & ~Qt::KeypadModifier) == Qt::ControlModifier;

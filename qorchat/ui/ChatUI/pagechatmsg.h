@@ -3,15 +3,21 @@
 #include "dataDef/wqperson.h"
 #include "ui/ChatUI/chatpeer.h"
 
+#include <QPointer>
 #include <QWidget>
 
+#include <functional>
 #include <map>
 #include <memory>
 
 class AtPersonListWgt;
+class ChatMsgData;
+class ChatSideInfoWgt;
 class EmojiSelectWgt;
 class GroupActions;
+class MoveWidget;
 class QTextDocument;
+class QVariantAnimation;
 
 namespace Ui {
 class PageChatMsg;
@@ -40,10 +46,14 @@ public slots:
 
 protected:
     bool event(QEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
 
 private slots:
     void on_sendMsgBtn_clicked();
     void on_emojiBtn_clicked();
+    void on_cutBtn_clicked();
+    void on_cutSetBtn_clicked();
+    void on_selectMoreMsgBtn_clicked();
     void on_openFileBtn_clicked();
     void on_shareCardBtn_clicked();
     void on_videoBtn_clicked();
@@ -75,6 +85,15 @@ private:
     void slot_doSendSomeone(const QString& sAccount, const QString& name);
     void insertAndFocus(const QString& text);
 
+    // What opens beside and over the page.
+    void initWindows();
+    void slideSideWgt(bool in);
+    void placeSideWgt();
+    /// The window of this key comes forward; it is made unless it is open.
+    void showWindow(const QString& key, const std::function<MoveWidget*()>& make);
+    void slot_onShowImageViewer(const QList<ChatMsgData>& pics, const QString& curMsgId, const QString& curPic);
+    void slot_beginScreenShot();
+
     std::unique_ptr<Ui::PageChatMsg> ui;
     ChatPeer m_peer;
     QString m_sessionId;
@@ -83,6 +102,10 @@ private:
     AtPersonListWgt* m_atPersonList;
     GroupActions* m_groupActions;
     EmojiSelectWgt* m_emojiPicker = nullptr;
+    ChatSideInfoWgt* m_sideInfo = nullptr;
+    QVariantAnimation* m_sideSlide = nullptr; ///< How much of the panel is in sight.
+    QMap<QString, QPointer<MoveWidget>> m_windows;
+    bool m_shotHidesWindow = false;
     bool m_ctrlEnterSends = false;
     bool m_isMultiSelecting = false;
 };

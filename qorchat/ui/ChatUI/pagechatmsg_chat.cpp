@@ -7,6 +7,7 @@
 #include "logic/wqadbkctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
+#include "ui/ChatUI/chatsideinfowgt.h"
 #include "ui/ChatUI/pagechatmsg.h"
 #include "ui_pagechatmsg.h"
 
@@ -49,6 +50,8 @@ void PageChatMsg::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
         const int unread = m_sessionId.isEmpty() ? 0 : appContext()->getRoomPtrByID(m_sessionId)->getUnReadCount();
         ui->chatMsgQmlWgt->setCurInfo(m_sessionId, unread);
         restoreDraft();
+        ui->chatDetailBtn->setChecked(false);
+        m_sideInfo->setChatSideInfo(peer);
         askForGroup();
     }
     showTitle();

@@ -1,9 +1,11 @@
 #include "ui/MainUI/pagechatsummary.h"
 
 #include "common/navigation.h"
+#include "common/wqconnectmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/pagechatmsg.h"
 #include "ui/MainUI/welcomepage.h"
+#include "ui/ScreenShotUI/screenshot.h"
 
 PageChatSummary::PageChatSummary(QWidget* parent)
     : QStackedWidget(parent)
@@ -14,6 +16,10 @@ PageChatSummary::PageChatSummary(QWidget* parent)
     addWidget(m_pageEmptyTip);
     WqMsgCtrl::Instance()->setChatSeen(false); // Until the conversation's page says otherwise.
     connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_setCurChatInfo, this, &PageChatSummary::slot_setCurChatInfo);
+    if (ScreenShot::canGrab()) { // The screenshot key: its picture goes to the clipboard alone.
+        connect(WqConnectManager::Instance(), &WqConnectManager::sig_beginScreenShot, this,
+                [] { ScreenShot::instance()->beginShotPixmap(); });
+    }
 }
 
 void PageChatSummary::setCurPage(int code)
@@ -21,7 +27,7 @@ void PageChatSummary::setCurPage(int code)
     const bool isChat = code == Navigation::PersonChatPage || code == Navigation::GroupChatPage;
     if (code == Navigation::NoChatPage) {
         setCurrentWidget(m_pageEmptyTip);
-    } else if (isChat && m_pageChatMsg) {
+    } else if (isChat && m_pageChatMsg && !m_pageChatMsg->sessionId().isEmpty()) {
         setCurrentWidget(m_pageChatMsg);
     }
 }

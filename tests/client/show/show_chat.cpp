@@ -11,9 +11,14 @@
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/chatmsgqmlwgt.h"
 #include "ui/ChatUI/chattextedit.h"
+#include "ui/ChatUI/historymsgwgt.h"
+#include "ui/ChatUI/pagechatmsg.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ImageViewerUI/imageviewer.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
 #include <QAbstractButton>
+#include <QVariantAnimation>
 
 namespace {
 
@@ -121,12 +126,60 @@ QWidget* tall(MsgShowType type)
     return view;
 }
 
+QWidget* sidePanel(bool ofGroup)
+{
+    appContext()->setIMEncrypt(true);
+    appContext()->getGroupByID(GROUP)->setAnnouncement("The new colours are due on Friday.\nBring your prints.");
+    QWidget* frame = conversation(0, 4);
+    if (!ofGroup) {
+        emit WqMsgCtrl::Instance()->sig_setCurChatInfo(appContext()->getPersonByID("u-ben"), SessionType::Person);
+    }
+    frame->findChild<QAbstractButton*>("chatDetailBtn")->click();
+    frame->findChild<PageChatMsg*>()->findChild<QVariantAnimation*>({}, Qt::FindDirectChildrenOnly)->setCurrentTime(1000);
+    frame->findChild<QAbstractButton*>("groupDetailBtn")->click();
+    return frame;
+}
+
+/// With the samples of these kinds, or with the first few.
+QWidget* history(const char* tab, const QList<int>& kinds = {})
+{
+    auto* window = new HistoryMsgWgt;
+    window->setSessionGetHistoryData(GROUP);
+    QWidget* frame = WqDialogManager::Instance()->createDialogUnModal(window, PageChatMsg::tr("Hicsory Msg"));
+    window->findChild<QAbstractButton*>(tab)->click();
+    QList<ChatMsgModelData> rows;
+    for (const ChatMsgModelData& row : samples()) {
+        if (kinds.isEmpty() ? rows.size() < 5 : kinds.contains(row.msgType)) {
+            rows << row;
+        }
+    }
+    for (MessageView* view : window->findChildren<MessageView*>()) {
+ view->model()->addDataList(rows, true);
+}
+    return frame;
+}
+
+QWidget* viewer()
+{
+    auto* window = new ImageViewer;
+    window->setShowImgInfo({}, samples()[4].fileLocalPath);
+    return window;
+}
+
 const Exhibits chats("chat",
                      {{"conversation", [] { return conversation(0, 5); }},
                       {"bubbles", [] { return tall(ChatMsgShow); }},
                       {"record", [] { return tall(HistoryMsgShow); }},
                       {"writing", writing},
                       {"emoji", emoji},
+{"side.group", [] { return sidePanel(true); }},
+{"side.person", [] { return sidePanel(false); }},
+{"history.all", [] { return history("historyAllBtn"); }},
+{"history.files", [] { return history("historyFileBtn", {MsgKind::File}); }},
+{"history.pictures", [] { return history("historyPicVidBtn", {MsgKind::Picture, MsgKind::Video}); }},
+{"history.sender", [] { return history("historySenderBtn"); }},
+{"history.date", [] { return history("historyDateBtn"); }},
+{"viewer", viewer},
                       {"multiselect", multiSelect},
                       {"encrypted", encrypted}},
                      knowPeople);

@@ -7,6 +7,9 @@ Rectangle {
 
     // One layout for everybody's messages, with name and time, as a history shows them.
     property bool isHistory: false
+    // Otherwise the newest message is at the bottom.
+    property bool newestOnTop: false
+    property alias delegate: list.delegate
     // Set by the widget. Animations run only while they are seen.
     property bool isShown: false
     property string currentAccount
@@ -37,7 +40,7 @@ Rectangle {
 
     // Upwards for a positive step, and at the top on to older messages.
     function scrollBy(step) {
-        if (step > 0 && list.contentY - step <= list.originY) {
+        if (step > 0 && !newestOnTop && list.contentY - step <= list.originY) {
             askForMore()
         }
         scrollTo(list.contentY - step)
@@ -102,11 +105,11 @@ Rectangle {
         id: list
 
         objectName: "messageList"
-        y: Math.min(0, contentHeight - height) // A short conversation stands at the top.
+        y: root.newestOnTop ? 0 : Math.min(0, contentHeight - height) // A short conversation stands at the top.
         width: parent.width
         height: parent.height
         model: mymodel
-        verticalLayoutDirection: ListView.BottomToTop
+        verticalLayoutDirection: root.newestOnTop ? ListView.TopToBottom : ListView.BottomToTop
         interactive: false
         currentIndex: -1
         cacheBuffer: 0

@@ -1,0 +1,71 @@
+import QtQuick 2.15
+
+// Messages of all kinds, the newest at the bottom. It may begin in the middle of the conversation.
+HistoryList {
+    id: history
+
+    // Set by the widget: the message that the user has asked for, and the one that was the newest before more came.
+    property string soughtId
+    property string keptId
+    property bool hasNewerMsg: false
+    // Until the user scrolls, the list keeps its place while pictures make rows grow.
+    property bool holdsPlace: true
+
+    signal newerWanted()
+
+    function keepPlace() {
+        if (!holdsPlace) {
+            return
+        }
+        const sought = mymodel.getIndex(soughtId)
+        list.forceLayout()
+        if (sought >= 0) {
+            list.positionViewAtIndex(sought, ListView.Center)
+        } else {
+            list.positionViewAtBeginning()
+        }
+    }
+
+    emptyText: qsTranslate("HistoryList", "No messages")
+    onSoughtIdChanged: Qt.callLater(keepPlace)
+    onKeptIdChanged: {
+        list.forceLayout()
+        list.positionViewAtIndex(Math.max(0, mymodel.getIndex(keptId)), ListView.Beginning)
+    }
+    onScrolled: {
+        holdsPlace = false
+        if (hasNewerMsg && !isLoadMore && belowView < 8) {
+            isLoadMore = true
+            newerWanted()
+        }
+    }
+
+    Connections {
+        target: history.list
+
+        function onContentHeightChanged() { Qt.callLater(history.keepPlace) }
+    }
+    Connections {
+        target: mymodel
+
+        function onSig_qml_setCurInfo() {
+            history.holdsPlace = true
+            history.hasNewerMsg = false
+            history.soughtId = history.keptId = ""
+        }
+    }
+
+    Rectangle {
+        objectName: "soughtMark"
+        parent: history.list.contentItem
+        z: -1
+        width: history.width
+        color: history.sendMsgBgColor
+
+        readonly property Item row: history.moves >= 0 ? history.list.itemAtIndex(mymodel.getIndex(history.soughtId)) : null
+
+        visible: row !== null
+        y: row ? row.y : 0
+        height: row ? row.height : 0
+    }
+}

@@ -1,0 +1,197 @@
+// The side panel, the history and merged records, through all real layers.
+
+#include "client/logic/storedchat.h"
+#include "client/ui/ChatUI/chatpage.h"
+#include "ui/AddressBookUI/groupmemberlist.h"
+#include "ui/ChatUI/historymsgqmlwgt.h"
+#include "ui/ChatUI/historymsgwgt.h"
+#include "ui/ChatUI/mergemsgwgt.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/ImageViewerUI/imagelabel.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
+
+#include <QCalendarWidget>
+#include <QComboBox>
+#include <QLineEdit>
+#include <QPushButton>
+
+namespace {
+
+class ChatWindows : public ChatPage
+{
+protected:
+    static void push(const char* name)
+    {
+        ASSERT_TRUE(waitFor([=] { return shown<QAbstractButton>(name); })) << name;
+        shown<QAbstractButton>(name)->click();
+    }
+
+    static void agree()
+    {
+        ASSERT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
+        press(shown<WqMsgBox>(), Qt::Key_Return);
+    }
+
+    static void pick(const QString& id)
+    {
+        ASSERT_TRUE(waitFor([] { return shown<SelectPersonWgt>(); }));
+        emit shown<SelectPersonWgt>()->sig_Accept({id});
+        shown<SelectPersonWgt>()->close();
+    }
+
+    static HistoryMsgQMLWgt* history() { return shown<HistoryMsgQMLWgt>(); }
+    static bool lists(int count)
+    {
+        return waitFor([=] { return history() && history()->model()->rowCount() == count; });
+    }
+    static QString firstOf(const MessageView* view, int kind)
+    {
+        for (const ChatMsgModelData& row : view->model()->getAll()) {
+            if (row.msgType == kind) {
+                return row.msgId;
+            }
+        }
+        return {};
+    }
+    static bool viewerShowsAPicture()
+    {
+        return waitFor([] { return shown<ImageLabel>(); });
+    }
+};
+
+} // namespace
+
+TEST_F(ChatWindows, theHistoryFindsAMessageAndShowsItsContextInPieces)
+{
+    open(TEAM);
+    benSays("note", 60);
+    benSays("note of a secret", 1, BURN_MARK);
+    ASSERT_TRUE(waitFor([&] { return newest().msgBurnState == 1; }));
+    push("selectMoreMsgBtn");
+    ASSERT_TRUE(lists(20));
+    EXPECT_EQ(history()->model()->getAll().first().msgId, "note59");
+
+    shown<QLineEdit>("searchLet")->setText("secret");
+    EXPECT_TRUE(waitFor([] { return itemIn(*history(), "emptyText"); }));
+    shown<QLineEdit>("searchLet")->setText("note10");
+    ASSERT_TRUE(lists(1));
+    history()->model()->qml_bubbleRightClicked("note10");
+    choose("ViewContext");
+    ASSERT_TRUE(lists(21));
+    EXPECT_TRUE(waitFor([] { return isInView(*history(), "row_note10"); }));
+
+    QMetaObject::invokeMethod(history()->quickWidget()->rootObject(), "scrollBy", Q_ARG(QVariant, -5000));
+    ASSERT_TRUE(lists(41));
+    EXPECT_TRUE(waitFor([] { return isInView(*history(), "row_note30"); }));
+    EXPECT_FALSE(isInView(*history(), "row_note50"));
+    push("backBtn");
+    EXPECT_TRUE(lists(1));
+}
+
+TEST_F(ChatWindows, theHistoryListsByKindSenderAndDayAndIsCleared)
+{
+    open(SOFIA);
+    ASSERT_TRUE(waitFor([&] { return view->model()->rowCount() == 4; }));
+    const ChatMsgModelData oldest = view->model()->getAll().last();
+    push("selectMoreMsgBtn");
+    ASSERT_TRUE(lists(4));
+    push("historyFileBtn");
+    ASSERT_TRUE(lists(1));
+    EXPECT_TRUE(waitFor([] { return itemIn(*history(), "fileName"); }));
+
+    push("historySenderBtn");
+    auto* const senders = shown<SelectedPersonListView>("historySenderListView");
+    EXPECT_EQ(senders->getPersonList(), QStringList({"u-sofia", "u-anna"}));
+    emit senders->sig_unCheckedPerson(appContext()->getMySelfInfo());
+    EXPECT_TRUE(lists(1));
+
+    push("historyDateBtn");
+    emit shown<QCalendarWidget>()->clicked(QDateTime::fromMSecsSinceEpoch(oldest.msgTimeInt).date());
+    EXPECT_TRUE(waitFor([&] { return shown("historyContextPage") && isInView(*history(), "row_" + oldest.msgId); }));
+    push("backBtn");
+
+    push("historyPicVidBtn");
+    ASSERT_TRUE(lists(1));
+    const QString row = "row_" + firstOf(history(), MsgKind::Picture);
+    ASSERT_TRUE(waitFor([&] { return isInView(*history(), row); }));
+    click(*history(), row);
+    EXPECT_TRUE(viewerShowsAPicture());
+
+    push("clearBtn");
+    agree();
+    EXPECT_TRUE(waitFor([] { return !shown<HistoryMsgWgt>() && !shown<ImageLabel>() && !shown<PageChatMsg>(); }));
+    EXPECT_TRUE(stored(SOFIA).isEmpty());
+}
+
+TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
+{
+    open(SOFIA);
+    ASSERT_TRUE(waitFor([&] { return view->model()->rowCount() == 4; }));
+    WqMsgCtrl* const messages = WqMsgCtrl::Instance();
+    ASSERT_TRUE(messages->forwardMsgsMerge(SessionType::Person, "u-sofia", stored(SOFIA)));
+    ASSERT_TRUE(waitFor([&] { return newest().msgType == MsgKind::Merged && newest().msgState == SendState::Sent; }));
+    ASSERT_TRUE(QFileInfo(newest().fileLocalPath).dir().removeRecursively());
+
+    view->model()->qml_bubbleLeftClicked(newest().msgId);
+    ASSERT_TRUE(waitFor([] { return shown<MergeMsgWgt>(); }));
+    const MessageView* record = shown<MessageView>("MergeMsgQMLWgt");
+    EXPECT_EQ(record->model()->rowCount(), 4);
+    const QString picture = firstOf(record, MsgKind::Picture);
+    EXPECT_TRUE(waitFor([&] { return itemIn(*record, "row_" + picture) && !itemIn(*record, "placeholder"); }));
+    record->model()->qml_bubbleLeftClicked(picture);
+    ASSERT_TRUE(viewerShowsAPicture());
+
+    QContextMenuEvent rightButton(QContextMenuEvent::Mouse, {}, {});
+    QApplication::sendEvent(shown<ImageLabel>(), &rightButton);
+    choose("Forward");
+    pick("u-ben");
+    EXPECT_FALSE(shown<SelectPersonWgt>());
+    EXPECT_TRUE(waitFor([] { return ::newest().getIsSuccess() == SendState::Sent; }));
+    EXPECT_EQ(::newest().getMsgType(), MsgKind::Picture);
+}
+
+TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
+{
+    open(TEAM);
+    editor->insertText("Goodbye");
+    push("chatDetailBtn");
+    GroupMemberList* const members = shown<GroupMemberList>();
+    ASSERT_TRUE(waitFor([&] { return members->count() == 5; }));
+    push("groupDetailBtn");
+    push("groupNameBtn");
+    QLineEdit* const name = shown<QLineEdit>("groupNameLet");
+    name->insert("Quay");
+    press(name, Qt::Key_Return);
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("groupNameTextLbl")->text() == "Quay"; }));
+
+    QComboBox* const inviteWay = shown<QComboBox>("groupInviteWayCbb");
+    const int other = 1 - inviteWay->currentIndex();
+    inviteWay->setCurrentIndex(other);
+    EXPECT_NE(inviteWay->currentIndex(), other); // Not before the service has agreed.
+    EXPECT_TRUE(waitFor([&] { return inviteWay->currentIndex() == other; }));
+
+    push("delGroupMemberBtn");
+    pick("u-chen");
+    EXPECT_TRUE(waitFor([&] { return members->count() == 4 && shown<QLabel>("chatStateLbl")->text() == "(4)"; }));
+    push("transferGroupBtn");
+    pick("u-ben");
+    ASSERT_TRUE(waitFor([&] { return members->getPersonList().first() == "u-ben"; }));
+    EXPECT_FALSE(shown("dismissGroupBtn") || shown("groupNameBtn") || shown("groupInviteWayCbb"));
+
+    push("quitGroupBtn");
+    agree();
+    EXPECT_TRUE(waitFor([] { return !shown<PageChatMsg>(); }));
+}
+
+TEST_F(ChatWindows, theOwnerCanAlwaysSwitchEncryptionOff)
+{
+    appContext()->setIMEncrypt(false);
+    open(TEAM);
+    emit hub->sig_groupChangeEncrypted(TEAM, true);
+    ASSERT_TRUE(waitFor([] { return shown("encryptedLbl"); }));
+    push("chatDetailBtn");
+    push("groupDetailBtn");
+    ASSERT_TRUE(shown<QComboBox>("groupEncryptedCbb"));
+    shown<QComboBox>("groupEncryptedCbb")->setCurrentIndex(1);
+    EXPECT_TRUE(waitFor([&] { return editor->isVisible() && !shown("groupEncryptedCbb"); }));
+}

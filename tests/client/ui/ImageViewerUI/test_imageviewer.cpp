@@ -1,0 +1,122 @@
+#include "filemanager/wqfilemanager.h"
+#include "logic/wqmsgctrl.h"
+#include "support/signedinclient.h"
+#include "support/waiting.h"
+#include "ui/ImageViewerUI/imagelabel.h"
+#include "ui/ImageViewerUI/imageviewer.h"
+
+#include <QMenu>
+#include <QPushButton>
+
+namespace {
+
+class Viewer : public SignedInClient
+{
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(signIn());
+        viewer = std::make_unique<ImageViewer>();
+    }
+
+    /// Its width tells it from the others. Of width 0 the file is damaged, and below that there is none.
+    void add(const QString& id, int width, const QString& userData = {})
+    {
+        ChatMsgData message;
+        message.setMsgId(id);
+        message.setMsgType(MsgKind::Picture);
+        message.setUserData(userData);
+        message.setFileUuid("unknown");
+        message.setFileLocalPath(folder.filePath(id + ".png"));
+        if (width == 0) {
+            writeFile(message.getFileLocalPath(), "no picture");
+        } else if (width > 0) {
+            QImage picture(width, 50, QImage::Format_RGB32);
+            picture.fill(Qt::blue);
+            picture.save(message.getFileLocalPath(), "BMP");
+        }
+        pictures << message;
+    }
+
+    void open(const QString& id)
+    {
+        viewer->setPictureList(pictures);
+        ASSERT_TRUE(viewer->setShowImgInfo(id, viewer->message(id).getFileLocalPath()));
+        viewer->show();
+    }
+
+    static bool shows(int width)
+    {
+        return waitFor([=] { return shown<ImageLabel>() && shown<ImageLabel>()->picture().width() == width; });
+    }
+    static QPushButton* button(const char* name) { return shown<QPushButton>(name); }
+
+    QTemporaryDir folder;
+    QList<ChatMsgData> pictures;
+    std::unique_ptr<ImageViewer> viewer;
+};
+
+} // namespace
+
+TEST_F(Viewer, pagesPastWhatIsDamagedOrFailsToCome)
+{
+    add("first", 10);
+    add("damaged", 0);
+    add("missing", -1);
+    add("last", 40);
+    open("first");
+    ASSERT_TRUE(shows(10));
+    EXPECT_FALSE(button("left")->isEnabled());
+
+    button("right")->click();
+    ASSERT_TRUE(waitFor([] { return !shown<QLabel>("statusLbl")->text().isEmpty(); }));
+    EXPECT_FALSE(shown<ImageLabel>());
+    EXPECT_FALSE(button("btnImgSave")->isEnabled());
+
+    button("right")->click();
+    ASSERT_TRUE(shows(40));
+    EXPECT_FALSE(button("right")->isEnabled());
+    emit WqFileManager::Instance()->sig_downloadFinished("missing", pictures[0].getFileLocalPath());
+    settle();
+    EXPECT_TRUE(shows(40));
+}
+
+TEST_F(Viewer, fitsALongStripAndScalesInSteps)
+{
+    add("small", 10);
+    add("strip", 4000);
+    open("small");
+    ASSERT_TRUE(shows(10));
+    for (const int percent : {105, 107, 118, 120, 122}) {
+        button("btnImgExpand")->click();
+        EXPECT_EQ(viewer->getCurrentTransferNumber(), percent);
+    }
+    EXPECT_FALSE(button("btnImgRotate")->isEnabled());
+    for (int i = 0; i < 40; ++i) {
+        button("btnImgScale")->click();
+    }
+    EXPECT_EQ(viewer->getCurrentTransferNumber(), 5);
+
+    button("right")->click();
+    ASSERT_TRUE(shows(4000));
+    ImageLabel* const surface = shown<ImageLabel>();
+    EXPECT_TRUE(surface->fits());
+    button("btnImgRotate")->click();
+    EXPECT_TRUE(surface->fits());
+    button("btnImgExpand")->click();
+    surface->moveImage({0, 5000});
+    EXPECT_NEAR(surface->getCurrentTransferRect().top(), 0, 0.01);
+}
+
+TEST_F(Viewer, keepsNothingOfAPictureThatBurns)
+{
+    add("secret", 10, BURN_MARK);
+    open("secret");
+    ASSERT_TRUE(shows(10));
+    EXPECT_FALSE(button("btnImgSave")->isEnabled());
+    QContextMenuEvent rightButton(QContextMenuEvent::Mouse, {}, {});
+    QApplication::sendEvent(viewer.get(), &rightButton);
+    EXPECT_FALSE(shown<QMenu>());
+    emit WqMsgCtrl::Instance()->sig_onDelDataByMsgId({}, "secret", {}, 1);
+    EXPECT_TRUE(viewer->isHidden());
+}
