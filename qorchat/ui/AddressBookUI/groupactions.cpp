@@ -112,8 +112,11 @@ void GroupActions::addMembers()
     picker->setCheckLimit(MAX_MEMBERS);
     picker->setPersonData({}, false);
     picker->setCheckedPerson(members, false);
-    pick(picker, Texts::tr("Check the contacts to be added"),
-         [this](const QString& id, const QStringList& users) { if (isOwner() || !isInviteByOwner()) { emit Hub::Instance()->sig_groupInviteUser(id, users); } });
+    pick(picker, Texts::tr("Check the contacts to be added"), [this](const QString& id, const QStringList& users) {
+        if (isOwner() || !isInviteByOwner()) {
+            emit Hub::Instance()->sig_groupInviteUser(id, users);
+        }
+    });
 }
 
 void GroupActions::pickAmongMembers(bool single, const QString& title, const Request& request)
@@ -134,8 +137,10 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
         picker->setIsSingleSelected(single);
         picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
         pick(picker, title, [this, request](const QString& id, const QStringList& users) {
- if (isOwner()) { // Still.
- request(id, users); } });
+            if (isOwner()) { // Still.
+                request(id, users);
+            }
+        });
     }
 }
 
@@ -173,7 +178,11 @@ void GroupActions::dismiss()
     confirm(Texts::tr("Make sure dissmiss this group?"),
             WqConfigMgr().haveChat() ? Texts::tr("After dissmiss the group will destory and clears the message record.")
                                      : Texts::tr("After dissmiss the group will destory."),
-            [this](const QString& id) { if (isOwner()) { emit Hub::Instance()->sig_groupDel(id); } });
+            [this](const QString& id) {
+                if (isOwner()) {
+                    emit Hub::Instance()->sig_groupDel(id);
+                }
+            });
 }
 
 void GroupActions::quit()

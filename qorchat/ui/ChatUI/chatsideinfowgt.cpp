@@ -64,7 +64,8 @@ void ChatSideInfoWgt::followGroup()
 void ChatSideInfoWgt::followMembership()
 {
     const Hub* const hub = Hub::Instance();
-    for (const auto ended : {&Hub::sig_onGroupDel, &Hub::sig_onGroupLeave, &Hub::sig_onDelFriends, &Hub::sig_onOtherDel}) {
+    for (const auto ended :
+         {&Hub::sig_onGroupDel, &Hub::sig_onGroupLeave, &Hub::sig_onDelFriends, &Hub::sig_onOtherDel}) {
         connect(hub, ended, this, &ChatSideInfoWgt::leave);
     }
     connect(hub, &Hub::sig_onGroupKicked, this, [this](const QString& userId, const QString& groupId) {

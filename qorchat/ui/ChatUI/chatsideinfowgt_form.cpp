@@ -165,7 +165,8 @@ QLayout* ChatSideInfoWgt::makeMemberTools()
     m_search = named<WqInputLineEdit>("groupMemberSearchLet");
     m_search->setPlaceholderText(tr("Search"));
     m_search->setFixedHeight(32);
-    m_addMember = PageParts::iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, PageParts::ADD_ICON, 32);
+    m_addMember =
+        PageParts::iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, PageParts::ADD_ICON, 32);
     m_removeMember = PageParts::iconButton("delGroupMemberBtn", tr("Delete Member"), BtnStyle_Hollow,
                                            ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", 32);
     connect(m_addMember, &QAbstractButton::clicked, m_actions, &GroupActions::addMembers);

@@ -68,8 +68,9 @@ void MergeMsgWgt::followDownloads()
         if (hasFailed) {
             m_failedIds << msgId;
         }
-        showFailure(m_failedIds.isEmpty() ? QString()
-                                          : tr("Some files of this record could not be downloaded. Click one to try again."));
+        showFailure(m_failedIds.isEmpty()
+                        ? QString()
+                        : tr("Some files of this record could not be downloaded. Click one to try again."));
     };
     connect(files, &WqFileManager::sig_downloadFinished, this, [ended](const QString& id) { ended(id, false); });
     connect(files, &WqFileManager::sig_downloadError, this, [ended](const QString& id) { ended(id, true); });

@@ -48,7 +48,9 @@ PageChatMsg::~PageChatMsg()
 void PageChatMsg::initWidgets()
 {
     const std::pair<WqIconBtn*, WqIconBtnType> tools[] = {{ui->emojiBtn, IconBtn_Face},
-                                                          {ui->cutBtn, IconBtn_Cut}, {ui->selectMoreMsgBtn, IconBtn_History}, {ui->openFileBtn, IconBtn_OpenFile},
+                                                          {ui->cutBtn, IconBtn_Cut},
+                                                          {ui->selectMoreMsgBtn, IconBtn_History},
+                                                          {ui->openFileBtn, IconBtn_OpenFile},
                                                           {ui->shareCardBtn, IconBtn_ShareCard},
                                                           {ui->videoBtn, IconBtn_Vedio}};
     for (const auto& [button, kind] : tools) {

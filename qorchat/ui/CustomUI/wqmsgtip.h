@@ -6,7 +6,8 @@
 class QLabel;
 class QTimer;
 
-/// The toast: short texts, one after the other, each for two seconds, that never take the focus. For the GUI thread.
+/// The toast: short texts, one after the other, each for two seconds, that take neither focus nor clicks. For the GUI
+/// thread.
 class WqMsgTip : public QWidget
 {
     Q_OBJECT

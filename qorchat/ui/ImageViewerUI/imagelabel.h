@@ -12,7 +12,8 @@ class ImageLabel : public QWidget
 public:
     explicit ImageLabel(QWidget* parent = nullptr);
 
-    /// The size at which a picture is kept on a screen of this size. A long strip keeps its own, so that it can be read.
+    /// The size at which a picture is kept on a screen of this size. A long strip keeps its own, so that it can be
+    /// read.
     static QSize getAdjustPicSize(const QSize& picture, const QSize& screen);
 
     /// Upright and fitted. The size is the one at 100 %, whatever the pixels of the picture.

@@ -160,7 +160,8 @@ void ImageViewer::contextMenuEvent(QContextMenuEvent* event)
     auto* const menu = new WqPopUpMenu(this);
     menu->setMenuType(NoArrow);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    menu->addAction(tr("Copy"), this, [image = m_surface->picture()] { QGuiApplication::clipboard()->setImage(image); });
+    menu->addAction(tr("Copy"), this,
+                    [image = m_surface->picture()] { QGuiApplication::clipboard()->setImage(image); });
     menu->addAction(tr("Save as"), this, &ImageViewer::slot_doImageToolSave);
     if (indexOf(m_msgId) >= 0) {
         menu->addAction(tr("Forward"), this,

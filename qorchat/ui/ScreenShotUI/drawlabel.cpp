@@ -12,8 +12,8 @@ constexpr qreal HEAD = 15;
 /// A wedge from the tail to a triangle whose tip is the head.
 void paintArrow(QPainter& painter, const QLineF& line)
 {
-    const QPointF shape[] = {{0, 0},           {-HEAD, HEAD / 2},  {-HEAD, HEAD / 6},
-                             {-line.length(), 0}, {-HEAD, -HEAD / 6}, {-HEAD, -HEAD / 2}};
+    const QPointF shape[] = {
+        {0, 0}, {-HEAD, HEAD / 2}, {-HEAD, HEAD / 6}, {-line.length(), 0}, {-HEAD, -HEAD / 6}, {-HEAD, -HEAD / 2}};
     painter.save();
     painter.translate(line.p2());
     painter.rotate(-line.angle());

@@ -95,14 +95,15 @@ QWidget* ShotActionBar::makeTools()
         auto* const button = new WqIconBtn;
         button->setObjectName(name);
         button->setBtnType(kind);
-        button->setStyleSheet(button->styleSheet() + "QPushButton { padding: 6px; }");
+        button->setStyleSheet(button->styleSheet() + "QPushButton { padding: 5px; }");
         button->setFixedSize(30, 30);
         button->setToolTip(tip);
         button->setAccessibleName(tip);
         row->addWidget(button);
         return button;
     };
-    m_tools->addButton(add("pBtn_rectange", IconBtn_ScreenShot_Rect, ScreenShot::tr("rectangle")), DrawLabel::Rectangle);
+    m_tools->addButton(add("pBtn_rectange", IconBtn_ScreenShot_Rect, ScreenShot::tr("rectangle")),
+                       DrawLabel::Rectangle);
     m_tools->addButton(add("pBtn_ellipse", IconBtn_ScreenShot_Ellipse, ScreenShot::tr("ellipse")), DrawLabel::Ellipse);
     m_tools->addButton(add("pBtn_boult", IconBtn_ScreenShot_Line, ScreenShot::tr("Line")), DrawLabel::Arrow);
     m_tools->addButton(add("pBtn_brush", IconBtn_ScreenShot_Pen, ScreenShot::tr("brush")), DrawLabel::Brush);

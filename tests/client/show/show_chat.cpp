@@ -135,7 +135,9 @@ QWidget* sidePanel(bool ofGroup)
         emit WqMsgCtrl::Instance()->sig_setCurChatInfo(appContext()->getPersonByID("u-ben"), SessionType::Person);
     }
     frame->findChild<QAbstractButton*>("chatDetailBtn")->click();
-    frame->findChild<PageChatMsg*>()->findChild<QVariantAnimation*>({}, Qt::FindDirectChildrenOnly)->setCurrentTime(1000);
+    frame->findChild<PageChatMsg*>()
+        ->findChild<QVariantAnimation*>({}, Qt::FindDirectChildrenOnly)
+        ->setCurrentTime(1000);
     frame->findChild<QAbstractButton*>("groupDetailBtn")->click();
     return frame;
 }
@@ -154,8 +156,8 @@ QWidget* history(const char* tab, const QList<int>& kinds = {})
         }
     }
     for (MessageView* view : window->findChildren<MessageView*>()) {
- view->model()->addDataList(rows, true);
-}
+        view->model()->addDataList(rows, true);
+    }
     return frame;
 }
 
@@ -172,14 +174,17 @@ const Exhibits chats("chat",
                       {"record", [] { return tall(HistoryMsgShow); }},
                       {"writing", writing},
                       {"emoji", emoji},
-{"side.group", [] { return sidePanel(true); }},
-{"side.person", [] { return sidePanel(false); }},
-{"history.all", [] { return history("historyAllBtn"); }},
-{"history.files", [] { return history("historyFileBtn", {MsgKind::File}); }},
-{"history.pictures", [] { return history("historyPicVidBtn", {MsgKind::Picture, MsgKind::Video}); }},
-{"history.sender", [] { return history("historySenderBtn"); }},
-{"history.date", [] { return history("historyDateBtn"); }},
-{"viewer", viewer},
+                      {"side.group", [] { return sidePanel(true); }},
+                      {"side.person", [] { return sidePanel(false); }},
+                      {"history.all", [] { return history("historyAllBtn"); }},
+                      {"history.files", [] { return history("historyFileBtn", {MsgKind::File}); }},
+                      {"history.pictures",
+                       [] {
+                           return history("historyPicVidBtn", {MsgKind::Picture, MsgKind::Video});
+                       }},
+                      {"history.sender", [] { return history("historySenderBtn"); }},
+                      {"history.date", [] { return history("historyDateBtn"); }},
+                      {"viewer", viewer},
                       {"multiselect", multiSelect},
                       {"encrypted", encrypted}},
                      knowPeople);
