@@ -50,11 +50,9 @@ void ListenerConf::onCtrlCommand(const std::string& type, const std::string& dat
         const auto reply = Qor::Json::parse(data);
         const auto& name =
             Qor::Json::member(Qor::Json::object(Qor::Json::object(reply, "result"), "data"), "deviceName");
-        if (!name.is_string()) {
-            QOR_ERROR("json ERROR! confsdk:{}, no deviceName, {} bytes", __func__, data.size());
-            return;
+        if (name.is_string()) { // a refusal has none, and is an answer all the same
+            m_manager.storeDeviceName(name.get<std::string>());
         }
-        m_manager.storeDeviceName(name.get<std::string>());
     }
     m_manager.reply("CONF", type, data);
 }

@@ -88,7 +88,7 @@ TEST_F(SettingsTest, theServerDecidesOnANameOnceSignedIn)
     EXPECT_EQ(manager.getDeviceName(), "before");
     libraries.conference->onCtrlCommand("confUpdatedevicename", R"({"result":{"type":"REFUSED"}})");
     EXPECT_EQ(manager.getDeviceName(), "before");
-    EXPECT_EQ(application.dataOf("reply CONF confUpdatedevicename"), "never heard");
+    EXPECT_EQ(application.dataOf("reply CONF confUpdatedevicename"), R"({"result":{"type":"REFUSED"}})");
 
     libraries.conference->onCtrlCommand("confUpdatedevicename", R"({"result":{"data":{"deviceName":"after"}}})");
     EXPECT_EQ(manager.getDeviceName(), "after");
