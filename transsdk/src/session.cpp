@@ -133,7 +133,7 @@ void Session::onChanged(nlohmann::json&, std::string& text)
     m_dispatcher.callProcesses(std::move(text));
 }
 
-void Session::onResult(nlohmann::json& frame, std::string&)
+void Session::onResult(nlohmann::json& frame, std::string& text)
 {
     if (Json::text(frame, "id") == LOGIN_ID) {
         return onLoginAnswer(frame);
@@ -142,8 +142,9 @@ void Session::onResult(nlohmann::json& frame, std::string&)
     if (!type.is_string() || !frame.contains("id")) {
         return;
     }
-    frame["errMsg"] = getErrMsgFromId(type.get<std::string>());
-    m_dispatcher.callProcesses(Json::dump(frame));
+    // An answer may have megabytes, so it isn't written anew. Of two members with one name the last counts.
+    text.insert(text.rfind('}'), ",\"errMsg\":" + Json::dump(getErrMsgFromId(type.get<std::string>())));
+    m_dispatcher.callProcesses(std::move(text));
 }
 
 void Session::onLoginAnswer(const nlohmann::json& answer)
