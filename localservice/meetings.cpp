@@ -304,10 +304,8 @@ Answer set(State& state, const Meetings::Place& place, const json& request)
         person->name = name;
     }
     if (request.contains("sharing") && person->isIn()) {
-        if (Json::flag(request, "sharing")) {
-            meeting->sharing = person->id;
-        } else if (meeting->sharing == person->id) {
-            meeting->sharing = 0;
+        if (meeting->sharing == 0 || meeting->sharing == person->id) { // nobody takes over another's share
+            meeting->sharing = Json::flag(request, "sharing") ? person->id : 0;
         }
     }
     if (request.contains("talking")) {

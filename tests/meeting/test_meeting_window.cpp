@@ -270,6 +270,8 @@ TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
     });
     EXPECT_TRUE(shows("<b>Ben</b> is host"));
     EXPECT_TRUE(shows("<b>Ben</b> is sharing the screen"));
+    button("Share")->click();
+    EXPECT_TRUE(shows("Somebody else is sharing"));
 
     button("Leave")->click();
     EXPECT_TRUE(QTest::qWaitFor([] { return !window(); }));

@@ -241,7 +241,11 @@ void MeetingWindow::onCameraClicked()
 
 void MeetingWindow::onShareClicked()
 {
-    const bool isSharing = m_self && service().state().sharingUser == m_self->getUserID();
+    const auto sharer = service().state().sharingUser;
+    const bool isSharing = m_self && sharer == m_self->getUserID();
+    if (sharer != 0 && !isSharing) {
+        return say(m_style.say("Somebody else is sharing"));
+    }
     isSharing ? meeting().getASController()->stopShare() : meeting().getASController()->startShare();
     service().clicked(MeetingSdkWindowClick_Share);
 }

@@ -37,6 +37,7 @@
     <message><source>%1 is waiting to be let in</source><translation>%1 正在等候室中</translation></message>
     <message><source>%n people are waiting to be let in</source><translation>%n 人正在等候室中</translation></message>
     <message><source>Let in</source><translation>准许进入</translation></message>
+    <message><source>Somebody else is sharing</source><translation>其他人正在共享</translation></message>
     <message><source>No microphone was found</source><translation>未找到麦克风</translation></message>
     <message><source>No camera was found: the others see your initials</source><translation>未找到摄像头，其他人将看到您的姓名缩写</translation></message>
     <message><source>Settings</source><translation>设置</translation></message>

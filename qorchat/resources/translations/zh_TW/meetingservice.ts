@@ -37,6 +37,7 @@
     <message><source>%1 is waiting to be let in</source><translation>%1 正在等候室中</translation></message>
     <message><source>%n people are waiting to be let in</source><translation>%n 人正在等候室中</translation></message>
     <message><source>Let in</source><translation>准許進入</translation></message>
+    <message><source>Somebody else is sharing</source><translation>其他人正在分享</translation></message>
     <message><source>No microphone was found</source><translation>找不到麥克風</translation></message>
     <message><source>No camera was found: the others see your initials</source><translation>找不到攝影機，其他人將看到您的姓名縮寫</translation></message>
     <message><source>Settings</source><translation>設定</translation></message>
