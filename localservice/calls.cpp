@@ -61,11 +61,32 @@ void cancel(State& state, Conference& conference, const std::string& deviceId)
     tellDevice(state, deviceId, CALLS, cancelled);
 }
 
+/// The latest BYE to each device, which a broken connection may have swallowed.
+struct Farewells
+{
+    std::map<std::string, json> byDevice;
+};
+
 void sayBye(State& state, Conference& conference, const std::string& deviceId, const std::string& reason)
 {
     conference.admitted.erase(deviceId);
-    tellDevice(state, deviceId, CALLS,
-               request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
+    const json bye = request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}});
+    state.part<Farewells>().byDevice[deviceId] = bye;
+    tellDevice(state, deviceId, CALLS, bye);
+}
+
+/// A device that isn't in that call any more takes no notice of it.
+void repeatBye(State& state, const std::string& deviceId)
+{
+    const auto bye = state.part<Farewells>().byDevice.extract(deviceId);
+    if (!bye) {
+        return;
+    }
+    const auto& all = state.part<Conferences>().all;
+    const auto conference = all.find(Json::text(bye.mapped()["signalBody"], "conferenceId"));
+    if (conference == all.end() || conference->second.admitted.count(deviceId) == 0) {
+        tellDevice(state, deviceId, CALLS, bye.mapped());
+    }
 }
 
 bool isInCall(State& state, const std::string& deviceId)
@@ -202,6 +223,7 @@ Answer takeSignal(State& state, const Session& session, const json& call)
     const auto reply = [&](const json& answer) { tellDevice(state, session.deviceId, CALLS, answer); };
     if (command == "REGISTER" || command == "UNREGISTER") {
         reply(signal("OK", call["signalHeader"], json::object()));
+        repeatBye(state, session.deviceId);
         return Answer::success();
     }
     if (command == "INVITE") {

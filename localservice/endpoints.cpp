@@ -15,6 +15,12 @@ namespace {
 constexpr auto PATIENCE = 35s; ///< a broken connection may come back; the meeting service keeps the place for 30 s
 constexpr std::int64_t FAREWELL = 30'000; ///< milliseconds for which a host who has left may still end it
 
+/// How often connections have ended.
+struct Breaks
+{
+    std::map<std::string, unsigned> byDevice;
+};
+
 template<class Condition>
 bool hasEndpoint(const Conference& conference, Condition condition)
 {
@@ -258,7 +264,12 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
 void watchEndpoints(State& state)
 {
     state.onSignedOut.push_back([&state](Session& session) {
-        state.later(PATIENCE, [&state, deviceId = session.deviceId] { leaveUnlessBack(state, deviceId); });
+        const unsigned number = ++state.part<Breaks>().byDevice[session.deviceId];
+        state.later(PATIENCE, [&state, number, deviceId = session.deviceId] {
+            if (state.part<Breaks>().byDevice[deviceId] == number) { // a later break has its own time
+                leaveUnlessBack(state, deviceId);
+            }
+        });
     });
     onMeetingLeft(state, [&state](const MeetingPerson& person) {
         for (auto& [id, conference] : state.part<Conferences>().all) {

@@ -1,5 +1,5 @@
 // Several programs over the real libraries meet through one local service.
-#include "conferences.h"
+#include "calls.h"
 #include "devices.h"
 #include "localservice.h"
 #include "meetings.h"
@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include <utility>
 
 using nlohmann::json;
 
@@ -208,6 +209,21 @@ TEST_F(Meeting, aBrokenConnectionCostsNothing)
     ASSERT_NO_FATAL_FAILURE(annaMutesBen());
     anna.send("confControlterminate", {{"confid", CONFERENCE}});
     HEARS(ben, R"("reason":"HOST_END")");
+}
+
+TEST_F(Meeting, whoIsRemovedUnheardLearnsItWhenHeIsBack)
+{
+    ASSERT_NO_FATAL_FAILURE(annaEnters());
+    dial(ben);
+    ASSERT_NO_FATAL_FAILURE(bothKnow());
+    withConference([&](State& state, Conference& conference) {
+        auto sessions = std::exchange(state.sessions, {}); // so that the BYE reaches nobody
+        hangUp(state, conference, deviceOf["u-ben"]);
+        state.sessions = std::move(sessions);
+    });
+    service.dropConnections();
+    HEARS(ben, "The host move you out of conference.");
+    HEARS(ben, "onCallEnd");
 }
 
 } // namespace

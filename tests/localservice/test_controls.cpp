@@ -3,6 +3,7 @@
 #include "support/plainclient.h"
 
 #include <gtest/gtest.h>
+#include <utility>
 
 using nlohmann::json;
 
@@ -171,6 +172,31 @@ TEST_F(RunningConference, anEndpointFollowsItsPerson)
     EXPECT_EQ(endpoints()[1]["externalGuid"], std::to_string(ben.id));
     ben.meeting.call("meeting.leave", {{{"seat", ben.seat}}});
     EXPECT_EQ(endpoints().size(), 1U);
+}
+
+TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
+{
+    ben.enter(number);
+    steer([&](State& state, Conference& conference) {
+        std::vector<std::function<void()>> waits;
+        const auto later = std::exchange(state.later, [&](auto, auto work) { waits.push_back(work); });
+        for (auto& [peer, session] : state.sessions) {
+            if (session.deviceId == ben.device) {
+                Session broken = session;
+                session.userId.clear();
+                for (const auto& onSignedOut : state.onSignedOut) {
+                    onSignedOut(broken);
+                    onSignedOut(broken);
+                }
+            }
+        }
+        state.later = later;
+        ASSERT_EQ(waits.size(), 2U);
+        waits[0]();
+        EXPECT_TRUE(conference.endpoint(ben.device));
+        waits[1]();
+        EXPECT_FALSE(conference.endpoint(ben.device));
+    });
 }
 
 TEST_F(RunningConference, equipmentIsCalledAndRemovedThroughTheController)
