@@ -71,6 +71,7 @@ public:
     void post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data);
 
     // The conference
+    WqQorLogic_Interface* logic() { return m_logic.get(); }
     /// Empty for a device that isn't in the conference, or that the engine hasn't named yet.
     std::string getAvUseridFromDeviceID(const std::string& deviceId);
     /// The host has come with one of this platform's own clients.

@@ -18,11 +18,8 @@ namespace {
 /// The second of the parts between slashes; empty when there is none.
 std::string familyOf(const std::string& type)
 {
-    const auto begin = type.find('/');
-    if (begin == std::string::npos) {
-        return {};
-    }
-    return type.substr(begin + 1, type.find('/', begin + 1) - begin - 1);
+    const auto parts = ControlSDKTools::split(type, '/');
+    return parts.size() > 1 ? parts[1] : std::string();
 }
 
 std::string optionalText(const nlohmann::json& event, const char* name)

@@ -2,7 +2,7 @@
 #include "ccmanager_qv.h"
 #include "doubles.h"
 #include "qvagent.h"
-#include "wqqorlogic_interface.h"
+#include "wqqorlogic_qv.h"
 
 #include <fmt/format.h>
 
@@ -173,6 +173,23 @@ TEST_F(Agent, aDeviceThatCameAgainOutlivesItsFormerSelf)
     EXPECT_EQ(store.getAvUserid("d2"), "7");
     EXPECT_EQ(names(store.getEPStatusByUserId("u-d2")), "Ben again ");
     EXPECT_FALSE(store.getConfOption("c1")->ConfShareStatus.sharing);
+}
+
+TEST_F(Agent, aRecordOfTheServerReplacesTheStoredOne)
+{
+    json listed = {endpoint("9", "d9"), endpoint("2", "d7")};
+    listed[1].update({{"name", "Benny"}, {"externalDeviceId", "d7"}});
+    std::string deviceId;
+    EXPECT_EQ(findAvUseridInJsonEp(listed, "3", deviceId), -1);
+    EXPECT_EQ(findAvUseridInJsonEp(listed, "2", deviceId), 1);
+
+    auto endpoints = listed.get<std::vector<EPStatus>>();
+    EXPECT_EQ(findEpByAvUseridInCCEpList(endpoints, "2").role, PARTICIPANT);
+    EXPECT_EQ(findEpByAvUseridInCCEpList(endpoints, "8").epId, "8");
+    store.UpdateEPStatus(endpoints);
+    EXPECT_THAT(told, ElementsAre("Benny 0"));
+    EXPECT_EQ(store.getAvUserid(deviceId), "2");
+    EXPECT_EQ(store.getAvUserid("d2"), "");
 }
 
 TEST_F(Agent, nothingIsCarriedIntoTheNextMeeting)

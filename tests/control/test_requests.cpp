@@ -1,3 +1,4 @@
+#include "base64.h"
 #include "controltest.h"
 
 using namespace QORCLOUD;
@@ -215,6 +216,40 @@ TEST_F(Requests, anAnswerTakesTheOldestRequestThatHasLeft)
     EXPECT_THAT(answers(), ElementsAre(R"({"confid":"a"} REFUSED)", R"({"confid":"b"} SUCCESS)",
                                        R"({"confid":"c"} SDK_SERVICE_NOT_REACHABLE)"));
     EXPECT_TRUE(sdk->timers.empty());
+}
+
+TEST_F(Requests, largeMessagesOfItsOwnAreNotPassedOver)
+{
+    const std::string bulk(100'000, 'x');
+    sdk->sendCommand(SEARCH, "{}");
+    answer("getUsers@1", "SUCCESS", bulk);
+    answer(SEARCH, "SUCCESS", bulk);
+    EXPECT_THAT(answers(), ElementsAre("{} SUCCESS"));
+    push("u/confmanager_event", {{"event", "confmgr_launched"}, {"title", bulk}});
+    settle();
+    EXPECT_EQ(application.lines().size(), 1U);
+}
+
+TEST(RequestFrames, ofADeviceCarryOneValue)
+{
+    const json values{{"synctype", "device"},
+                      {"conferenceid", "c"},
+                      {"externaldeviceid", "d"},
+                      {"camera", false},
+                      {"isCohost", true}};
+    const auto call = json::parse(CtrlSDKUtils::WqCmdToJson::build(SYNCDATA, values.dump(), {}))["params"][0];
+    EXPECT_EQ(call["url"], "/api/quivvel/confmgr/2.0/conference/c/endpoint/d/syncdata");
+    EXPECT_EQ(call["payload"], R"({"isOperator":true})");
+}
+
+TEST(Texts, areEncodedAndSplit)
+{
+    for (const auto& [bytes, text] :
+         {std::pair("", ""), {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}, {"\xff\xfe\xfd\xfc", "//79/A=="}}) {
+        EXPECT_EQ(b64_encode(bytes), text);
+        EXPECT_EQ(b64_decode(text), bytes);
+    }
+    EXPECT_THAT(ControlSDKTools::split("a//b/", '/'), ElementsAre("a", "", "b", ""));
 }
 
 TEST_F(Requests, silenceEndsWithAnError)

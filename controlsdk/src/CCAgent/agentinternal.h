@@ -25,6 +25,7 @@ public:
     Report muteAudio(bool muted);
     Report muteVideo(bool muted);
     Report updateShareStatus(bool sharing);
+    void updateRecordStatus(CC_AGENT::RecordStatus recording) { status.recordStatus = recording; }
 
     // The device becomes the only selected one.
     Report switchMicrophone(const std::string& id);

@@ -28,6 +28,8 @@ public:
 
     /// Applies what is queued, in order; it is in the store when this returns.
     void dealEventThread();
+    /// Replaces the stored records that have these external ids, and tells the listeners; they keep their places.
+    void UpdateEPStatus(const std::vector<CC_AGENT::EPStatus>& endpoints);
     void passThroughNotification(const std::string& group, const std::string& type, std::string& data);
 
     std::optional<CC_AGENT::EPStatus> getEPStatusByEpId(Id epId);

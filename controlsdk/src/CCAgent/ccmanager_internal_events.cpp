@@ -152,6 +152,24 @@ void CCManagerInternal::AddEPStatus(const std::vector<EPStatus>& endpoints)
     }
 }
 
+void CCManagerInternal::UpdateEPStatus(const std::vector<EPStatus>& endpoints)
+{
+    const std::lock_guard applying(m_applying);
+    std::vector<EPStatus> changed;
+    for (const auto& endpoint : endpoints) {
+        const std::lock_guard lock(m_mutex);
+        if (const auto record = m_endpoints.byExternalId(endpoint.externalId)) {
+            m_endpoints.setIds(record, endpoint.epId, endpoint.userId);
+            record->status = endpoint;
+            record->status.changeMask.reset();
+            changed.push_back(endpoint);
+        }
+    }
+    if (!changed.empty()) {
+        tell(&Listener::OnEPChanged, changed);
+    }
+}
+
 void CCManagerInternal::updateEPIds(Id externalId, Id epId, Id userId)
 {
     QOR_DEBUG("externalId={}, deviceId={}, userId={}", externalId, epId, userId);

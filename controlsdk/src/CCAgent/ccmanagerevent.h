@@ -5,6 +5,7 @@
 #include <any>
 #include <list>
 #include <mutex>
+#include <optional>
 #include <tuple>
 #include <utility>
 
@@ -57,6 +58,18 @@ public:
     {
         const std::lock_guard lock(m_mutex);
         m_events.push_back(std::move(event));
+    }
+
+    /// The oldest, if there is one.
+    std::optional<CCManagerEvent> pop()
+    {
+        const std::lock_guard lock(m_mutex);
+        if (m_events.empty()) {
+            return {};
+        }
+        auto event = std::move(m_events.front());
+        m_events.pop_front();
+        return event;
     }
 
     /// Oldest first.

@@ -3,6 +3,7 @@
 #include <array>
 #include <bitset>
 #include <cstdint>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <vector>
 
@@ -201,5 +202,14 @@ inline bool isVideoMute(const EPStatus& endpoint)
 {
     return endpoint.VideoStatus.muted;
 }
+
+/// The text for an SDK result number.
+std::string getErrorString(int code);
+
+/// Reads one of the server's endpoint objects.
+void from_json(const nlohmann::json& object, EPStatus& endpoint);
+
+/// The first with this id in the engine; when there is none, one is appended.
+EPStatus& findEpByAvUseridInCCEpList(std::vector<EPStatus>& endpoints, const std::string& avUserId);
 
 } // namespace CC_AGENT

@@ -1,3 +1,4 @@
+#include "qorconfsdkprivate.h"
 #include "wqqorlogic_jc.h"
 #include "wqqorlogic_qv.h"
 
@@ -11,4 +12,10 @@ std::unique_ptr<WqQorLogic_Interface> WqQorLogic_Factory::createInstance(LTYPE t
     default:
         return std::make_unique<WqQorLogic_QV>();
     }
+}
+
+WqQorLogic_Interface* WqQorLogic_Factory::getInstance()
+{
+    const auto core = getConfContext();
+    return core ? core->logic() : nullptr;
 }

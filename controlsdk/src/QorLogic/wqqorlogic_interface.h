@@ -24,6 +24,10 @@ public:
     /// Ends the logic's thread and drops what waits for it. Outside the gate; the logic stays usable.
     virtual void endFun() {}
 
+    /// Tells the server that its command has been taken.
+    void sendControlCommandResp(const std::string& cmdId, const std::string& operatorText,
+                                const nlohmann::json& retData);
+
 protected:
     ConfContext* m_confptr = nullptr;
 };
@@ -35,4 +39,6 @@ class WqQorLogic_Factory
 public:
     /// An unknown type gives the logic of "QV".
     static std::unique_ptr<WqQorLogic_Interface> createInstance(LTYPE type);
+    /// The one that the library's core works with; null before there is a core.
+    static WqQorLogic_Interface* getInstance();
 };

@@ -13,6 +13,8 @@ using nlohmann::json;
 
 namespace {
 
+constexpr char OPERATOR[] = "123";
+
 /// One command of the application. What it lacks is thrown.
 struct Request
 {
@@ -105,6 +107,17 @@ std::optional<std::vector<json>> actionsOf(const std::string& event, const json&
 
 } // namespace
 
+int findAvUseridInJsonEp(const json& endpoints, const std::string& avUserId, std::string& deviceId)
+{
+    for (std::size_t index = 0; endpoints.is_array() && index < endpoints.size(); ++index) {
+        if (Json::member(endpoints[index], "externalGuid") == avUserId) {
+            deviceId = Json::text(endpoints[index], "externalDeviceId");
+            return int(index);
+        }
+    }
+    return -1;
+}
+
 void WqQorLogic_QV::sendCommand(const std::string& type, const std::string& data)
 {
     const auto engine = m_confptr->engine();
@@ -192,20 +205,11 @@ void WqQorLogic_QV::handleControlCommand(const json& command)
     const auto event = command.at("event").get<std::string>();
     const auto cmdId = command.at("cmdId").get<std::string>();
     if (event == "ctrl_cmd_start_sync_control_panel") {
-        sendControlCommandResp(cmdId, m_confptr->syncControlPanel(command.at("syncing").get<bool>()));
+        sendControlCommandResp(cmdId, OPERATOR, m_confptr->syncControlPanel(command.at("syncing").get<bool>()));
     } else if (const auto actions = actionsOf(event, command)) {
         for (const auto& action : *actions) {
             m_confptr->notifyApplication(CONFNOTIFY::HOSTREQUEST, Json::dump(action));
         }
-        sendControlCommandResp(cmdId, nullptr);
+        sendControlCommandResp(cmdId, OPERATOR, nullptr);
     }
-}
-
-void WqQorLogic_QV::sendControlCommandResp(const std::string& cmdId, const json& retData)
-{
-    const json payload{{"cmdId", cmdId}, {"operator", "123"}, {"retCode", "OK"}, {"retData", retData}};
-    const json call{{"type", "MQ_CONFMGR"}, {"payload", payload}};
-    m_confptr->sendToServer(
-        CONF::CONTROLCOMMANDRESP,
-        Json::dump({{"msg", "method"}, {"method", "quivvel"}, {"id", "id"}, {"params", json::array({call})}}));
 }

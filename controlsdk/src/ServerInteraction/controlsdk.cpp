@@ -6,6 +6,20 @@
 #include "wqconfsignaltojson.h"
 
 #include <algorithm>
+#include <cstring>
+
+std::vector<std::string> ControlSDKTools::split(const std::string& text, char delimiter)
+{
+    std::vector<std::string> pieces(1);
+    for (const char letter : text) {
+        if (letter == delimiter) {
+            pieces.emplace_back();
+        } else {
+            pieces.back() += letter;
+        }
+    }
+    return pieces;
+}
 
 namespace QORCLOUD {
 
@@ -16,6 +30,7 @@ using nlohmann::json;
 namespace {
 
 constexpr char UNREACHABLE[] = "SDK_SERVICE_NOT_REACHABLE";
+constexpr std::size_t LARGE_MESSAGE = 4096; ///< bytes
 
 } // namespace
 
@@ -104,7 +119,7 @@ bool ControlSDK::ask(const Request& request)
         m_timers.timeout([this, request, error] { fail(request, error); }, {});
         return false;
     };
-    if (!WqCmdToJson::isRequest(request.type)) {
+    if (!WqCmdToJson::isRequest(request.type, request.data)) {
         return refuse("SDK_UNIMPLEMENT");
     }
     const auto frame = WqCmdToJson::build(request.type, request.data, m_identity);
@@ -147,9 +162,24 @@ void ControlSDK::fail(const Request& request, const std::string& error)
 
 // ---- Receiving ----
 
+/// The messaging library's answers come by here too, and may have megabytes. Searching is far cheaper than parsing.
+bool ControlSDK::isForeignAnswer(const std::string& text)
+{
+    const auto names = [&text](const std::string& word) {
+        const auto quoted = '"' + word + '"';
+        return memmem(text.data(), text.size(), quoted.data(), quoted.size()) != nullptr;
+    };
+    if (text.size() < LARGE_MESSAGE || names("changed") || names("internal_info")) {
+        return false;
+    }
+    const Gate::Event event(m_gate);
+    return std::none_of(m_requests.begin(), m_requests.end(),
+                        [&names](const Request& request) { return names(request.type); });
+}
+
 void ControlSDK::onProcess(const std::string& type, const std::string& text)
 {
-    if (type != TRANS::TEXTMESSAGE_PROCESS) {
+    if (type != TRANS::TEXTMESSAGE_PROCESS || isForeignAnswer(text)) {
         return;
     }
     const auto message = Json::parse(text);

@@ -7,6 +7,13 @@
 #include <list>
 #include <nlohmann/json.hpp>
 #include <string>
+#include <vector>
+
+struct ControlSDKTools
+{
+    /// One piece more than there are delimiters, the empty ones too.
+    static std::vector<std::string> split(const std::string& text, char delimiter);
+};
 
 namespace QORCLOUD {
 
@@ -68,6 +75,7 @@ private:
     void fail(const Request& request, const std::string& error);
     Request take(Requests::iterator request);
 
+    bool isForeignAnswer(const std::string& text);
     void onProcess(const std::string& type, const std::string& json) override;
     void onResult(const nlohmann::json& message);
     void onChanged(const nlohmann::json& message);

@@ -171,19 +171,29 @@ Call room_available(In in)
     return {"get", url};
 }
 
-/// The server takes one of the conference's values at a time, and learns those of devices from the host's reports.
+/// The server takes one value at a time: the first of these members that is there, under the name beside it.
+string oneFlagOf(In in, std::initializer_list<std::pair<const char*, const char*>> members)
+{
+    for (const auto& [name, key] : members) {
+        if (in.has(name)) {
+            return bodyOf(key, in.flag(name));
+        }
+    }
+    return "null";
+}
+
 Call conf_syncdata(In in)
 {
-    if (in.text("synctype") != "conference") {
-        throw std::invalid_argument("only a conference is synchronised");
+    const auto kind = in.text("synctype");
+    if (kind == "device") {
+        return {"put", in.endpoint("2.0", "externaldeviceid", "conferenceid") + "/syncdata",
+                oneFlagOf(in, {{"isCohost", "isOperator"}, {"microphone", "microphone"}, {"camera", "camera"}})};
     }
-    Call call{"put", in.conference("2.0", "conferenceid") + "/syncdata"};
-    if (in.has("isLock")) {
-        call.body = bodyOf("locked", in.flag("isLock"));
-    } else if (in.has("recordStatus")) {
-        call.body = bodyOf("recordStatus", in.flag("recordStatus"));
+    if (kind != "conference") {
+        throw std::invalid_argument("unknown synctype");
     }
-    return call;
+    return {"put", in.conference("2.0", "conferenceid") + "/syncdata",
+            oneFlagOf(in, {{"isLock", "locked"}, {"recordStatus", "recordStatus"}})};
 }
 
 using Builders = std::map<string, Call (*)(In)>;
@@ -286,8 +296,11 @@ const Builders& builders()
 
 } // namespace
 
-bool WqCmdToJson::isRequest(const string& type)
+bool WqCmdToJson::isRequest(const string& type, const string& data)
 {
+    if (type == SYNCDATA) {
+        return Json::text(Json::parse(data), "synctype") != "device";
+    }
     return builders().count(type) != 0 && type != ROOMCREATE && type != LAYOUT;
 }
 

@@ -43,6 +43,7 @@ public:
     void noticeVideoWindowVisible(bool visible, int index);
     /// For all galleries: the speaker view, or else the automatic gallery.
     void setLayoutModel(QORCLOUD::CONF::LayoutModel model);
+    QORCLOUD::CONF::LayoutModel getRemoteWndModel() const { return remoteWndModel; }
     /// The application's tiles, which from now on replace those that would be computed for this container.
     void setOwnLayout(const std::vector<QORCLOUD::CONF::UserLayout>& cells, QORCLOUD::QorRECT* rect, int index);
     /// Takes a server's layout, or its end. With a conference's id, that of any other is ignored.

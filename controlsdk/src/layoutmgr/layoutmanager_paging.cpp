@@ -60,8 +60,11 @@ void LayoutManager::OnEPJoin(const std::vector<EPStatus>&)
     forShownGalleries([this](WqVideoContainerInfo& gallery) {
         gallery.calculateTotalPages(people());
         const bool isFull = int(gallery.m_renderList.size()) == gallery.calculateCountInOnePages();
-        isFull&& gallery.m_iGalleryCurrentPage < gallery.m_iGalleryPage ? tellPage(gallery)
-                                                                        : ShowGalleryViewVideo(gallery);
+        if (isFull && gallery.m_iGalleryCurrentPage < gallery.m_iGalleryPage) {
+            tellPage(gallery);
+        } else {
+            ShowGalleryViewVideo(gallery);
+        }
     });
 }
 
@@ -90,9 +93,7 @@ void LayoutManager::OnEPLeave(const std::string&)
 void LayoutManager::OnActiveSpeakerChanged(const std::string& avUserId)
 {
     forShownGalleries([this, &avUserId](WqVideoContainerInfo& gallery) {
-        const bool isShown = std::any_of(gallery.m_renderList.begin(), gallery.m_renderList.end(),
-                                         [&avUserId](const EPStatus& shown) { return shown.externalId == avUserId; });
-        if (!isShown || gallery.m_iGalleryCurrentPage != 1) {
+        if (!gallery.is_endpoint_exist_by_avuserid(avUserId) || gallery.m_iGalleryCurrentPage != 1) {
             ShowGalleryViewVideo(gallery);
         }
     });

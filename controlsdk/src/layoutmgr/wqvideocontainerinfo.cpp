@@ -20,3 +20,15 @@ void WqVideoContainerInfo::calculateTotalPages(std::size_t people)
     m_iGalleryPage = int((people + perPage - 1) / perPage);
     m_iGalleryCurrentPage = std::min(m_iGalleryCurrentPage, m_iGalleryPage);
 }
+
+bool WqVideoContainerInfo::is_endpoint_exist_by_avuserid(const std::string& avUserId) const
+{
+    return std::any_of(m_renderList.begin(), m_renderList.end(),
+                       [&avUserId](const auto& shown) { return shown.externalId == avUserId; });
+}
+
+bool WqVideoContainerInfo::is_endpoint_exist_by_deviceid(const std::string& deviceId) const
+{
+    return std::any_of(m_renderList.begin(), m_renderList.end(),
+                       [&deviceId](const auto& shown) { return shown.epId == deviceId; });
+}

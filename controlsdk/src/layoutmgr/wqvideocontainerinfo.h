@@ -20,6 +20,9 @@ struct WqVideoContainerInfo
     int calculateCountInOnePages() const;
     /// Stays on its page while there is one.
     void calculateTotalPages(std::size_t people);
+    // Whether somebody is on the current page
+    bool is_endpoint_exist_by_avuserid(const std::string& avUserId) const;
+    bool is_endpoint_exist_by_deviceid(const std::string& deviceId) const;
 
     int m_iIndex = 0;
     QORCLOUD::CONF::RenderType m_eRenderType = QORCLOUD::CONF::Render_Participants;
