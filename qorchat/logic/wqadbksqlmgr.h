@@ -13,6 +13,9 @@ public:
     WqAdbkSqlMgr();
     ~WqAdbkSqlMgr() override;
 
+    /// For the store's thread.
+    bool getAdbkExist(const QString& id) { return !getAdbkInfo(id).getId().isEmpty(); }
+
 signals:
     void sig_createAndOpenTable(QString fileName);
     void sig_closeDb();

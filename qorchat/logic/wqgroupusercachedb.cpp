@@ -3,6 +3,17 @@
 namespace {
 
 constexpr char UPDATE_USER[] = "update groupUserCache set Name=?, AvatarLocalPath=?, AvatarUrl=? where UserId=?";
+const QString SELECT_USERS = "select UserId,Name,AvatarLocalPath,AvatarUrl from groupUserCache where GroupId=?";
+
+WqUserPointer userOf(const QSqlQuery& row)
+{
+    const auto user = WqUserPointer::create();
+    user->setId(row.value(0).toString());
+    user->setName(row.value(1).toString());
+    user->setLocalPath(row.value(2).toString());
+    user->setHeadUrl(row.value(3).toString());
+    return user;
+}
 
 QVariantList valuesOf(const WqPerson& user)
 {
@@ -112,17 +123,16 @@ bool WqGroupUserCacheDB::slot_deleteAllGroupUser(const QString& groupId)
 void WqGroupUserCacheDB::slot_selectGroupUser(const QString& groupId)
 {
     wQUserPtrList users;
-    const QString select =
-        "select UserId,Name,AvatarLocalPath,AvatarUrl from groupUserCache where GroupId=? order by Id";
-    for (QSqlQuery row = run(select, {groupId}); row.next();) {
-        const auto user = WqUserPointer::create();
-        user->setId(row.value(0).toString());
-        user->setName(row.value(1).toString());
-        user->setLocalPath(row.value(2).toString());
-        user->setHeadUrl(row.value(3).toString());
-        users.append(user);
+    for (QSqlQuery row = run(SELECT_USERS + " order by Id", {groupId}); row.next();) {
+        users.append(userOf(row));
     }
     emit sig_onSelectGroupUser(groupId, users);
+}
+
+WqUserPointer WqGroupUserCacheDB::selectUserOfGroup(const QString& groupId, const QString& userId)
+{
+    QSqlQuery row = run(SELECT_USERS + " and UserId=?", {groupId, userId});
+    return row.next() ? userOf(row) : WqUserPointer::create();
 }
 
 bool WqGroupUserCacheDB::slot_insertGroup(const QString& groupId, qulonglong updateTime)
@@ -141,8 +151,13 @@ bool WqGroupUserCacheDB::slot_deleteGroup(const QString& groupId)
     return write("delete from groupTabel where GroupId=?", {groupId});
 }
 
-void WqGroupUserCacheDB::slot_selectGroupUpdateTime(const QString& groupId)
+quint64 WqGroupUserCacheDB::getGroupUpdateTime(const QString& groupId)
 {
     QSqlQuery row = run("select UpdateTime from groupTabel where GroupId=?", {groupId});
-    emit sig_onSelectGroupUpdateTime(groupId, isSound() && row.next() ? row.value(0).toULongLong() : 0);
+    return row.next() ? row.value(0).toULongLong() : 0;
+}
+
+void WqGroupUserCacheDB::slot_selectGroupUpdateTime(const QString& groupId)
+{
+    emit sig_onSelectGroupUpdateTime(groupId, isSound() ? getGroupUpdateTime(groupId) : 0);
 }

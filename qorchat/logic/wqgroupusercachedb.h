@@ -12,6 +12,12 @@ public:
     WqGroupUserCacheDB();
     ~WqGroupUserCacheDB() override;
 
+    // For the store's thread.
+    /// 0 for a group without a time.
+    quint64 getGroupUpdateTime(const QString& groupId);
+    /// An empty person for one who isn't stored.
+    WqUserPointer selectUserOfGroup(const QString& groupId, const QString& userId);
+
 signals:
     void sig_createDB(QString path);
     void sig_closeDB();

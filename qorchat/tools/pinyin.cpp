@@ -95,8 +95,16 @@ const char* usualReading(QChar c)
     return found == end ? nullptr : found->row->syllable;
 }
 
+bool isAscii(QChar c)
+{
+    return c < QChar(0x80);
+}
+
 const char* firstReading(QChar c)
 {
+    if (isAscii(c)) {
+        return nullptr;
+    }
     const auto [found, end] = allReadings(c);
     return found == end ? nullptr : found->row->syllable;
 }
@@ -134,6 +142,9 @@ QString getChinese2Pinyin(const QString& text)
 
 QString getSearchPinyin(const QString& name)
 {
+    if (std::all_of(name.begin(), name.end(), isAscii)) {
+        return name.toLower();
+    }
     QString surname;
     QString givenName;
     myNameSplit(name, surname, givenName);

@@ -12,7 +12,7 @@ public:
     /// Forgets what happened until now.
     void reset();
 
-    /// What happened since the last look, for a log line; null for nothing. To be asked every second or so.
+    /// What happened since the last look, for a log line; null for nothing. To be asked every few seconds.
     const char* look();
 
 private:

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/contactmenus.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/CustomUI/wqpopupmenu.h"
@@ -56,7 +57,7 @@ AddressBookSearchListView::AddressBookSearchListView(QWidget* parent)
     connect(m_delegate, &SelectPersonDelegate::sig_itemRightBtnClicked, this, &List::slot_itemRightBtnClicked);
     connect(m_searchTimer, &QTimer::timeout, this, [this, hub] { emit hub->sig_searchDepartment(m_searchText); });
     connect(hub, &WqConnectManager::sig_onSearchDepartment, this, &List::slot_onSearchDepartment);
-    connect(hub, &WqConnectManager::sig_onCommonResult, this, [this] {
+    ContactActions::onPeopleError(this, [this] {
         if (!m_searchTimer->isActive()) { // The search may be what has failed.
             setEmptyText(tr("Nothing found"));
         }

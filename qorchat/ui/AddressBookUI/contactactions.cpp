@@ -82,6 +82,15 @@ bool ContactActions::isConnected()
     return connected;
 }
 
+void ContactActions::onPeopleError(QObject* listener, const std::function<void()>& callBack)
+{
+    QObject::connect(Hub::Instance(), &Hub::sig_onCommonResult, listener, [callBack](const QString& status) {
+        if (status == "WqQorUserListProcess") {
+            callBack();
+        }
+    });
+}
+
 void ContactActions::chatWith(const WqAddressBookPtr& entry)
 {
     if (!entry || entry->getId().isEmpty()) {
@@ -143,7 +152,7 @@ bool ContactActions::startConference(const WqPerson& partner)
             createP2pConf(partner);
         }
     });
-    QObject::connect(hub, &Hub::sig_onCommonResult, waiting, [] {
+    onPeopleError(waiting, [] {
         delete waiting;
         emit Hub::Instance()->sig_hideLoadingIndicator();
     });

@@ -2,11 +2,18 @@
 
 #include "dataDef/wqperson.h"
 
+#include <functional>
+
+class QObject;
+
 /// What the pages and the card of a person do with him. None of it needs the window that asked.
 namespace ContactActions {
 
 /// Whether the service can be reached. If not, a toast says so.
 bool isConnected();
+/// Calls back, while the listener lives, whenever a request about people is refused or stays unanswered. The error
+/// doesn't say which one, but those of groups and conferences are left out.
+void onPeopleError(QObject* listener, const std::function<void()>& callBack);
 /// Opens the conversation with a person or a group.
 void chatWith(const WqAddressBookPtr& entry);
 /// Sends the person's card to the contacts and groups that the user picks.

@@ -8,20 +8,22 @@
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/PopupUI/personinfoview.h"
 
+#include <QKeyEvent>
+
 using Hub = WqConnectManager;
 
 NewFriendReqListView::NewFriendReqListView(QWidget* parent)
     : AddressBookView(parent)
+    , m_delegate(new TreeViewItemDelegate(this))
 {
-    auto* const delegate = new TreeViewItemDelegate(this);
-    delegate->setView(this);
-    setItemDelegate(delegate);
+    m_delegate->setView(this);
+    setItemDelegate(m_delegate);
     setEmptyText(tr("No friend requests"));
 
     const Hub* const hub = Hub::Instance();
-    connect(delegate, &TreeViewItemDelegate::sig_itemApplyAddFriend, hub, &Hub::sig_answerAddMe);
-    connect(delegate, &TreeViewItemDelegate::sig_itemLeftBtnClicked, this, &NewFriendReqListView::activate);
-    connect(delegate, &TreeViewItemDelegate::sig_itemRightBtnClicked, this,
+    connect(m_delegate, &TreeViewItemDelegate::sig_itemApplyAddFriend, hub, &Hub::sig_answerAddMe);
+    connect(m_delegate, &TreeViewItemDelegate::sig_itemLeftBtnClicked, this, &NewFriendReqListView::activate);
+    connect(m_delegate, &TreeViewItemDelegate::sig_itemRightBtnClicked, this,
             &NewFriendReqListView::slot_itemRightBtnClicked);
     connect(hub, &Hub::sig_onOtherReq, this, [this](const WqReqFriendPtr& request) {
         m_model->addData(request);
@@ -79,4 +81,44 @@ void NewFriendReqListView::slot_itemRightBtnClicked(const QModelIndex& index)
     menu->addAction(tr("Delete"),
                     [id = m_model->getItem(index)->getApplicationId()] { emit Hub::Instance()->sig_delRequest(id); });
     popUp(menu, index);
+}
+
+bool NewFriendReqListView::isCurrentWaiting() const
+{
+    return m_model->getItem(currentIndex())->getStatus() == RequestStatus::Waiting;
+}
+
+bool NewFriendReqListView::focusNextPrevChild(bool next)
+{
+    const QStringList stops{{}, RequestStatus::Agreed, RequestStatus::Refused};
+    const int stop = stops.indexOf(m_delegate->getFocusedAnswer()) + (next ? 1 : -1);
+    if (!hasFocus() || !isCurrentWaiting() || stop < 0 || stop == stops.size()) {
+        return AddressBookView::focusNextPrevChild(next);
+    }
+    m_delegate->setFocusedAnswer(stops.at(stop));
+    viewport()->update();
+    return true;
+}
+
+void NewFriendReqListView::keyPressEvent(QKeyEvent* event)
+{
+    const QString answer = m_delegate->getFocusedAnswer();
+    const bool presses = QList<int>{Qt::Key_Return, Qt::Key_Enter, Qt::Key_Space}.contains(event->key());
+    if (!presses || answer.isEmpty() || !isCurrentWaiting()) {
+        AddressBookView::keyPressEvent(event);
+    } else if (!event->isAutoRepeat()) {
+        emit Hub::Instance()->sig_answerAddMe(m_model->getItem(currentIndex())->getId(), answer);
+    }
+}
+
+void NewFriendReqListView::focusOutEvent(QFocusEvent* event)
+{
+    m_delegate->setFocusedAnswer({});
+    AddressBookView::focusOutEvent(event);
+}
+
+void NewFriendReqListView::currentChanged(const QModelIndex& current, const QModelIndex& previous)
+{
+    m_delegate->setFocusedAnswer({});
+    AddressBookView::currentChanged(current, previous);
 }

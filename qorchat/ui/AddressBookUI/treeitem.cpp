@@ -96,8 +96,8 @@ int TreeItem::rowOfKey(const QString& key) const
 
 void TreeItem::file(TreeItem* item)
 {
-    item->sortKey = item->makeSortKey();
-    const int row = rowOfKey(item->sortKey);
+    const bool isLast = childItems.isEmpty() || childItems.last()->sortKey < item->sortKey;
+    const int row = isLast ? childItems.size() : rowOfKey(item->sortKey);
     if (row < childItems.size() && childItems.at(row)->sortKey == item->sortKey) {
         delete std::exchange(childItems[row], item);
     } else {
@@ -105,15 +105,22 @@ void TreeItem::file(TreeItem* item)
     }
 }
 
-void TreeItem::appendChildItem(TreeItem* child)
+void TreeItem::appendChildItems(QVector<TreeItem*> children)
 {
-    if (isMember(child->getType())) {
-        if (const auto folder = itemData.dynamicCast<WqClassification>()) {
+    const auto folder = itemData.dynamicCast<WqClassification>();
+    for (TreeItem* child : std::as_const(children)) {
+        if (folder && isMember(child->getType())) {
             folder->addChild(child->itemData);
         }
+        child->parentItem = this;
+        child->sortKey = child->makeSortKey();
     }
-    child->parentItem = this;
-    file(child);
+    // In this order none moves the rows that came before it.
+    std::stable_sort(children.begin(), children.end(),
+                     [](const TreeItem* one, const TreeItem* other) { return one->sortKey < other->sortKey; });
+    for (TreeItem* child : std::as_const(children)) {
+        file(child);
+    }
 }
 
 void TreeItem::removeChileItem(TreeItem* child)
@@ -127,6 +134,7 @@ void TreeItem::removeChileItem(TreeItem* child)
 void TreeItem::changedChiledKey(TreeItem* child)
 {
     if (childItems.removeOne(child)) {
+        child->sortKey = child->makeSortKey();
         file(child);
     }
 }

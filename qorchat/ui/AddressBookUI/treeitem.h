@@ -53,11 +53,14 @@ public:
 
     /// Takes the child over; one with the same sort key is destroyed. The record of a person, group, device or request
     /// also enters this item's record.
-    void appendChildItem(TreeItem* child);
+    void appendChildItem(TreeItem* child) { appendChildItems({child}); }
+    void appendChildItems(QVector<TreeItem*> children);
     /// The caller takes the child over; its record leaves this item's record.
     void removeChileItem(TreeItem* child);
     /// Moves a child to where its record belongs now.
     void changedChiledKey(TreeItem* child);
+    /// Whether the item stands where its record belongs now.
+    bool isInPlace() const { return sortKey == makeSortKey(); }
     /// Destroys the children; the records stay as they are.
     void clearAll();
     /// Hands all children over to the caller; the records stay as they are.

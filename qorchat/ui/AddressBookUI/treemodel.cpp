@@ -62,17 +62,19 @@ void replaceListing(TreeItem* department, const QVector<WqAddressBookPtr>& entri
         delete std::exchange(former[item->getId()], item);
     }
     department->setIsShowCheckBtn(false);
+    QVector<TreeItem*> items;
     for (const WqAddressBookPtr& entry : entries) {
         TreeItem* item = former.take(entry->getId());
         if (!item) {
             item = new TreeItem(entry);
         }
         item->setItemData(entry);
-        department->appendChildItem(item);
+        items.append(item);
         if (entry->getType() == ItemType::Colleague) {
             department->setIsShowCheckBtn(true);
         }
     }
+    department->appendChildItems(items);
     qDeleteAll(former);
 }
 
@@ -119,12 +121,17 @@ void TreeModel::appendData(TreeItem* parent, const WqAddressBookPtr& entry)
 
 void TreeModel::appendMembers(TreeItem* parent, const WqAddressBookOutMap& entries)
 {
+    QVector<TreeItem*> items;
     for (const WqAddressBookPtr& entry : entries) {
         if (isDefaultClassification(entry)) {
             appendMembers(parent, entry->getChildMap());
-        } else {
-            appendData(parent, entry);
+        } else if (entry) {
+            items.append(new TreeItem(entry));
+            appendMembers(items.last(), entry->getChildMap());
         }
+    }
+    if (!items.isEmpty()) {
+        parent->appendChildItems(items);
     }
 }
 

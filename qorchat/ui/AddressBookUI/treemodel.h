@@ -93,10 +93,16 @@ public:
     void classificationOrderChanged(const WqUserClassificationChange& orderById);
     void groupClassificationOrderChanged(const WqUserClassificationChange& orderById);
     WqAddressBookOutMap getAllPersonClassification() const;
+    /// All that stands directly below the groups' section.
+    WqAddressBookOutMap getAllGroupClassification() const;
+    /// The top-level rows.
+    WqAddressBookOutMap getAllClassification() const;
 
     // Single persons, groups and requests.
     /// In the place of an entry with the same id. Other types have no place.
     QModelIndex addData(const WqAddressBookPtr& entry);
+    /// Only rows directly below a top-level row, with all that they hold.
+    void removeData(const QString& id);
     void removePersonData(const QString& personId);
     void removeGroupData(const QString& groupId);
     void updatePerson(const WqUserPointer& person);

@@ -41,6 +41,18 @@ TreeItem* folderIn(TreeItem* section, const QString& classificationId)
     return fallback;
 }
 
+/// The records of the parent's own rows, or of those that pass the test.
+WqAddressBookOutMap recordsIn(const TreeItem* parent, bool (*isWanted)(const TreeItem*) = nullptr)
+{
+    WqAddressBookOutMap records;
+    for (const TreeItem* item : parent ? parent->children() : QVector<TreeItem*>()) {
+        if (!isWanted || isWanted(item)) {
+            records.insert(item->getOrder() + item->getId(), item->getItemData());
+        }
+    }
+    return records;
+}
+
 std::unique_ptr<TreeItem> detach(TreeItem* item)
 {
     item->parent()->removeChileItem(item);
@@ -173,15 +185,17 @@ void TreeModel::groupClassificationOrderChanged(const WqUserClassificationChange
 
 WqAddressBookOutMap TreeModel::getAllPersonClassification() const
 {
-    WqAddressBookOutMap classifications;
-    if (const TreeItem* const persons = personSection()) {
-        for (const TreeItem* item : persons->children()) {
-            if (isClassification(item)) {
-                classifications.insert(item->getOrder() + item->getId(), item->getItemData());
-            }
-        }
-    }
-    return classifications;
+    return recordsIn(personSection(), isClassification);
+}
+
+WqAddressBookOutMap TreeModel::getAllGroupClassification() const
+{
+    return recordsIn(section(Section::Groups));
+}
+
+WqAddressBookOutMap TreeModel::getAllClassification() const
+{
+    return recordsIn(rootItem.get());
 }
 
 QModelIndex TreeModel::addData(const WqAddressBookPtr& entry)
@@ -194,6 +208,17 @@ QModelIndex TreeModel::addData(const WqAddressBookPtr& entry)
         return addTo(section(Section::Groups), entry);
     }
     return type == ItemType::Request ? addTo(rootItem.get(), entry) : QModelIndex();
+}
+
+void TreeModel::removeData(const QString& id)
+{
+    rearrange([&] {
+        for (const TreeItem* top : rootItem->children()) {
+            if (TreeItem* const item = top->childById(id)) {
+                detach(item);
+            }
+        }
+    });
 }
 
 void TreeModel::removePersonData(const QString& personId)
@@ -209,18 +234,21 @@ void TreeModel::removeGroupData(const QString& groupId)
 void TreeModel::updatePerson(const WqUserPointer& person)
 {
     const QVector<TreeItem*> items = person ? itemsWithId(person->getId()) : QVector<TreeItem*>();
-    if (items.isEmpty()) {
-        return;
-    }
-    rearrange([&] {
-        for (TreeItem* item : items) {
-            item->setName(person->getName());
-            if (item->getRemarkName() == item->getName()) { // A remark goes on deciding the place.
-                item->setPinyin(person->getPinyin());
-            }
-            item->parent()->changedChiledKey(item);
+    for (TreeItem* item : items) {
+        item->setName(person->getName());
+        if (item->getRemarkName() == item->getName()) { // A remark goes on deciding the place.
+            item->setPinyin(person->getPinyin());
         }
-    });
+        announce(item);
+    }
+    // Every click on a person brings his details, and they seldom move him.
+    if (!std::all_of(items.begin(), items.end(), std::mem_fn(&TreeItem::isInPlace))) {
+        rearrange([&] {
+            for (TreeItem* item : items) {
+                item->parent()->changedChiledKey(item);
+            }
+        });
+    }
 }
 
 void TreeModel::changeGroupName(const QString& id, const QString& pinyin)

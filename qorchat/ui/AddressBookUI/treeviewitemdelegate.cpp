@@ -99,15 +99,15 @@ void paintEntry(QPainter* painter, const QRect& row, const TreeItem& item)
     drawText(painter, row.adjusted(INSET + PICTURE + 10, 0, -2 * EDGE, 0), item.getRemarkName(), FontSize14);
 }
 
-void paintAnswerButton(QPainter* painter, const QRect& place, const QString& text, const QColor& colour)
+void paintAnswerButton(QPainter* painter, const QRect& place, const QString& text, const QColor& colour, bool hasFocus)
 {
-    painter->setPen(QColor(0xd3d7df));
+    painter->setPen(hasFocus ? QPen(colour, 2) : QPen(QColor(0xd3d7df)));
     painter->setBrush(skin(&ColorStyle::palette_Base));
     painter->drawRoundedRect(QRectF(place).adjusted(0.5, 0.5, -0.5, -0.5), 5, 5);
     drawText(painter, place, text, FontSize14, QFont::Medium, colour, Qt::AlignHCenter);
 }
 
-void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item)
+void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, const QString& focusedAnswer)
 {
     using Texts = TreeViewItemDelegate;
     drawPicture(painter, item, row, row.left() + PageParts::MARGIN, REQUEST_PICTURE);
@@ -117,8 +117,8 @@ void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item)
     const QString status = item.getStatus();
     if (status == RequestStatus::Waiting) {
         paintAnswerButton(painter, Texts::agreeButton(row), Texts::tr("Agree"),
-                          WqCustomStyle::instance()->getAccentColor());
-        paintAnswerButton(painter, Texts::refuseButton(row), Texts::tr("Refuse"), WARNING);
+                          WqCustomStyle::instance()->getAccentColor(), focusedAnswer == RequestStatus::Agreed);
+        paintAnswerButton(painter, Texts::refuseButton(row), Texts::tr("Refuse"), WARNING, focusedAnswer == RequestStatus::Refused);
     } else if (status == RequestStatus::Agreed || status == RequestStatus::Refused) {
         drawText(painter, Texts::agreeButton(row) | Texts::refuseButton(row),
                  status == RequestStatus::Agreed ? Texts::tr("Agreed") : Texts::tr("Refused"), FontSize14,
@@ -166,7 +166,7 @@ void TreeViewItemDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     } else if (isHeading(type)) {
         paintHeading(painter, option, index);
     } else if (type == ItemType::Request) {
-        paintRequest(painter, option.rect, item);
+        paintRequest(painter, option.rect, item, option.state.testFlag(QStyle::State_HasFocus) ? focusedAnswer : "");
     } else {
         paintEntry(painter, option.rect, item);
     }

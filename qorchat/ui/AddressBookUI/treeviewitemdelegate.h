@@ -18,6 +18,9 @@ public:
     /// The red dot on "New Friends".
     void setIsDrawUnRead(bool draw) { isDrawUnRead = draw; }
     bool getIsDrawUnRead() const { return isDrawUnRead; }
+    /// The button of the current request that has the keyboard: "agree", "refuse", or none.
+    void setFocusedAnswer(const QString& answer) { focusedAnswer = answer; }
+    QString getFocusedAnswer() const { return focusedAnswer; }
     /// What a left click does beside the row's buttons.
     void click(const QModelIndex& index);
 
@@ -56,5 +59,6 @@ private:
     void paintNewFriends(QPainter* painter, const QRect& row, const QString& name) const;
 
     QTreeView* view = nullptr;
+    QString focusedAnswer;
     bool isDrawUnRead = false;
 };

@@ -49,6 +49,13 @@ QPixmap pictureOfName(const QString& name, int side)
     return picture.isNull() ? QIcon(NOBODY).pixmap(side, side) : QPixmap::fromImage(picture);
 }
 
+/// A portrait of just that size costs one download too many.
+bool hasSizeOfInitial(const QPixmap& picture)
+{
+    static const QSize size = WqAvatarManager::nameToImage("A").size();
+    return picture.size() == size;
+}
+
 } // namespace
 
 RowPictures::RowPictures()
@@ -85,7 +92,7 @@ QPixmap RowPictures::round(const QString& path, const QString& name, int side)
     const bool isDrawn = stored.isNull();
     const QPixmap pixmap = WqImageConvertor::PixmapToRound(isDrawn ? pictureOfName(name, side) : stored, side / 2);
     self.m_sides.insert(side);
-    self.m_pictures.insert(key, new Picture{isDrawn, name, pixmap},
+    self.m_pictures.insert(key, new Picture{isDrawn, isDrawn || hasSizeOfInitial(stored), name, pixmap},
                            qMax(side * side, pixmap.width() * pixmap.height()) * BYTES_PER_PIXEL);
     return pixmap;
 }
@@ -96,7 +103,7 @@ QPixmap RowPictures::round(const WqAddressBook& entry, int side)
     const QString path = entry.getLocalPath();
     const QPixmap pixmap = round(path, entry.getName(), side);
     const Picture* picture = self.m_pictures.object({path, side});
-    if (picture && picture->isDrawn && !entry.getHeadUrl().isEmpty() && !self.m_fetched.contains(path)) {
+    if (picture && picture->isInitial && !entry.getHeadUrl().isEmpty() && !self.m_fetched.contains(path)) {
         self.m_fetched.insert(path);
         WqAvatarManager::Instance()->getAvatar(entry.getId(), entry.getHeadUrl(), entry.getName(), path, true);
     }

@@ -17,7 +17,7 @@ class RowPictures : public QObject
 public:
     /// The picture in the file, this many logical pixels across; without a file, the first character of the name.
     static QPixmap round(const QString& path, const QString& name, int side);
-    /// A missing file is fetched, once, if the entry has a picture at the service.
+    /// If the entry has a picture at the service, it is fetched, once, in the place of the name's first character.
     static QPixmap round(const WqAddressBook& entry, int side);
     /// Repaints the view, without a new layout, whenever a picture has changed.
     static void keepCurrent(QAbstractItemView* view);
@@ -28,6 +28,7 @@ private:
     struct Picture
     {
         bool isDrawn; ///< From the name, which may change.
+        bool isInitial; ///< Drawn here, or drawn into the file earlier.
         QString name;
         QPixmap pixmap;
     };

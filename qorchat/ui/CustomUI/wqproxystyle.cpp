@@ -187,8 +187,7 @@ int WqProxyStyle::styleHint(StyleHint hint, const QStyleOption* option, const QW
                             QStyleHintReturn* returned) const
 {
     switch (hint) {
-    case SH_EtchDisabledText:
-        return 1;
+    case SH_EtchDisabledText: // Its second, shifted copy of a text blurs Chinese characters.
     case SH_DitherDisabledText:
         return 0;
     default:

@@ -62,7 +62,7 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     connect(m_send, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onOkBtn);
     connect(cancel, &QPushButton::clicked, this, &QWidget::close);
     connect(Hub::Instance(), &Hub::sig_onAddFriends, this, &AddFriendReqWgt::slot_onAddFriends);
-    connect(Hub::Instance(), &Hub::sig_onCommonResult, this, [this] { m_send->setEnabled(true); });
+    ContactActions::onPeopleError(this, [this] { m_send->setEnabled(true); });
     m_text->setFocus();
 }
 

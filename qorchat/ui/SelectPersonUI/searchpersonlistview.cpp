@@ -4,6 +4,8 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/addressbooksearchlistview.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/SelectPersonUI/selectpersondelegate.h"
 
@@ -58,6 +60,11 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
     connect(&m_searchTimer, &QTimer::timeout, this, &SearchPersonListView::slot_searchTimeout);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onSearchDepartment, this,
             &SearchPersonListView::slot_onSearchDepartment);
+    ContactActions::onPeopleError(this, [this] {
+        if (!m_searchTimer.isActive()) { // The search may be what has failed.
+            setEmptyText(tr("No results"));
+        }
+    });
 }
 
 void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
@@ -83,7 +90,7 @@ void SearchPersonListView::seachTextChanged(const QString& text)
     if (m_candidates) {
         showRows(hitsAmong(*m_candidates, text));
     } else if (appContext()->configMgr()->getIsEnterprise()) {
-        setEmptyText({}); // until the directory has answered
+        setEmptyText(AddressBookSearchListView::tr("Searching..."));
         showRows(hitsUnderHeadings({}));
         m_searchTimer.start();
     } else {

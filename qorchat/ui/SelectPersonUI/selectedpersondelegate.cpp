@@ -3,7 +3,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "tools/plaintext.h"
-#include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/SelectPersonUI/selectedpersonlistmodel.h"
 
@@ -16,7 +15,7 @@ namespace {
 
 using Model = SelectedPersonListModel;
 
-constexpr int PICTURE_SIDE = 24;
+constexpr int PICTURE_SIDE = Model::PICTURE_SIDE;
 
 QString text(const QModelIndex& index, Model::Role role)
 {
@@ -66,7 +65,7 @@ void SelectedPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem
 
     const QString name = text(index, Model::Role_DisplayName);
     const QRect picture(tile.left() + 10, tile.top() + (tile.height() - PICTURE_SIDE) / 2, PICTURE_SIDE, PICTURE_SIDE);
-    painter->drawPixmap(picture, RowPictures::round(text(index, Model::Role_LocalPath), name, PICTURE_SIDE));
+    painter->drawPixmap(picture, index.data(Qt::DecorationRole).value<QPixmap>());
     if (index.data(Model::Role_RoleInfo).toInt() == 0) {
         const QRect mark(picture.right() - 8, picture.bottom() - 10, 14, 14);
         painter->setPen(Qt::NoPen);

@@ -1,6 +1,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistmodel.h"
 
 #include "dataDef/wqperson.h"
+#include "ui/CommonUI/rowpictures.h"
 
 void SelectedPersonListModel::insert(int row, const QList<WqAddressBookPtr>& entries)
 {
@@ -51,6 +52,8 @@ QVariant SelectedPersonListModel::data(const QModelIndex& index, int role) const
     case Qt::AccessibleTextRole:
     case Role_DisplayName:
         return name;
+    case Qt::DecorationRole:
+        return RowPictures::round(*entry, PICTURE_SIDE);
     case Role_LocalPath:
         return entry->getLocalPath();
     case Role_HideDeleteBtn:

@@ -21,6 +21,8 @@ public:
         Role_RegUserType,
         Role_Id,
     };
+    /// Of the round picture in Qt::DecorationRole.
+    static constexpr int PICTURE_SIDE = 24;
 
     using QAbstractListModel::QAbstractListModel;
 

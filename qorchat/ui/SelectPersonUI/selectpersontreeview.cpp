@@ -85,6 +85,10 @@ void SelectPersonTreeView::slot_departmentClicked(const QModelIndex& index)
 void SelectPersonTreeView::slot_onGetDepartment(const QString& id, bool isLoaded, const WqAddressBookOutMap& dataMap)
 {
     if (!isLoaded) {
+        // What was listed before stays. Without that the department closes, and opening it asks again.
+        if (const QModelIndex row = m_model->findIndex(id == "/" ? QString() : id); !m_model->hasChildren(row)) {
+            collapse(row);
+        }
         return;
     }
     if (dataMap.isEmpty()) {

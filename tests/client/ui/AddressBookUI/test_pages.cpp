@@ -1,4 +1,5 @@
 #include "contactstest.h"
+#include "filemanager/wqavatarmanager.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "support/plainclient.h"
@@ -161,6 +162,7 @@ TEST_F(PersonPage, aCardCallsItsOwnPersonAndAFailedTryCallsNobodyLater)
     grace->setId("u-grace");
     emit hub->sig_showPersonInfoView(PersonInfoView::Other, grace);
     ASSERT_TRUE(clickButton("videoInviteToolBtn"));
+    emit hub->sig_onCommonResult("WqQorChannelProcess", "About a group");
     ASSERT_TRUE(waitFor([&] { return calls.size() == 1; }));
     EXPECT_EQ(calls.first().getParticipants().last().getId(), "u-grace");
     EXPECT_EQ(calls.first().getRoomId(), appContext()->getMyConfRoom().getRoomId());
@@ -186,6 +188,43 @@ TEST_F(PersonPage, itsButtonsAndAGroupsLeadToChatAndToTheForm)
     ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
     EXPECT_EQ(shown<CreateConferenceWgt>()->getAssociateGroupId(), "g-dinner");
     shown<CreateConferenceWgt>()->close();
+}
+
+TEST_F(PersonPage, newWithoutAnyRoomSaysSo)
+{
+    ASSERT_TRUE(open("nora@harbour.test", "t-harbour", {"ENTERPRISE"}));
+    emit hub->sig_setCurrentItem("u-ben");
+    ASSERT_TRUE(waitFor([&] { return current() == "u-ben"; }));
+    ASSERT_TRUE(clickButton("videoBtn"));
+    EXPECT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
+}
+
+TEST_F(PersonPage, newWithoutAnOwnRoomOpensTheFormWithThePartner)
+{
+    ASSERT_TRUE(openAsAnna());
+    ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
+    ASSERT_TRUE(catchUp());
+    WqConferenceRoom room = appContext()->getMyConfRoom();
+    room.setOwnerId("u-dora");
+    appContext()->setMyavalibleConfRoom({room});
+    ASSERT_TRUE(clickRow("u-ben") && clickButton("videoBtn"));
+    ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+    const auto lists = shown<CreateConferenceWgt>()->findChildren<SelectedPersonListView*>();
+    EXPECT_TRUE(std::any_of(lists.begin(), lists.end(), [](const auto* list) { return list->contains("u-ben"); }));
+    shown<CreateConferenceWgt>()->close();
+}
+
+TEST_F(PersonPage, aFriendsRowGetsHisPortraitInThePlaceOfHisInitial)
+{
+    ASSERT_TRUE(openAsLuis());
+    const WqUserPointer anna = appContext()->getPersonByID("u-anna");
+    ASSERT_TRUE(anna && !anna->getHeadUrl().isEmpty());
+    const QSize ofInitial = WqAvatarManager::nameToImage("Anna").size();
+    const auto hasPortrait = [&] {
+        const QImage stored = QImage::fromData(readFile(anna->getLocalPath()));
+        return !stored.isNull() && stored.size() != ofInitial;
+    };
+    EXPECT_TRUE(waitFor(hasPortrait));
 }
 
 TEST_F(PersonPage, returnDoesNothingOnTheOwnCard)
@@ -228,6 +267,21 @@ TEST_F(FriendRequests, aRefusedRequestIsSentAgainIntoItsClassification)
     ASSERT_EQ(service.received("/contactrequest").size(), 2U);
     EXPECT_EQ(service.received("/contactrequest").back().body["setId"], "s-sailing");
     EXPECT_EQ(appContext()->getClassification(), "");
+}
+
+TEST_F(FriendRequests, areAnsweredByKeyboard)
+{
+    ASSERT_TRUE(openAsLuis());
+    ASSERT_TRUE(clickRow("NEWFRIENDITEM"));
+    auto* const list = shown<NewFriendReqListView>();
+    ASSERT_TRUE(waitFor([&] { return list->model()->rowCount() == 1 && list->isActiveWindow(); }));
+    list->setFocus(Qt::TabFocusReason);
+    for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Backtab, Qt::Key_Space}) {
+        QTest::keyClick(list, key);
+    }
+    EXPECT_TRUE(hasRow("u-fangyu"));
+    QTest::keyClick(list, Qt::Key_Tab);
+    EXPECT_FALSE(list->hasFocus());
 }
 
 TEST_F(FriendRequests, clearDeletesThemAllAndTheRedDotGoes)

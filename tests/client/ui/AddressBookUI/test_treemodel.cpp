@@ -104,6 +104,10 @@ TEST_F(Rows, nobodyIsLostByAMoveAnOrderOrADeletedClassification)
     model.moveChildItemTo("cleo", "default");
     model.removePersonData("ann");
     EXPECT_EQ(rows(Section::Favorites), "club kin ben ben2 cleo zoe");
+    model.removeData("ben");
+    EXPECT_EQ(rows(Section::Favorites), "club kin ben2 cleo zoe");
+    EXPECT_EQ(model.getAllPersonClassification().size(), 2);
+    EXPECT_EQ(model.getAllClassification().first()->getId(), Section::Groups.id);
 }
 
 TEST_F(Rows, aReloadKeepsWhatIsOpenAndChosenAndChoosesNoNeighbour)
