@@ -118,7 +118,8 @@ void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, con
     if (status == RequestStatus::Waiting) {
         paintAnswerButton(painter, Texts::agreeButton(row), Texts::tr("Agree"),
                           WqCustomStyle::instance()->getAccentColor(), focusedAnswer == RequestStatus::Agreed);
-        paintAnswerButton(painter, Texts::refuseButton(row), Texts::tr("Refuse"), WARNING, focusedAnswer == RequestStatus::Refused);
+        paintAnswerButton(painter, Texts::refuseButton(row), Texts::tr("Refuse"), WARNING,
+                          focusedAnswer == RequestStatus::Refused);
     } else if (status == RequestStatus::Agreed || status == RequestStatus::Refused) {
         drawText(painter, Texts::agreeButton(row) | Texts::refuseButton(row),
                  status == RequestStatus::Agreed ? Texts::tr("Agreed") : Texts::tr("Refused"), FontSize14,

@@ -27,7 +27,7 @@ public:
 private:
     struct Picture
     {
-        bool isDrawn; ///< From the name, which may change.
+        bool isDrawn;   ///< From the name, which may change.
         bool isInitial; ///< Drawn here, or drawn into the file earlier.
         QString name;
         QPixmap pixmap;

@@ -190,28 +190,24 @@ TEST_F(PersonPage, itsButtonsAndAGroupsLeadToChatAndToTheForm)
     shown<CreateConferenceWgt>()->close();
 }
 
-TEST_F(PersonPage, newWithoutAnyRoomSaysSo)
+TEST_F(PersonPage, newWithoutAnOwnRoomOpensTheFormAndWithoutAnySaysSo)
 {
     ASSERT_TRUE(open("nora@harbour.test", "t-harbour", {"ENTERPRISE"}));
+    ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
     emit hub->sig_setCurrentItem("u-ben");
     ASSERT_TRUE(waitFor([&] { return current() == "u-ben"; }));
     ASSERT_TRUE(clickButton("videoBtn"));
-    EXPECT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
-}
-
-TEST_F(PersonPage, newWithoutAnOwnRoomOpensTheFormWithThePartner)
-{
-    ASSERT_TRUE(openAsAnna());
-    ASSERT_TRUE(waitFor([] { return !appContext()->getMyavalibleConfRoom().isEmpty(); }));
-    ASSERT_TRUE(catchUp());
-    WqConferenceRoom room = appContext()->getMyConfRoom();
-    room.setOwnerId("u-dora");
-    appContext()->setMyavalibleConfRoom({room});
-    ASSERT_TRUE(clickRow("u-ben") && clickButton("videoBtn"));
     ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
     const auto lists = shown<CreateConferenceWgt>()->findChildren<SelectedPersonListView*>();
     EXPECT_TRUE(std::any_of(lists.begin(), lists.end(), [](const auto* list) { return list->contains("u-ben"); }));
     shown<CreateConferenceWgt>()->close();
+
+    // At the last moment, since the form's own question fills the list again.
+    QObject listener;
+    QObject::connect(hub, &WqConnectManager::sig_onSearchUserInfoByID, &listener,
+                     [] { appContext()->setMyavalibleConfRoom({}); });
+    ASSERT_TRUE(clickButton("videoBtn"));
+    EXPECT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
 }
 
 TEST_F(PersonPage, aFriendsRowGetsHisPortraitInThePlaceOfHisInitial)
