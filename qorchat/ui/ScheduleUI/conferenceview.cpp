@@ -59,7 +59,7 @@ QWidget* PlanView::option(const QString& caption, const char* name)
     QWidget* line = Form::halves(key, addValue(name));
     static_cast<QBoxLayout*>(line->layout())->setStretch(0, 3);
     static_cast<QBoxLayout*>(line->layout())->setStretch(1, 2);
-    line->setFixedHeight(32);
+    line->setFixedHeight(ROW_HEIGHT);
     line->setMaximumWidth(400);
     return line;
 }

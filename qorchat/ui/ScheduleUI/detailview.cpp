@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr int CAPTION_WIDTH = 144;
-constexpr int ROW_HEIGHT = 32;
 constexpr int MARGIN = 24;
 constexpr QSize TILE(180, 36);
 constexpr int MOST_TILE_ROWS = 4;
@@ -29,8 +27,8 @@ QLabel* captionLabel(const QString& words)
     auto* label = new QLabel(words);
     label->setProperty("role", "caption");
     label->setWordWrap(true);
-    label->setFixedWidth(CAPTION_WIDTH);
-    label->setMinimumHeight(ROW_HEIGHT);
+    label->setFixedWidth(DetailView::CAPTION_WIDTH);
+    label->setMinimumHeight(DetailView::ROW_HEIGHT);
     return label;
 }
 
@@ -134,6 +132,7 @@ QWidget* DetailView::membersBlock(const QString& caption, const QList<QWidget*>&
     QWidget* head = Form::row(QList<QWidget*>{heading, nullptr} + buttons + QList<QWidget*>{m_search});
     QWidget* all = Form::column({head, PickerDialog::framed(m_members)});
     all->layout()->setContentsMargins(0, 8, 0, 8);
+    all->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     return all;
 }
 

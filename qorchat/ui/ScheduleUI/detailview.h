@@ -18,6 +18,9 @@ class DetailView : public QScrollArea
     Q_DECLARE_TR_FUNCTIONS(PageConference)
 
 public:
+    static constexpr int CAPTION_WIDTH = 144;
+    static constexpr int ROW_HEIGHT = 32;
+
     static QAbstractButton* iconButton(const char* name, const QString& icon, const QString& toolTip);
 
 protected:

@@ -92,7 +92,7 @@ RoomView::RoomView()
     , m_removeMember(iconButton("delMemberBtn_3", ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", tr("Delete Grant")))
     , m_webinarLimit(Form::named<QLabel>("webinarLimitVLbl"))
 {
-    m_generatesNumber->setFixedHeight(32);
+    m_generatesNumber->setFixedHeight(ROW_HEIGHT);
     setRows({row(QObject::tr("Number"), copyable(m_number, "cpRoomNumBtn")), row({}, m_generatesNumber), makePasscode(),
              row(tr("Capacity"), m_capacity), makeMembers(), makeOptions()});
 
@@ -106,7 +106,8 @@ RoomView::RoomView()
 
 QWidget* RoomView::makePasscode()
 {
-    m_passcode->setFixedSize(184, 32);
+    m_hasPasscode->setMinimumWidth(qMax(CAPTION_WIDTH, m_hasPasscode->sizeHint().width()));
+    m_passcode->setFixedSize(184, ROW_HEIGHT);
     m_passcode->setEchoMode(QLineEdit::Password);
     m_passcode->setPlaceholderText(tr("Please input 4~6 digits"));
     m_passcode->setValidator(new QRegularExpressionValidator(QRegularExpression("[0-9]{0,6}"), this));
@@ -117,7 +118,7 @@ QWidget* RoomView::makePasscode()
     m_passcodePages->addWidget(Form::row({m_hasPasscode, m_passcode, m_showPasscode, nullptr}));
     m_passcodePages->addWidget(row(tr("Password settings"), Form::row({m_passcodeStatus, m_editPasscode, nullptr}, 4)));
     m_passcodePages->setCurrentIndex(Status);
-    m_passcodePages->setFixedHeight(32);
+    m_passcodePages->setFixedHeight(ROW_HEIGHT);
 
     connect(m_editPasscode, &QAbstractButton::clicked, this, &RoomView::slot_editPasscode);
     connect(m_hasPasscode, &QCheckBox::clicked, this, &RoomView::slot_pwdSetCbxClicked);
@@ -148,7 +149,7 @@ QWidget* RoomView::makeOptions()
             groups.append(block(tr(option.group), boxes));
         }
         auto* box = Form::text<QCheckBox>(option.name, tr(option.text));
-        box->setFixedHeight(32);
+        box->setFixedHeight(ROW_HEIGHT);
         boxes->layout()->addWidget(box);
         m_options.append(box);
         connect(box, &QCheckBox::clicked, this, [this, set = option.set](bool isOn) {

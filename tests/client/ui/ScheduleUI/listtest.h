@@ -30,7 +30,9 @@ protected:
     void begin(const QString& account = "anna@harbour.test")
     {
         ASSERT_TRUE(signIn(account));
-        ASSERT_TRUE(waitFor([] { return !appContext()->getLocalConfRoomList().isEmpty(); }));
+        ASSERT_TRUE(waitFor([] {
+            return !appContext()->getLocalConfRoomList().isEmpty() && WqConfCtrl::Instance()->isMeetingReady();
+        }));
         catchUp();
     }
 

@@ -184,6 +184,32 @@ TEST_F(ConferenceList, offersInItsMenuWhatTheUserMayDo)
     }
 }
 
+TEST_F(ConferenceList, deletesASeriesFromTheMenuOfARowThatHasGoneMeanwhile)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, ids().filter("s-critique").value(1)));
+    press(tree(), Qt::Key_Menu);
+    QMenu* menu = shown<QMenu>();
+    emit WqConfCtrl::Instance()->sig_onConfSearch({appContext()->getConfById("c-review")});
+    settle();
+    menu->actions().last()->menu()->actions().last()->trigger();
+    menu->close();
+    ASSERT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return ids().contains("c-planning") && ids().filter("s-critique").isEmpty(); }));
+    EXPECT_TRUE(ids().contains("c-review"));
+}
+
+TEST_F(ConferenceList, joinsByTheButtonOfARow)
+{
+    planNow(service, "c-now", "u-anna", {{"roomId", "r-anna"}});
+    ASSERT_NO_FATAL_FAILURE(begin());
+    const QPoint button = tree()->visualRect(rowOf(ConfRow::CONFERENCE, "c-now")).topRight() + QPoint(-30, 25);
+    mouse(tree()->viewport(), QEvent::MouseButtonPress, button);
+    mouse(tree()->viewport(), QEvent::MouseButtonRelease, button);
+    EXPECT_TRUE(waitFor([&] { return isInConference(service, "c-now", "u-anna"); }));
+}
+
 TEST_F(ConferenceList, followsThePlacesThatComeAndGo)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
