@@ -122,17 +122,23 @@ TEST_F(Chatting, aScreenshotIsPastedAndOpensInTheOthersViewer)
 
     ASSERT_TRUE(ben.signIn("ben@harbour.test"));
     open(ben, "Harbour redesign");
-    ASSERT_TRUE(ben.click("chatDetailBtn"));
-    ASSERT_TRUE(ben.sees("quitGroupBtn"));
-    ASSERT_TRUE(ben.click("selectMoreMsgBtn")); // Beside the panel, which leaves.
-    EXPECT_TRUE(ben.seesNo("quitGroupBtn"));
-    ASSERT_TRUE(ben.sees("historyPicVidBtn"));
-    ben.desktop.takePicture("history");
-    ben.press({"Escape"});
-    ASSERT_TRUE(ben.seesNo("historyPicVidBtn"));
     ASSERT_TRUE(ben.click("picture"));
     EXPECT_TRUE(ben.sees("labImage"));
     ben.desktop.takePicture("viewer");
     ben.press({"Escape"});
     EXPECT_TRUE(ben.seesNo("ImageViewer"));
+}
+
+TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
+{
+    ASSERT_TRUE(anna.signIn("anna@harbour.test"));
+    open(anna, "Harbour redesign");
+    ASSERT_TRUE(anna.click("chatDetailBtn"));
+    ASSERT_TRUE(anna.sees("dismissGroupBtn"));
+    ASSERT_TRUE(anna.click("selectMoreMsgBtn")); // Beside the panel, which leaves.
+    EXPECT_TRUE(anna.seesNo("dismissGroupBtn"));
+    ASSERT_TRUE(anna.sees("historyPicVidBtn"));
+    anna.desktop.takePicture("history");
+    anna.press({"Escape"});
+    ASSERT_TRUE(anna.seesNo("historyPicVidBtn"));
 }

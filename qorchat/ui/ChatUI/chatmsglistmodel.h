@@ -84,6 +84,8 @@ public:
     /// Type 1 is a sender's account; any other is a text.
     Q_INVOKABLE void addSearchCondition(int type, const QString& searchText);
     Q_INVOKABLE void searchHistory();
+    /// What a search for these words may mean, as a JSON array: the words themselves, and the senders of such a name.
+    Q_INVOKABLE QString queryHistoryJson(const QString& content) const;
 
     // What the view needs to draw.
     /// -1 for an unknown id.

@@ -168,6 +168,18 @@ QString ChatMsgListModel::groupNoticeOf(const QJsonObject& notice) const
     return words.join(' ');
 }
 
+QString ChatMsgListModel::queryHistoryJson(const QString& content) const
+{
+    QJsonArray suggestions{QJsonObject{{"type", 2}, {"content", content}}};
+    for (const Row& row : m_rows) {
+        const QJsonObject sender{{"type", 1}, {"account", row.sender}, {"content", row.senderNickName}};
+        if (row.senderNickName.contains(content, Qt::CaseInsensitive) && !suggestions.contains(sender)) {
+            suggestions << sender;
+        }
+    }
+    return QJsonDocument(suggestions).toJson(QJsonDocument::Compact);
+}
+
 QFont ChatMsgListModel::getFont(int size) const
 {
     QFont font = WqCustomStyle::getFont(static_cast<FontSizeType>(size));

@@ -1,7 +1,6 @@
 #include "ui/ChatUI/historymsgwgt.h"
 
-#include "common/wqappcontext.h"
-#include "common/wqdatatmanager.h"
+#include "common/userslocale.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/chatpeer.h"
@@ -138,6 +137,8 @@ QWidget* HistoryMsgWgt::makeSenderPage()
 QWidget* HistoryMsgWgt::makeDatePage()
 {
     m_calendar->setObjectName("historyCalendarWgt");
+    m_calendar->setLocale(usersLocale());
+    m_calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
     m_calendar->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
     m_calendar->setFixedHeight(360);
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {

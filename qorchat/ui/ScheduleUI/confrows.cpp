@@ -1,5 +1,6 @@
 #include "ui/ScheduleUI/confrows.h"
 
+#include "common/userslocale.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
@@ -35,12 +36,6 @@ QString orderInDay(const WqConference& conference)
     return prefixes.value(status, "1_") +
            orderOf(conference.getStartTime(), status == FINISHED ? LatestFirst : EarliestFirst) + '_' +
            conference.getId();
-}
-
-QLocale usersLocale()
-{
-    static const QHash<QString, QString> chinese{{"1", "zh_CN"}, {"2", "zh_TW"}};
-    return QLocale(chinese.value(WqConfigMgr().getAppLang(), "en_US"));
 }
 
 QString dayLabel(const QDate& day, const QLocale& locale)

@@ -33,6 +33,7 @@
 <context>
     <name>HistoryList</name>
     <message><source>Sender:</source><translation>Sender: </translation></message>
+    <message><source>Chat Record:</source><translation>Chat Record: </translation></message>
     <message><source>Size:</source><translation>Size: </translation></message>
     <message><source>Date:</source><translation>Date: </translation></message>
 </context>

@@ -57,6 +57,7 @@
     <message><source>No files</source><translation>没有文件</translation></message>
     <message><source>No pictures or videos</source><translation>没有图片或视频</translation></message>
     <message><source>Sender:</source><translation>发送人：</translation></message>
+    <message><source>Chat Record:</source><translation>聊天记录：</translation></message>
     <message><source>Size:</source><translation>大小：</translation></message>
     <message><source>Date:</source><translation>日期：</translation></message>
 </context>

@@ -57,6 +57,7 @@
     <message><source>No files</source><translation>沒有檔案</translation></message>
     <message><source>No pictures or videos</source><translation>沒有圖片或影片</translation></message>
     <message><source>Sender:</source><translation>傳送者：</translation></message>
+    <message><source>Chat Record:</source><translation>聊天記錄：</translation></message>
     <message><source>Size:</source><translation>大小：</translation></message>
     <message><source>Date:</source><translation>日期：</translation></message>
 </context>

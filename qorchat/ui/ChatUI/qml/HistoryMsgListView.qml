@@ -52,6 +52,20 @@ HistoryList {
             history.holdsPlace = true
             history.hasNewerMsg = false
             history.soughtId = history.keptId = ""
+            tokenSearch.clearModelData()
+        }
+    }
+
+    // Without a height: the history window has a search field of its own.
+    SearchLineEdit {
+        id: tokenSearch
+
+        objectName: "tokenSearch"
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 30; rightMargin: 30 }
+        onSearchItemChange: {
+            mymodel.clearSeachCondition()
+            tokens.forEach(token => mymodel.addSearchCondition(token.type, token.type === 1 ? token.account : token.content))
+            mymodel.searchHistory()
         }
     }
 

@@ -123,6 +123,22 @@ TEST_F(ChatWindows, theHistoryListsByKindSenderAndDayAndIsCleared)
     EXPECT_TRUE(stored(SOFIA).isEmpty());
 }
 
+TEST_F(ChatWindows, aTokenSearchThatHasRoomNarrowsTheListToASender)
+{
+    open(TEAM);
+    push("selectMoreMsgBtn");
+    ASSERT_TRUE(lists(SEEDED));
+    QQuickWidget* const list = history()->quickWidget();
+    list->rootObject()->findChild<QQuickItem*>("tokenSearch")->setHeight(32);
+    click(*history(), "tokenEditor");
+    itemIn(*history(), "tokenEditor")->setProperty("text", "sofi");
+    press(list, Qt::Key_Down);
+    press(list, Qt::Key_Return);
+    EXPECT_TRUE(lists(1));
+    press(list, Qt::Key_Backspace);
+    EXPECT_TRUE(lists(SEEDED));
+}
+
 TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
 {
     open(SOFIA);
@@ -153,6 +169,7 @@ TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
 TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
 {
     open(TEAM);
+    const WqGroupPtr group = appContext()->getGroupByID(TEAM);
     editor->insertText("Goodbye");
     push("chatDetailBtn");
     GroupMemberList* const members = shown<GroupMemberList>();
@@ -181,6 +198,8 @@ TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
     push("quitGroupBtn");
     agree();
     EXPECT_TRUE(waitFor([] { return !shown<PageChatMsg>(); }));
+    emit WqMsgCtrl::Instance()->sig_setCurChatInfo(group, SessionType::Group);
+    EXPECT_EQ(typed(), "Goodbye");
 }
 
 TEST_F(ChatWindows, theOwnerCanAlwaysSwitchEncryptionOff)
