@@ -138,6 +138,7 @@ TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
     ASSERT_TRUE(anna.click("selectMoreMsgBtn")); // Beside the panel, which leaves.
     EXPECT_TRUE(anna.seesNo("dismissGroupBtn"));
     ASSERT_TRUE(anna.sees("historyPicVidBtn"));
+    ASSERT_TRUE(anna.click("words"));
     anna.desktop.takePicture("history");
     anna.press({"Escape"});
     ASSERT_TRUE(anna.seesNo("historyPicVidBtn"));

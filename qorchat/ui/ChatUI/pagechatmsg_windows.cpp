@@ -16,6 +16,7 @@
 #include "ui_pagechatmsg.h"
 
 #include <QDir>
+#include <QShortcut>
 #include <QTimer>
 #include <QVariantAnimation>
 
@@ -110,7 +111,8 @@ void PageChatMsg::showWindow(const QString& key, const std::function<MoveWidget*
     frame = WqDialogManager::Instance()->createDialogUnModal(make(), tr("Hicsory Msg"));
     frame->setAttribute(Qt::WA_DeleteOnClose);
     frame->setAttribute(Qt::WA_QuitOnClose, false);
-    frame->setAnswersKeys(true);
+    // A list that has the focus hands no key on.
+    connect(new QShortcut(Qt::Key_Escape, frame), &QShortcut::activated, frame, &QWidget::close);
 }
 
 void PageChatMsg::on_selectMoreMsgBtn_clicked()
