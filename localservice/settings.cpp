@@ -43,8 +43,12 @@ json privacyInformation(State& state)
 
 std::string diagnosis(State& state)
 {
-    return "service: " + state.address + "\nconnections: " + std::to_string(state.sessions.size()) +
-           "\nrunning for: " + std::to_string((state.tick() - state.startTime) / 1000) + " s\n";
+    json probes = json::array();
+    for (const auto& [name, chineseName, address] : state.part<Settings>().diagnosis) {
+        const bool isOwn = address.rfind('/', 0) == 0;
+        probes.push_back({{"name", name}, {"name_cn", chineseName}, {"value", isOwn ? state.address + address : address}});
+    }
+    return Json::dump({{"diagnose", probes}});
 }
 
 Answer encrypted(const std::string& text)
@@ -96,7 +100,7 @@ Answer updatePackage(State& state, const std::string& name)
     if (update.version.empty() || name != md5Hex(update.content) + "-" + update.fileName) {
         return Answer::failure("NOT_FOUND", 404);
     }
-    return Answer::file(update.content, "application/octet-stream");
+    return Answer::file(update.content + (update.isDamaged ? "?" : ""), "application/octet-stream");
 }
 
 // Meeting options

@@ -78,8 +78,8 @@ void WqIMSDK_private::getUpdateResources(const std::string& type, const std::str
         path = m_update.path;
         address = m_update.address;
     }
+    IM::createDir(std::filesystem::path(path).parent_path());
     std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     std::filesystem::remove(path, ignored);                                   // it isn't the right one
     std::filesystem::remove(IM::FileDownloader::cancelMarker(path), ignored); // it came too late for the former one
     m_files.downloadPackage(address, packageDigest(address), path, text(input, "updateMsgID"));
@@ -109,7 +109,12 @@ void WqIMSDK_private::noteUpdate(const json& input)
 std::string WqIMSDK_private::updateInfo(const json& frame)
 {
     const auto& verdict = Qor::Json::member(frame, "data");
-    return Qor::Json::dump({{"responseData", verdict}, {"updateNecessityJ", updateNecessity(verdict)}});
+    const auto necessity = updateNecessity(verdict);
+    const std::lock_guard lock(m_lock);
+    return Qor::Json::dump({{"responseData", verdict},
+                            {"updateNecessityJ", necessity},
+                            {"packagePath", m_update.path},
+                            {"packageDigest", packageDigest(m_update.address)}});
 }
 
 std::string WqIMSDK_private::updateNecessity(const json& verdict)

@@ -108,10 +108,12 @@ public slots:
     void slot_getConfAdvanceOptions(const QString& serverUItype);
     /// Takes the context's tag of "update_getprivacyurl" at once, on the thread that calls: connect it directly.
     void slot_getPrivacyurl();
+    /// Each check ends once: with sig_onGetUpdateInfo() or, if it fails, with the hub's sig_noUpdateOrSkipUpdate().
     void slot_getUpdateInfo(const QString& platform, const QString& platformVersion, const QString& version,
                             const QString& updateDirPath);
     void slot_getUpdateInfoBeforelogin(const QString& platform, const QString& platformVersion, const QString& version,
                                        const QString& updateDirPath);
+    /// The file manager tells how the package's download goes, and of a refusal, under this id.
     void slot_getUpdateMode(const QString& getUpdatePkgMsgID);
 
     // Chat.
@@ -539,6 +541,11 @@ private:
     void askPrivacyAddress(unsigned int tag);
     void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
 
+    // Updates.
+    void takeCheckBeforeLogin(const QString& answer, QJsonObject request);
+    bool takeUpdateInfo(const JsonReader& reply);
+    bool takeUpdateMode(const JsonReader& reply);
+
     // Signing in.
     void checkSignIn(int result);
     void joinAsSignedInUser();
@@ -575,6 +582,7 @@ private:
     WqQorMessageRecive* const m_events;
     WqQorConfig* const m_settings;
     QNetworkAccessManager* m_network = nullptr; ///< lives on the business thread, and ends with it
+    QString m_packageRequestId;
     QList<ChatMsgData> m_outgoing;
     std::optional<ChatMsgData> m_waiting; ///< sent, and neither confirmed nor failed
 

@@ -1,4 +1,4 @@
-// What the tenant offers, the service's addresses, and newer versions.
+// What the tenant offers, and the service's addresses.
 
 #include "business/reply.h"
 #include "business/wqqoruiinterface.h"
@@ -156,22 +156,4 @@ bool WqQorUIInterface::takePrivacyAddress(const JsonReader& reply)
         qCritical() << "no privacy address:" << answer.result.text("type");
     }
     return false;
-}
-
-// There is nowhere to ask for a newer version yet: this one is the latest.
-
-void WqQorUIInterface::slot_getUpdateInfo(const QString&, const QString&, const QString& version, const QString&)
-{
-    emit sig_onGetUpdateInfo("0", false, version);
-}
-
-void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QString&, const QString& version,
-                                                     const QString&)
-{
-    emit sig_onGetUpdateInfo("0", false, version);
-}
-
-void WqQorUIInterface::slot_getUpdateMode(const QString&)
-{
-    qDebug() << "there is no update to fetch";
 }

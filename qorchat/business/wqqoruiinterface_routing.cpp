@@ -39,6 +39,9 @@ void WqQorUIInterface::onIMCommond(const std::string& type, const std::string& d
         {QORCLOUD::IM::USER::GETPROVISION, &WqQorUIInterface::takeProvisioning},
         {QORCLOUD::IM::USER::GETADVOPTION, &WqQorUIInterface::takeAdvancedOptions},
         {QORCLOUD::IM::USER::GETPRIVACYURL, &WqQorUIInterface::takePrivacyAddress},
+        {QORCLOUD::IM::USER::GETUPDATEINFO, &WqQorUIInterface::takeUpdateInfo},
+        {QORCLOUD::IM::USER::GETUPDATEINFOBEFORELOGIN, &WqQorUIInterface::takeUpdateInfo},
+        {QORCLOUD::IM::USER::GETUPDATERESOURCES, &WqQorUIInterface::takeUpdateMode},
     };
     qDebug() << "onIMCommond"
              << "type: " << type.c_str() << data.size() << "bytes";

@@ -75,6 +75,15 @@ void startLogFile(bool programStart)
     global_logfile.setFileName(path);
 }
 
+void mainexit()
+{
+    const std::lock_guard<std::mutex> lock(logMutex);
+    global_logfile.close();
+    for (int line = 0; line < 3; ++line) {
+        std::puts("main==================exit");
+    }
+}
+
 void myMessageOutput(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
     const auto* level =

@@ -25,6 +25,8 @@ QString clientLogFolder();
 
 /// From now on, lines go to a new file: at the program's start in the folder "applog", later beside that.
 void startLogFile(bool programStart);
+/// Closes the log file, and marks the end on the standard output.
+void mainexit();
 
 /// Passwords, tokens and the like never reach the log: what follows such a name is replaced by "***".
 void myMessageOutput(QtMsgType type, const QMessageLogContext& context, const QString& message);

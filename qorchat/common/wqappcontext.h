@@ -175,6 +175,9 @@ public:
     void setOperationAfterGetUserinfo(const OperationAfterGetUserinfo& operation);
     QString updatePackageFilePath() const;
     void setUpdatePackageFilePath(const QString& path);
+    /// The MD5 digest that the service gives for it, in hexadecimal digits.
+    QString updatePackageDigest() const;
+    void setUpdatePackageDigest(const QString& digest);
     QString getBeforeConfVolume() const;
     void setBeforeConfVolume(const QString& volume);
     // Nothing to do on this desktop; the person picker and the meeting call them.

@@ -97,6 +97,7 @@ struct WqAppContext::Private
     int checkedCount = 0;
     OperationAfterGetUserinfo operation = NO_OPERATION;
     QString updatePackage;
+    QString updateDigest;
     QString volumeBeforeConf = "";
     QMap<QString, QString> errorTexts;
     QMap<QString, WqErrorInfo> errorInfos;

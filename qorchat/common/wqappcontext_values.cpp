@@ -76,6 +76,7 @@ FLAG(getIsFirstRun, setIsFirstRun, firstRun)
 NUMBER(getcheckedLimit, setCheckedLimit, checkedLimit)
 NUMBER(getCheckedCount, setCheckedCount, checkedCount)
 TEXT(updatePackageFilePath, setUpdatePackageFilePath, updatePackage)
+TEXT(updatePackageDigest, setUpdatePackageDigest, updateDigest)
 TEXT(getBeforeConfVolume, setBeforeConfVolume, volumeBeforeConf)
 
 // The directory.

@@ -193,3 +193,8 @@ QString SettingWorkflow::getCurVersion()
 {
     return WqSystemInfo::Instance()->getAppVersion();
 }
+
+void SettingWorkflow::slot_onGetUpdateInfo(bool, bool, const QString&)
+{
+    emit WqConnectManager::Instance()->sig_checkUpdate(true, true);
+}

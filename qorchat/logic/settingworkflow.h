@@ -82,12 +82,32 @@ public:
     bool getConfMuteCamera();
     /// Copies these two: above 0 from the file to the engine, below 0 back.
     void syncAVconfig(int direction);
+    /// By its place in the engine's list. Nothing is stored.
+    int choseEncoder(int encoder);
     /// Hands an engine that has just started all that is stored for it: it remembers nothing itself.
     void restoreEquipment();
 
     void setCurVersion(const QString& version);
     /// The program's own version.
     QString getCurVersion();
+
+    // The proxy. Its type is "None" or "Http".
+    void setProxyType(const QString& type);
+    QString getProxyType();
+    void setProxyHostName(const QString& host);
+    QString getProxyHostName();
+    void setProxyPort(int port);
+    int getProxyPort();
+    void setProxyUser(const QString& user);
+    QString getProxyUser();
+    /// The keyring holds it, or else the memory until the program ends. Both wait for the keyring: not for the GUI
+    /// thread.
+    void setProxyPassword(const QString& password);
+    QString getProxyPassword();
+
+private slots:
+    /// No installer is taken from an address that is merely named: the upgrade controller asks the service.
+    void slot_onGetUpdateInfo(bool force, bool matching, const QString& downloadAdress);
 
 private:
     using SetDevice = int (SettingWorkflow::*)(const QString& id, const QString& name);

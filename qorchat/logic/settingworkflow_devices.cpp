@@ -251,3 +251,8 @@ void SettingWorkflow::restoreEquipment()
     applyMediaOptions();
     syncAVconfig(1);
 }
+
+int SettingWorkflow::choseEncoder(int encoder)
+{
+    return WqConfCtrl::Instance()->choseEncoder(encoder);
+}

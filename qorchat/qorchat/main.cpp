@@ -4,6 +4,7 @@
 #include "common/wqlogmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "instance.h"
+#include "logic/wqconfctrl.h"
 #include "meetingfrontend.h"
 #include "meetingsdk.h"
 #include "qorchat/mycocoaeventfilter.h"
@@ -89,6 +90,8 @@ int runClient(const QString& link)
     client.init();
     QObject::connect(WqLogManager::Instance(), &WqLogManager::sig_generateNewLog, &client,
                      &WorkMananger::slot_generateNewLog);
+    const QStringList levels{"DEBUG", "INFO", "WARNING", "CRITICAL", "FATAL", "TRUE"};
+    WqConfCtrl::Instance()->setEnableLog(levels.contains(global_loglevel));
     client.showLogin();
     qunsetenv(GRAPHICS);
     const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), meetingSkin);

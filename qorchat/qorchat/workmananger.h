@@ -58,6 +58,11 @@ public:
     void appendTipInfo(const QString& type, const QString& title, const QString& text);
     void dealWithTipInfo();
     void loadServerJsonErrorCode();
+    /// The flat table of codes and texts that an edition may lay beside the program.
+    void loadJsonErrorCode();
+
+    /// Whether there is a network. Without one it tells the user, and waits until he has read it.
+    bool netErrorQuit();
 
 public slots:
     // What became of requests.
@@ -70,6 +75,8 @@ public slots:
     void slot_onProvisioninfoOK();
     /// A link from a web page, which may come from anybody: it signs in, or joins a meeting.
     void slot_onJoinConfFromWeb(const QString& url);
+    /// What the account service of a desktop answers. A refusal ends the program.
+    void slot_onDeepinCloudAuthoriz(bool ret, const QString& status, const QString& secret);
 
     // The meeting engine.
     void slot_onSdkReady(int ret);
@@ -124,6 +131,7 @@ private:
     void onGuestRefused(const QString& status, const QString& text);
     void onUserRefused(const QString& status, const QString& text, const QString& type);
     void showMainFrame();
+    void deepinQuitConfirm();
     void showWindow(bool show);
 
     // What is stored for the user.

@@ -5,6 +5,7 @@
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
+#include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/workmananger.h"
@@ -35,10 +36,10 @@ void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
     }
 }
 
-/// While the client starts or signs in, which may change who the user is.
+/// While the client starts or signs in, which may change who the user is. No link leads past a forced update.
 bool WorkMananger::hasToWait() const
 {
-    return !m_isStarted || pContext->getIsLoggingIn();
+    return !m_isStarted || pContext->getIsLoggingIn() || pUpgradeCtrl->isVersionRefused();
 }
 
 void WorkMananger::releaseWaitingLink()

@@ -12,6 +12,7 @@
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/UpgradeUI/upgradedlg.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -158,6 +159,7 @@ void WorkMananger::slot_aboutToQuitTest()
 
 void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool manualTrigger)
 {
+    pUpgradeCtrl->setUpgradeDlg(new UpgradeDlg({}));
     pUpgradeCtrl->checkForUpdates(tipAfterCheck, manualTrigger);
 }
 

@@ -132,6 +132,20 @@ void WorkMananger::loadServerJsonErrorCode()
     addErrorTexts(*pContext, QJsonDocument::fromJson(file.readAll()).object());
 }
 
+void WorkMananger::loadJsonErrorCode()
+{
+    QFile file(QCoreApplication::applicationDirPath() + "/errorcode.json");
+    if (!file.open(QIODevice::ReadOnly)) {
+        qWarning() << "could't open projects json";
+        return;
+    }
+    const QJsonObject texts = QJsonDocument::fromJson(file.readAll()).object();
+    for (const QString& code : texts.keys()) {
+        qDebug() << "key" << code;
+        pContext->appendErrorCode(code, texts[code].toString());
+    }
+}
+
 void WorkMananger::slot_onCommonResult(const QString& status, const QString& msg)
 {
     qDebug() << "WorkMananger::slot_onCommonResult, status=" << status << ", msg=" << msg;

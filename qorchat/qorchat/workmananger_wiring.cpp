@@ -2,6 +2,7 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
+#include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -205,6 +206,7 @@ void WorkMananger::connectSession()
     connect(hub, &WqConnectManager::sig_showLoadingIndicator, this, &WorkMananger::slot_showLoadingIndicator);
     connect(hub, &WqConnectManager::sig_showMainWgt, this, &WorkMananger::showWindow);
     connect(hub, &WqConnectManager::sig_checkUpdate, this, &WorkMananger::slot_checkUpdate);
+    connect(pUpgradeCtrl, &UpgradeCtrl::sig_quit, facade, &WqQorUIInterface::slot_quit, Qt::QueuedConnection);
     // A link that comes meanwhile waits.
     const auto signsIn = [this] { pContext->setIsLoggingIn(true); };
     connect(hub, &WqConnectManager::sig_login, this, signsIn);

@@ -22,6 +22,9 @@ constexpr char GETPROVISION[] = "update_getprovision";
 constexpr char GETADVOPTION[] = "conf_getAdvancedOptions";
 constexpr char GETUPDATERESOURCES[] = "update_getupdateresources";
 constexpr char GETUPDATEINFOBEFORELOGIN[] = "update_getsoftwareinfo_beforelogin";
+// The "msg" of a package's failed download; it is empty when the package didn't arrive.
+constexpr char PACKAGE_DAMAGED[] = "package_damaged";
+constexpr char PACKAGE_NOT_WRITTEN[] = "package_not_written";
 constexpr char CREATEENCRYPTESDK[] = "user_createEncryptoSDK";
 constexpr char USERLIST[] = "user_addressBookList";
 constexpr char USERSEARCHLIST[] = "user_search_list";

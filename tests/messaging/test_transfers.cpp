@@ -375,10 +375,14 @@ TEST_F(Updates, offerAPackageOnlyWithItsDigest)
 
     sent[5] = 'y';
     EXPECT_EQ(resources("forged")["mode"], "2");
-    EXPECT_EQ(endOf("forged", 2)["msg"], "");
+    EXPECT_EQ(endOf("forged", 2)["msg"], IM::USER::PACKAGE_DAMAGED);
     EXPECT_FALSE(std::filesystem::exists(package));
 
     sent[5] = 'x';
+    std::filesystem::create_symlink("/dev/full", package + ".part");
+    resources("full");
+    EXPECT_EQ(endOf("full", 2)["msg"], IM::USER::PACKAGE_NOT_WRITTEN);
+
     resources("good");
     listener.waitFor(IM::CHAT::DOWNLOADFILE, {{"msgID", "good"}, {"now", bytes.size()}, {"total", bytes.size()}});
     EXPECT_EQ(contentOf(package), bytes); // whoever sees it reported whole may open it

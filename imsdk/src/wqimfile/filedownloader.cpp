@@ -34,6 +34,11 @@ std::int64_t FileDownloader::getDownloadFileLength(const std::string& url)
     return Qor::Json::number(Qor::Json::member(answer, "data"), "size", -1);
 }
 
+std::int64_t FileDownloader::getLocalFileLength(const std::string& path)
+{
+    return WqFileUtilsLinuxImpl(path).filesize();
+}
+
 bool FileDownloader::getFile()
 {
     file.fileSize = getDownloadFileLength(m_searchUrl);
@@ -76,7 +81,7 @@ bool FileDownloader::fetch(const std::string& url, long slowest)
         return false;
     }
     // Whoever sees the whole file reported may open it, so this comes after the checks.
-    const auto size = WqFileUtilsLinuxImpl(file.localPath).filesize();
+    const auto size = getLocalFileLength(file.localPath);
     file.report(size, size);
     return true;
 }
@@ -86,6 +91,7 @@ bool FileDownloader::save(const std::string& url, const std::string& path, long 
     std::ofstream out(path, std::ios::binary | std::ios::trunc);
     if (!out) {
         QOR_ERROR("a download can't write to its folder");
+        m_couldNotWrite = true;
         return false;
     }
     FileRequest request(file, url);
@@ -101,12 +107,13 @@ bool FileDownloader::save(const std::string& url, const std::string& path, long 
     };
     const bool whole = request.perform() && request.isGood();
     out.close(); // a full disk may show only here
+    m_couldNotWrite = !out;
     return whole && out;
 }
 
 bool FileDownloader::isComplete(const std::string& path) const
 {
-    return WqFileUtilsLinuxImpl(path).filesize() >= file.fileSize && (!accept || accept(path));
+    return getLocalFileLength(path) >= file.fileSize && (!accept || accept(path));
 }
 
 } // namespace QORCLOUD::IM

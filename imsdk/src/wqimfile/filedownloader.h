@@ -24,6 +24,9 @@ public:
     bool getthumbPic();
 
     std::int64_t getDownloadFileLength(const std::string& url); ///< -1 when the service doesn't tell
+    static std::int64_t getLocalFileLength(const std::string& path); ///< -1 when it isn't there
+
+    bool couldNotWrite() const { return m_couldNotWrite; } ///< the download failed for the disk's sake
 
     WqNETFile file;
 
@@ -35,6 +38,7 @@ private:
     std::string m_searchUrl;
     std::string m_downloadUrl;
     std::string m_thumbUrl;
+    bool m_couldNotWrite = false;
 };
 
 } // namespace QORCLOUD::IM

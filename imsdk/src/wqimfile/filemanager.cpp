@@ -5,6 +5,7 @@
 #include "../md5.h"
 #include "filedownloader.h"
 #include "fileuploader.h"
+#include "imsdk.h"
 #include "qorlogger.h"
 
 #include <algorithm>
@@ -245,12 +246,21 @@ bool FileManager::download(const WqNETFile& file)
     return downloader.getFile();
 }
 
-bool FileManager::downloadPackage(const WqNETFile& file)
+bool FileManager::downloadPackage(WqNETFile& file)
 {
     FileDownloader downloader(file);
     downloader.setDownURL(file.url);
-    downloader.accept = [&](const std::string& path) { return md5file(path.c_str()) == file.digest; };
-    return file.url.rfind("https://", 0) == 0 && !file.digest.empty() && downloader.getFileWithoutCheckFileLength();
+    downloader.accept = [&](const std::string& path) {
+        const bool isWhole = md5file(path.c_str()) == file.digest;
+        file.errorMsg = isWhole ? "" : USER::PACKAGE_DAMAGED;
+        return isWhole;
+    };
+    const bool finished =
+        file.url.rfind("https://", 0) == 0 && !file.digest.empty() && downloader.getFileWithoutCheckFileLength();
+    if (downloader.couldNotWrite()) {
+        file.errorMsg = USER::PACKAGE_NOT_WRITTEN;
+    }
+    return finished;
 }
 
 void FileManager::report(Kind kind, const WqNETFile& file, bool finished)
@@ -266,7 +276,7 @@ void FileManager::report(Kind kind, const WqNETFile& file, bool finished)
         return finished ? m_listener.downloadThumbnailPicFinished(file.msgId, file.localPath)
                         : m_listener.downloadThumbNailPicError(file.msgId, "upload_failed", "upload_failed");
     case Package:
-        return finished ? void() : m_listener.downloadError(file.msgId, "", "");
+        return finished ? void() : m_listener.downloadError(file.msgId, "", file.errorMsg);
     }
 }
 

@@ -91,7 +91,7 @@ private:
     static bool carryOut(Kind kind, WqNETFile& file);
     static bool upload(WqNETFile& file);
     static bool download(const WqNETFile& file);
-    static bool downloadPackage(const WqNETFile& file);
+    static bool downloadPackage(WqNETFile& file);
     void report(Kind kind, const WqNETFile& file, bool finished);
 
     static bool encryptFile(WqNETFile& file);

@@ -1,6 +1,7 @@
 #include "wqfileutils.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <sys/stat.h>
@@ -61,6 +62,23 @@ bool WqFileUtilsWinImpl::remove(const std::string& path)
 bool fileExist(const std::string& path)
 {
     return std::ifstream(path).is_open();
+}
+
+std::string readFileIntoString(const std::string& path)
+{
+    std::ostringstream content;
+    content << std::ifstream(path, std::ios::binary).rdbuf();
+    return content.str();
+}
+
+bool createDir(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    if (error) {
+        std::fprintf(stderr, "mkdir   error: %s\n", error.message().c_str());
+    }
+    return !error;
 }
 
 std::string cleansubfix(const std::string& path)

@@ -60,6 +60,12 @@ public:
 /// Whether the file opens for reading.
 bool fileExist(const std::string& path);
 
+/// Empty when the file can't be opened.
+std::string readFileIntoString(const std::string& path);
+
+/// Whether the folder and all above it are there afterwards.
+bool createDir(const std::string& path);
+
 /// The path without the extension of its last component.
 std::string cleansubfix(const std::string& path);
 

@@ -63,6 +63,7 @@ private:
     void takeStoredKeys();
     void connectPickerDialogs();
     void slot_showCreateGroupWgt();
+    void slot_showUploadLogWgt();
     void showHeadPicture();
     void showHeadRedDot();
     void connectChat();

@@ -4,8 +4,6 @@
 
 #include <memory>
 
-class QPushButton;
-
 namespace Ui {
 class AboutWgt;
 }
@@ -26,13 +24,5 @@ protected:
     void closeEvent(QCloseEvent* event) override;
 
 private:
-    void initWidget();
-    void initConnections();
-    void initLink(QPushButton* button, QWidget* line, const QString& address, const QString& page);
-    void on_checkUpdateBtn_clicked();
-    /// Opens the address of the edition, or the page of that name that the service has.
-    void on_companyLinkBtn_clicked(const QString& address, const QString& page);
-    void on_licenseNoticeBtn_clicked();
-
     std::unique_ptr<Ui::AboutWgt> ui;
 };

@@ -1,5 +1,7 @@
 #include "ui/SettingUI/settingwgt.h"
 
+#include "business/wqqorconfig.h"
+#include "common/settingsfile.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -64,6 +66,13 @@ void SettingWgt::initWidget()
     ui->screenShotKeyWgt->setVisible(m_configMgr.haveChat() && isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
     ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
     initService();
+    initDiagnosis();
+    initProxy();
+    initAbout();
+    initModelSwitch();
+    if (SettingsFile(SettingsFile::pathOf("global.ini")).text(DEVICE_TYPE_KEY) == "YCD") {
+        updateEncoder();
+    }
     initMenu();
 }
 
@@ -73,7 +82,9 @@ void SettingWgt::initMenu()
         ui->menuBarListView->addData({id, QString(":/Icon/QrcFile/Icon/%1.svg").arg(icon), name, place});
     };
     add("equipment", 2, "icon_setting_equipment", tr("equipment"));
+    add("help", 7, "help_icon", tr("Help And Feedback"));
     if (!m_hasDevices) {
+        add("about", 8, "icon_setting_about", tr("About"));
         add("service", 5, "icon-cloud", tr("Service Setting"));
     } else if (!ui->showHideKeyWgt->isHidden() || !ui->screenShotKeyWgt->isHidden()) {
         add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
@@ -114,7 +125,7 @@ void SettingWgt::initSetting()
 
 void SettingWgt::jumpPage(int page)
 {
-    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"}};
+    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"}, {6, "proxy"}, {7, "help"}, {8, "about"}};
     const QString id = ITEMS.value(page);
     const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
     if (isThere || ui->menuBarListView->getCurItemId().isEmpty()) {
@@ -127,7 +138,10 @@ void SettingWgt::slot_changeCurItem(const QString& id)
     const QHash<QString, QWidget*> pages{{"general", ui->generalPage},
                                          {"equipment", ui->equipmentPage},
                                          {"shortcuts", ui->shortcutsPage},
-                                         {"service", ui->servicePage}};
+                                         {"service", ui->servicePage},
+{"proxy", ui->proxyPage},
+{"help", ui->uploadLogPage},
+{"about", ui->aboutPage}};
     stopTests();
     ui->menuStackWgt->setCurrentWidget(pages.value(id));
     if (id == "equipment") {
@@ -135,6 +149,10 @@ void SettingWgt::slot_changeCurItem(const QString& id)
         startPreview();
     } else if (id == "service") {
         processServiceConfig();
+    } else if (id == "proxy") {
+        processProxyConfig();
+    } else if (id == "help") {
+        ui->uploadLogPage->showHelpCenter();
     }
 }
 
@@ -252,6 +270,45 @@ void SettingWgt::slot_jugeKeySequence(QKeySequence keys)
     } else {
         m_settingWorkflow->setScShowHide(text);
     }
+}
+
+void SettingWgt::updateEncoder()
+{
+    auto* encoders = new QComboBox;
+    encoders->setObjectName("encoderCbb");
+    encoders->addItems({"screen_wqEndcoer", "screen_intelEncoder", "screen_wizhenEncoder", "cam_wqEndcoer",
+                        "cam_intelEncoder", "cam_wizhenEncoder"});
+    ui->verticalLayout_17->insertWidget(ui->verticalLayout_17->count() - 1, encoders); // Above the free room.
+    connect(encoders, qOverload<int>(&QComboBox::activated), this, &SettingWgt::slot_onEncoderChange);
+}
+
+void SettingWgt::slot_onEncoderChange(int type)
+{
+    m_settingWorkflow->choseEncoder(type);
+}
+
+/// This client has one mode, so the list is empty and its row hidden. An entry's data is its device model.
+void SettingWgt::initModelSwitch()
+{
+    ui->switchModelWgt->hide();
+    ui->switchModelCbb->setCurrentIndex(ui->switchModelCbb->findData(WqQorConfig().deviceModel()));
+    connect(ui->switchModelCbb, qOverload<int>(&QComboBox::activated), this, &SettingWgt::slot_switchModelCbb);
+}
+
+void SettingWgt::slot_switchModelCbb(int index)
+{
+    const QString current = WqQorConfig().deviceModel();
+    const QString chosen = ui->switchModelCbb->itemData(index).toString();
+    if (chosen == current) {
+        return;
+    }
+    ask(tr("Restart the app"), tr("Do you want to restart the app now?"), [this, current, chosen](bool yes) {
+        if (yes) {
+            emit WqConnectManager::Instance()->sig_switchModel(chosen); // The facade restarts the client.
+        } else {
+            ui->switchModelCbb->setCurrentIndex(ui->switchModelCbb->findData(current));
+        }
+    });
 }
 
 void SettingWgt::ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer)

@@ -8,7 +8,10 @@
 #include <memory>
 #include <QFutureWatcher>
 #include <QKeySequence>
+#include <QPointer>
 
+class Diagnosis;
+class QNetworkReply;
 class SettingWorkflow;
 
 namespace Ui {
@@ -25,8 +28,10 @@ public:
     explicit SettingWgt(QWidget* parent = nullptr);
     ~SettingWgt() override;
 
-    /// 1 general, 2 equipment, 4 shortcuts, 5 service. Instead of one that the menu lacks, the first page is shown.
+    /// 1 general, 2 equipment, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the menu lacks, the first page is shown.
     void jumpPage(int page);
+    /// Asks this address whether the private server in the field works, and offers to restart with it.
+    void checkServer(const QString& url);
 
 signals:
     void sig_aboutToClose();
@@ -61,18 +66,33 @@ private slots:
     void on_enableHDVideoCbx_clicked(bool checked);
     void on_confMuteMicCheckBox_clicked(bool checked);
     void on_confMuteCameraCheckBox_clicked(bool checked);
+    void slot_switchModelCbb(int index);
 
     void on_scSendMsgCbb_currentIndexChanged(int index);
     void slot_jugeKeySequence(QKeySequence keys);
+    void slot_onEncoderChange(int type);
 
     void slot_btnGroupChecked(int id);
     void on_serverOkBtn_clicked();
     void on_cancelBtn_2_clicked();
+    void on_diagnoseBtn_clicked();
+
+    void on_testBtn_clicked();
+    void on_okBtn_clicked();
+    void on_cancelBtn_clicked();
+
+    void slot_downloadProgress(qint64 bytesReceived, qint64 bytesTotal);
+    void slot_onDownLoadFinished(bool ret, const QString& sName);
+    void on_updateNowBtn_clicked();
 
 private:
     void initWidget();
     void initMenu();
     void initService();
+    void initDiagnosis();
+    void initProxy();
+    void initAbout();
+    void initModelSwitch();
     void initConnections();
     /// Fills the controls from the stored settings.
     void initSetting();
@@ -80,12 +100,30 @@ private:
     void initSpeaker();
     void initCamera();
     void initShortcuts();
+    /// Only the devices of one type have encoders to choose from.
+    void updateEncoder();
 
     /// Shows the chosen camera's picture if the page with it is in sight.
     void startPreview();
     void stopTests();
+
     void processServiceConfig();
+    void showServiceOption(bool isPrivate);
     void on_checkUrl();
+    void slot_onCheckServer(QNetworkReply* reply);
+    void offerCheckedServer();
+    QString serverUnderTest() const;
+    /// Ends the one that runs, and empties the columns.
+    void resetDiagnosis();
+    void enableDiagnosis(bool enable);
+
+    void processProxyConfig();
+    void on_proxy_changed(int id);
+    void enableProxyTest();
+    void setProxyBusy(bool busy);
+    void testProxy(const std::function<void()>& onPassed);
+    void storeProxy();
+
     void ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer);
     void offerRestart(const std::function<void()>& store);
 
@@ -97,4 +135,5 @@ private:
     bool m_hasDevices; ///< Whether the user at hand may choose them here.
     QFutureWatcher<int> m_serverOkWatcher;
     QString m_checkedServer;
+    QPointer<Diagnosis> m_diagnosis;
 };

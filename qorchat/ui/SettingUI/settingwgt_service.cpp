@@ -3,11 +3,14 @@
 #include "common/wqdatatmanager.h"
 #include "sdkmanager.h"
 #include "sdkresult.h"
+#include "tools/jsonreader.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui_settingwgt.h"
 
 #include <QButtonGroup>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
 #include <QtConcurrent>
 
 namespace {
@@ -50,15 +53,18 @@ void SettingWgt::initService()
 {
     const QStringList offered = m_whiteLabelConfig.serviceList().split(';');
     auto* options = new QButtonGroup(this);
-    const auto add = [&](QAbstractButton* button, Option id, const char* entry) {
+    const auto add = [&](QWidget* row, QAbstractButton* button, Option id, const char* entry) {
         options->addButton(button, id);
-        button->setVisible(offered.contains(entry));
+        row->setVisible(offered.contains(entry));
     };
-    add(ui->qorCheckBox, Option_Public, "PUBLIC");
-    add(ui->jcCheckBox, Option_Specialized, "PUBLICJC");
-    add(ui->enterpriseCheckBox, Option_Private, "ENTERPRISE");
+    add(ui->qorWgt, ui->qorCheckBox, Option_Public, "PUBLIC");
+    add(ui->jcCheckBox, ui->jcCheckBox, Option_Specialized, "PUBLICJC");
+    add(ui->enterpriseWgt, ui->enterpriseCheckBox, Option_Private, "ENTERPRISE");
     connect(options, &QButtonGroup::idClicked, this, &SettingWgt::slot_btnGroupChecked);
-    ui->servicePage->setEnabled(m_whiteLabelConfig.serviceModeEditable());
+    for (QWidget* control :
+         QList<QWidget*>{ui->qorCheckBox, ui->jcCheckBox, ui->enterpriseCheckBox, ui->addrWgt, ui->btnWgt_2}) {
+        control->setEnabled(m_whiteLabelConfig.serviceModeEditable());
+    }
     ui->serverOkBtn->setBtnStyle(BtnStyle_Solid);
     ui->cancelBtn_2->setBtnStyle(BtnStyle_Hollow);
 }
@@ -71,7 +77,7 @@ void SettingWgt::processServiceConfig()
                                  : mode == SPECIALIZED ? ui->jcCheckBox
                                                        : ui->qorCheckBox;
     chosen->setChecked(true);
-    ui->addrWgt->setVisible(isPrivate);
+    showServiceOption(isPrivate);
     ui->lineEdit->setText(m_configMgr.getEnterpriseServer());
 
     // Whoever is signed in stays with his server.
@@ -81,9 +87,27 @@ void SettingWgt::processServiceConfig()
     }
 }
 
+void SettingWgt::showServiceOption(bool isPrivate)
+{
+    ui->addrWgt->setVisible(isPrivate);
+    ui->diagnoseBtn->setHidden(isPrivate);
+    ui->diagnoseBtn_2->setVisible(isPrivate);
+    resetDiagnosis();
+}
+
+QString SettingWgt::serverUnderTest() const
+{
+    if (ui->enterpriseCheckBox->isChecked()) {
+        return ui->lineEdit->text().trimmed();
+    }
+    const QString configured = m_configMgr.server();
+    return configured.isEmpty() ? m_whiteLabelConfig.cloudServer(ui->jcCheckBox->isChecked() ? SPECIALIZED : PUBLIC)
+                                : configured;
+}
+
 void SettingWgt::slot_btnGroupChecked(int id)
 {
-    ui->addrWgt->setVisible(id == Option_Private);
+    showServiceOption(id == Option_Private);
     if (const QString stored = m_configMgr.getEnterpriseServer(); id == Option_Private && !stored.isEmpty()) {
         ui->lineEdit->setText(stored);
     }
@@ -134,6 +158,36 @@ void SettingWgt::on_checkUrl()
                                                                             : tr("Server address error!"));
         return;
     }
+    offerCheckedServer();
+}
+
+void SettingWgt::checkServer(const QString& url)
+{
+    m_checkedServer = normalised(ui->lineEdit->text().trimmed());
+    ui->serverOkBtn->setEnabled(false);
+    auto* network = new QNetworkAccessManager(this);
+    QNetworkRequest request(url);
+    request.setTransferTimeout();
+    connect(network, &QNetworkAccessManager::finished, this, &SettingWgt::slot_onCheckServer);
+    network->get(request);
+}
+
+void SettingWgt::slot_onCheckServer(QNetworkReply* reply)
+{
+    reply->manager()->deleteLater(); // And the reply with it.
+    ui->serverOkBtn->setEnabled(true);
+    const auto error = reply->error();
+    if (error == QNetworkReply::NoError && JsonReader::fromText(reply->readAll()).text("type") == "SUCCESS") {
+        offerCheckedServer();
+        return;
+    }
+    qDebug() << "Check Server Error ==" << error;
+    const bool isReached = error == QNetworkReply::NoError || error == QNetworkReply::ContentNotFoundError;
+    WqMsgTip::instance()->addMsgTip(isReached ? tr("Server address error!") : tr("The server is not accessible!"));
+}
+
+void SettingWgt::offerCheckedServer()
+{
     offerRestart([address = m_checkedServer] {
         WqConfigMgr config;
         config.setEnterpriseServer(address);

@@ -2,7 +2,7 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en">
 <context>
-    <name>AboutWgt</name>
+    <name>AboutLinks</name>
     <message><source>get privacyurl error!</source><translation>Error getting the privacy URL!</translation></message>
 </context>
 </TS>

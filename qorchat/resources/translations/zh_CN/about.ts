@@ -6,6 +6,9 @@
     <message><source>About</source><translation>关于</translation></message>
     <message><source>Current Version:</source><translation>当前版本</translation></message>
     <message><source>Upgrade version</source><translation>检查更新</translation></message>
+</context>
+<context>
+    <name>AboutLinks</name>
     <message><source>Service agreement</source><translation>服务协议</translation></message>
     <message><source>Privacy policy</source><translation>隐私政策</translation></message>
     <message><source>License notice</source><translation>许可声明</translation></message>

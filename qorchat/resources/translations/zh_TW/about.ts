@@ -6,6 +6,9 @@
     <message><source>About</source><translation>關於</translation></message>
     <message><source>Current Version:</source><translation>目前版本</translation></message>
     <message><source>Upgrade version</source><translation>檢查更新</translation></message>
+</context>
+<context>
+    <name>AboutLinks</name>
     <message><source>Service agreement</source><translation>服務條款</translation></message>
     <message><source>Privacy policy</source><translation>隱私權政策</translation></message>
     <message><source>License notice</source><translation>授權聲明</translation></message>

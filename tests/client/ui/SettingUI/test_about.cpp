@@ -141,7 +141,7 @@ TEST_F(About, showsTheLicenses)
     notice->close();
 }
 
-TEST_F(NewUser, asksOnceInTheOneWindowAndHearsThatThereIsNoUpdate)
+TEST_F(NewUser, asksOnceInTheOneWindowAndTheCheckEndsWithoutAnSdk)
 {
     WorkMananger client;
     client.init();
@@ -156,7 +156,7 @@ TEST_F(NewUser, asksOnceInTheOneWindowAndHearsThatThereIsNoUpdate)
     }
     ASSERT_EQ(windows.size(), 1);
 
-    QSignalSpy answers(hub, &WqConnectManager::sig_onGetUpdateInfo);
+    QSignalSpy answers(hub, &WqConnectManager::sig_noUpdateOrSkipUpdate);
     auto* button = windows[0]->findChild<WqPublicBtn*>();
     button->click();
     EXPECT_TRUE(waitFor([&] { return button->isEnabled(); }));

@@ -86,12 +86,12 @@ protected:
 TEST_F(Settings, offersWhatTheUserMayChange)
 {
     open(2);
-    EXPECT_EQ(menu(), QStringList({"equipment", "shortcuts"}));
+    EXPECT_EQ(menu(), QStringList({"equipment", "shortcuts", "help"}));
     EXPECT_TRUE(part("micWgt")->isVisible());
 
     context.setToken({});
     open(4); // Not in this menu.
-    EXPECT_EQ(menu(), QStringList({"equipment", "service"}));
+    EXPECT_EQ(menu(), QStringList({"equipment", "service", "help", "about"}));
     EXPECT_EQ(part<QStackedWidget>("menuStackWgt")->currentWidget()->objectName(), "equipmentPage");
     EXPECT_FALSE(part("micWgt")->isVisible());
     EXPECT_TRUE(part("confMuteMicCheckBox")->isVisible());
@@ -258,7 +258,7 @@ TEST_F(Settings, anotherServiceAsksForARestart)
     QObject::connect(hub, &WqConnectManager::sig_restart, &ears, [&] { ++restarts; });
     for (const auto choice : {BtnStyle_Hollow, BtnStyle_Solid}) {
         EXPECT_EQ(WqConfigMgr().getDeployMode(), "enterprise");
-        answer(*window, BtnStyle_Solid)->click();
+        part<QAbstractButton>("serverOkBtn")->click();
         for (QWidget* box : QApplication::topLevelWidgets()) {
             if (box->isVisible() && box->inherits("WqMsgBox")) {
                 answer(*box, choice)->click();
@@ -275,7 +275,7 @@ TEST_F(Settings, anAddressWithoutAServiceIsNotTaken)
     context.setToken({});
     open(5);
     part<QAbstractButton>("enterpriseCheckBox")->click();
-    auto* const ok = answer(*window, BtnStyle_Solid);
+    auto* const ok = part<QAbstractButton>("serverOkBtn");
     ok->click(); // There is no address yet.
     EXPECT_TRUE(ok->isEnabled());
     part<QLineEdit>("lineEdit")->setText(" 127.0.0.1:1/ ");

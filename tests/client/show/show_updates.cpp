@@ -1,0 +1,49 @@
+// The upgrade dialog's states, and the pages for updates and help.
+
+#include "client/show/show.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "logic/upgradectrl.h"
+#include "ui/SettingUI/settingwgt.h"
+#include "ui/UpgradeUI/upgradedlg.h"
+
+#include <QApplication>
+
+namespace {
+
+UpgradeDlg* answer(const char* necessity, bool pkgExist = false)
+{
+    auto* controller = new UpgradeCtrl(qApp);
+    auto* dialog = new UpgradeDlg({});
+    controller->setUpgradeDlg(dialog);
+    controller->slot_onGetUpdateInfo(necessity, pkgExist, "3.3.0.2501");
+    return dialog;
+}
+
+QWidget* download()
+{
+    UpgradeDlg* dialog = answer("1");
+    dialog->setCurrentPage(UpgradeDlg::DownloadPage);
+    dialog->setDownloadRate(40);
+    return dialog;
+}
+
+QWidget* page(const QString& id)
+{
+    appContext()->setToken({});
+    auto* window = new SettingWgt;
+    QMetaObject::invokeMethod(window, "slot_changeCurItem", Q_ARG(QString, id));
+    return window;
+}
+
+const Exhibits exhibits("updates", {
+                                       {"offer", [] { return answer("3"); }},
+                                       {"ready", [] { return answer("2", true); }},
+                                       {"incompatible", [] { return answer("-1"); }},
+                                       {"download", download},
+                                       {"about", [] { return page("about"); }},
+                                       {"help", [] { return page("help"); }},
+                                       {"proxy", [] { return page("proxy"); }},
+                                   });
+
+} // namespace
