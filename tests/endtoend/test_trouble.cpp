@@ -77,7 +77,7 @@ TEST_F(Trouble, theClientEndsWhileTheServiceKeepsItWaiting)
     }
     anna.press({"Escape"});
     ASSERT_TRUE(anna.seesNo("SettingWgt"));
-    ASSERT_TRUE(anna.click("accountLineEdit"));
+    ASSERT_TRUE(anna.click("logoLabel"));
     anna.press({"alt+F4"});
     EXPECT_EQ(anna.program.result(), 0);
 }
@@ -86,7 +86,7 @@ TEST_F(Trouble, theLibrariesLogAloneIsUploadedWithoutASignIn)
 {
     anna.set("app/loglevel", "");
     anna.start();
-    ASSERT_TRUE(anna.sees("accountLineEdit"));
+    ASSERT_TRUE(anna.sees("gotoLoginBtn"));
     ASSERT_TRUE(anna.click("settingBtn"));
     ASSERT_TRUE(anna.click("row=Help And Feedback"));
     ASSERT_TRUE(anna.click("uploadBtn"));
@@ -108,7 +108,8 @@ TEST_F(Trouble, theLogsOfAChatAndAMeetingHoldNoSecret)
     ASSERT_TRUE(anna.click("reddotBtn_Msg"));
     ASSERT_TRUE(anna.click("row=~Sofia"));
     ASSERT_TRUE(anna.click("chatTextEdit"));
-    anna.type("Between ourselves\n");
+    anna.type("Between ourselves");
+    anna.press({"Return"});
     ASSERT_TRUE(service.waitFor("sendMessage"));
 
     ASSERT_TRUE(anna.click("RoundHeadLabel"));

@@ -38,7 +38,7 @@ TEST_F(Updating, aSkippedVersionStaysAwayUntilItIsAskedFor)
     ben.desktop.takePicture("offer");
     ASSERT_TRUE(ben.click("skipBtn"));
     ASSERT_TRUE(ben.logs("slot_jumpPage Page = 3"));
-    ASSERT_TRUE(ben.click("accountLineEdit"));
+    ASSERT_TRUE(ben.click("logoLabel"));
     ben.press({"alt+F4"});
     ASSERT_EQ(ben.program.result(), 0);
 

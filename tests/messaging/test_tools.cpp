@@ -3,6 +3,8 @@
 #include "md5.h"
 #include "wqfileutils.h"
 
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace QORCLOUD::IM;
@@ -72,4 +74,19 @@ TEST(FileNames, comeApart)
     EXPECT_EQ(file.name(), "c");
     EXPECT_EQ(file.fileSubfix(), "b\\c");
     EXPECT_EQ(WqFileUtilsLinuxImpl("/nowhere").filesize(), -1);
+}
+
+TEST(Folders, areMadeWithAllAboveThemAndTheirFilesReadWhole)
+{
+    std::string top = std::filesystem::temp_directory_path() / "folders-XXXXXX";
+    ASSERT_TRUE(mkdtemp(top.data()));
+    const std::string file = top + "/a/b/file";
+    const std::string bytes("one\0\r\ntwo", 9);
+    EXPECT_TRUE(createDir(top + "/a/b/"));
+    EXPECT_TRUE(createDir(top + "/a"));
+    std::ofstream(file) << bytes;
+    EXPECT_EQ(readFileIntoString(file), bytes);
+    EXPECT_FALSE(createDir(file + "/c"));
+    std::filesystem::remove_all(top);
+    EXPECT_EQ(readFileIntoString(file), "");
 }

@@ -36,6 +36,7 @@ QByteArray listOf(const QString& server)
 
 Diagnosis::Diagnosis(const QString& server, QObject* parent)
     : QObject(parent)
+    , m_network(this)
     , m_server(withScheme(server))
 {
     // Once its maker listens.

@@ -1,3 +1,4 @@
+#include "common/settingsfile.h"
 #include "common/trustedauthorities.h"
 #include "common/wqconfigmgr.h"
 #include "logic/settingworkflow.h"
@@ -146,6 +147,15 @@ TEST_F(SettingPages, anotherClientModeAsksFirst)
         EXPECT_EQ(modes->currentIndex(), index);
         EXPECT_EQ(switches.count(), index);
     }
+}
+
+TEST_F(SettingPages, onlyOneTypeOfDeviceChoosesItsEncoder)
+{
+    EXPECT_FALSE(part<QComboBox>("encoderCbb"));
+    SettingsFile(SettingsFile::pathOf("global.ini")).write(DEVICE_TYPE_KEY, "YCD");
+    window = std::make_unique<SettingWgt>();
+    ASSERT_TRUE(part<QComboBox>("encoderCbb"));
+    EXPECT_EQ(part<QComboBox>("encoderCbb")->itemText(3), "cam_wqEndcoer");
 }
 
 } // namespace

@@ -1,0 +1,42 @@
+#include "qorchat/workmananger.h"
+#include "qorchat/wqcmdparser.h"
+#include "support/widgets.h"
+
+#include <QMessageBox>
+
+TEST(WqCmdParser, readsTheNumbersOfPorts)
+{
+    const char* arguments[] = {"client", "--port=80=1", "--port2=x", "--port3", "--Port4=4"};
+    const WqCmdParser parser(int(std::size(arguments)), const_cast<char**>(arguments));
+    EXPECT_EQ(parser.getCmd("port"), 80);
+    EXPECT_EQ(parser.getCmd("port2"), 0);
+    EXPECT_FALSE(parser.getCmd("port3").isValid() || parser.getCmd("Port4").isValid());
+}
+
+TEST_F(NewUser, anEditionsTableOfErrorCodesIsRead)
+{
+    const QString table = QCoreApplication::applicationDirPath() + "/errorcode.json";
+    writeFile(table, R"({"4711": "Out of order"})");
+    WorkMananger client;
+    client.loadJsonErrorCode();
+    QFile::remove(table);
+    EXPECT_EQ(appContext()->codeToString("4711"), "Out of order");
+}
+
+TEST_F(NewUser, aDesktopAccountsRefusalIsToldAndEndsTheProgram)
+{
+    WorkMananger client;
+    QString told;
+    QTimer reader;
+    QObject::connect(&reader, &QTimer::timeout, [&] {
+        if (auto* box = shown<QMessageBox>()) {
+            told = box->text();
+            box->accept();
+        }
+    });
+    reader.start(10);
+    QTimer::singleShot(0, &client, [&] { client.slot_onDeepinCloudAuthoriz(false, {}, {}); });
+    QApplication::setQuitOnLastWindowClosed(false);
+    EXPECT_EQ(QApplication::exec(), 0);
+    EXPECT_EQ(told, "Your account has been logged out and login failed!");
+}
