@@ -46,7 +46,8 @@ std::string diagnosis(State& state)
     json probes = json::array();
     for (const auto& [name, chineseName, address] : state.part<Settings>().diagnosis) {
         const bool isOwn = address.rfind('/', 0) == 0;
-        probes.push_back({{"name", name}, {"name_cn", chineseName}, {"value", isOwn ? state.address + address : address}});
+        probes.push_back(
+            {{"name", name}, {"name_cn", chineseName}, {"value", isOwn ? state.address + address : address}});
     }
     return Json::dump({{"diagnose", probes}});
 }

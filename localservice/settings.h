@@ -21,7 +21,7 @@ struct Settings
         std::string address; ///< one that begins with a slash is the service's own
     };
 
-    Update update;                         ///< offered to every older version; none while it has no version
+    Update update; ///< offered to every older version; none while it has no version
     /// What a client's diagnosis tries after the service itself.
     std::vector<Probe> diagnosis = {{"Directory", "目录服务", "/api/quivvel/directory/1.0/ops/privacy/url"},
                                     {"Help pages", "帮助页面", "/pages/help"}};

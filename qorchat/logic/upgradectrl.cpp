@@ -389,8 +389,8 @@ void UpgradeCtrl::openExternalProgram(const QString& path)
         }
         m_stage = Stage::Ready;
         WqDialogManager::Instance()->createMsgBox(
-            tr("New version found"), asPlainText(tr("The package can't be opened. You find it here:\n%1").arg(path)), {},
-            true);
+            tr("New version found"), asPlainText(tr("The package can't be opened. You find it here:\n%1").arg(path)),
+            {}, true);
     };
     connect(shell, qOverload<int, QProcess::ExitStatus>(&QProcess::finished), this,
             [end](int code, QProcess::ExitStatus status) { end(status == QProcess::NormalExit && code == 0); });

@@ -23,7 +23,7 @@ public:
     static std::string cancelMarker(const std::string& localPath); ///< a file in the same folder
     bool getthumbPic();
 
-    std::int64_t getDownloadFileLength(const std::string& url); ///< -1 when the service doesn't tell
+    std::int64_t getDownloadFileLength(const std::string& url);      ///< -1 when the service doesn't tell
     static std::int64_t getLocalFileLength(const std::string& path); ///< -1 when it isn't there
 
     bool couldNotWrite() const { return m_couldNotWrite; } ///< the download failed for the disk's sake

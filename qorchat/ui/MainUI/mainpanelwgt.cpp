@@ -106,7 +106,8 @@ void MainPanelWgt::initConnections()
         }
     });
     connectPickerDialogs();
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_showUploadLogWgt, this, &MainPanelWgt::slot_showUploadLogWgt);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_showUploadLogWgt, this,
+            &MainPanelWgt::slot_showUploadLogWgt);
     connect(hub, &WqConnectManager::sig_showRedDot, this, &MainPanelWgt::showHeadRedDot);
     connect(hub, &WqConnectManager::sig_serverConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
     connect(hub, &WqConnectManager::sig_networkConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);

@@ -59,11 +59,14 @@ void Diagnosis::diagnose(const QString& url, void (Diagnosis::*next)(bool))
     connect(limit, &QTimer::timeout, reply, &QNetworkReply::abort);
     limit->start(PROBE_LIMIT);
     connect(reply, &QNetworkReply::readyRead, reply, [reply] { reply->readAll(); });
-    connect(reply, &QNetworkReply::finished, this, [this, reply, next] {
-        qDebug() << "diagnose result==" << reply->error();
-        reply->deleteLater();
-        (this->*next)(reply->error() == QNetworkReply::NoError);
-    }, Qt::QueuedConnection);
+    connect(
+        reply, &QNetworkReply::finished, this,
+        [this, reply, next] {
+            qDebug() << "diagnose result==" << reply->error();
+            reply->deleteLater();
+            (this->*next)(reply->error() == QNetworkReply::NoError);
+        },
+        Qt::QueuedConnection);
 }
 
 void Diagnosis::onServerProbed(bool passed)

@@ -125,7 +125,8 @@ void SettingWgt::initSetting()
 
 void SettingWgt::jumpPage(int page)
 {
-    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"}, {6, "proxy"}, {7, "help"}, {8, "about"}};
+    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"},
+                                           {6, "proxy"},   {7, "help"},      {8, "about"}};
     const QString id = ITEMS.value(page);
     const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
     if (isThere || ui->menuBarListView->getCurItemId().isEmpty()) {
@@ -135,13 +136,10 @@ void SettingWgt::jumpPage(int page)
 
 void SettingWgt::slot_changeCurItem(const QString& id)
 {
-    const QHash<QString, QWidget*> pages{{"general", ui->generalPage},
-                                         {"equipment", ui->equipmentPage},
-                                         {"shortcuts", ui->shortcutsPage},
-                                         {"service", ui->servicePage},
-{"proxy", ui->proxyPage},
-{"help", ui->uploadLogPage},
-{"about", ui->aboutPage}};
+    const QHash<QString, QWidget*> pages{{"general", ui->generalPage},     {"equipment", ui->equipmentPage},
+                                         {"shortcuts", ui->shortcutsPage}, {"service", ui->servicePage},
+                                         {"proxy", ui->proxyPage},         {"help", ui->uploadLogPage},
+                                         {"about", ui->aboutPage}};
     stopTests();
     ui->menuStackWgt->setCurrentWidget(pages.value(id));
     if (id == "equipment") {

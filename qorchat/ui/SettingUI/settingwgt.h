@@ -28,7 +28,8 @@ public:
     explicit SettingWgt(QWidget* parent = nullptr);
     ~SettingWgt() override;
 
-    /// 1 general, 2 equipment, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the menu lacks, the first page is shown.
+    /// 1 general, 2 equipment, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the menu lacks,
+    /// the first page is shown.
     void jumpPage(int page);
     /// Asks this address whether the private server in the field works, and offers to restart with it.
     void checkServer(const QString& url);

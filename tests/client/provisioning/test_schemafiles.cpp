@@ -24,8 +24,14 @@ TEST_F(SchemaFiles, takeOnlyTheValuesThatTheirConstraintsAccept)
     const char* const range = R"({"key": "k", "value": 2, "constrants": {"min": 1, "max": 5}})";
     const char* const choice = R"({"key": "k", "constrants": {"enum": ["a", 7]}})";
     const std::tuple<const char*, json, json> cases[] = {
-        {range, 4.5, 4.5},  {range, 1, 2},     {range, 5, 2},   {range, "3", 2},
-        {choice, "a", "a"}, {choice, "b", ""}, {choice, 7, ""}, {R"({"key": "k"})", true, true},
+        {range, 4.5, 4.5},
+        {range, 1, 2},
+        {range, 5, 2},
+        {range, "3", 2},
+        {choice, "a", "a"},
+        {choice, "b", ""},
+        {choice, 7, ""},
+        {R"({"key": "k"})", true, true},
         {R"({"key": "k", "constrants": 3})", 1, ""},
     };
     for (const auto& [item, given, taken] : cases) {
