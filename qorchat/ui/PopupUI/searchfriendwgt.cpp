@@ -12,6 +12,7 @@
 #include "ui/PopupUI/personinfoview.h"
 
 #include <QBoxLayout>
+#include <QKeyEvent>
 #include <QStackedWidget>
 
 using namespace PageParts;
@@ -82,6 +83,14 @@ QWidget* SearchFriendWgt::makeResult()
     row->addWidget(m_person, 1);
     row->addWidget(add);
     return result;
+}
+
+void SearchFriendWgt::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Escape && !event->isAutoRepeat()) {
+        emit sig_Reject(m_userData);
+    }
+    MoveWidget::keyPressEvent(event);
 }
 
 void SearchFriendWgt::closeEvent(QCloseEvent* event)

@@ -3,6 +3,8 @@
 #include "dataDef/wqperson.h"
 #include "ui/CustomUI/movewidget.h"
 
+#include <QVariant>
+
 class PersonButton;
 class QLabel;
 class QLineEdit;
@@ -16,7 +18,16 @@ class SearchFriendWgt : public MoveWidget
 public:
     explicit SearchFriendWgt(QWidget* parent = nullptr);
 
+    /// The opener's own value, which comes back with the signal.
+    void setUserData(const QVariant& data) { m_userData = data; }
+    QVariant getUserData() const { return m_userData; }
+
+signals:
+    /// Escape has closed the dialog.
+    void sig_Reject(QVariant userData);
+
 protected:
+    void keyPressEvent(QKeyEvent* event) override;
     void closeEvent(QCloseEvent* event) override;
 
 private:
@@ -31,4 +42,5 @@ private:
     QLabel* const m_tip;
     PersonButton* const m_person;
     WqPerson m_found;
+    QVariant m_userData;
 };

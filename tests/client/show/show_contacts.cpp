@@ -1,0 +1,13 @@
+#include "client/show/show.h"
+
+#include "ui/PopupUI/personinfoedit.h"
+#include "ui/PopupUI/searchfriendwgt.h"
+
+namespace {
+
+const Exhibits contacts("contacts", {
+                                        {"editInfo", [] { return new PersonInfoEdit; }},
+                                        {"searchFriend", [] { return new SearchFriendWgt; }},
+                                    });
+
+} // namespace
