@@ -363,6 +363,8 @@ bool RoomView::isEditingPasscode() const
 void RoomView::endPasscodeEditing()
 {
     qApp->removeEventFilter(this);
+    m_passcode->clearFocus(); // Else it would jump to the next button.
+    m_hasPasscode->clearFocus();
     m_passcodePages->setCurrentIndex(Status);
     m_showPasscode->setChecked(false);
 }
