@@ -98,7 +98,7 @@ struct Fault
 TEST_F(TransportTest, givesOneOutcomeWhateverTheServiceDoes)
 {
     using Rubbish = LocalService::Rubbish;
-    transSettings().signInLimit = 500ms;
+    // Those that wait for the limit come late: on a busy machine it may pass before the service has met its fault.
     const std::vector<Fault> faults{
         {"refuses", [](auto& s) { s.refuseNext("login", "PHONE_NEED_VERIFY"); }, TRANS::LOGINSTATUS_FAILED,
          "PHONE_NEED_VERIFY"},
@@ -106,20 +106,21 @@ TEST_F(TransportTest, givesOneOutcomeWhateverTheServiceDoes)
          TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID, "LOGIN_EXPIRED"},
         {"signed the device out", [](auto& s) { s.refuseNext("login", "BE_LOGOUT"); },
          TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID, "BE_LOGOUT"},
-        {"doesn't greet", [](auto& s) { s.ignoreNext("connect"); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
-        {"answers too late", [](auto& s) { s.delayNext("login", 600ms); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
-        {"sends a damaged frame", [](auto& s) { s.answerRubbishNext("login", Rubbish::Damaged); },
-         TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
         {"names nobody",
          [](auto& s) {
              s.answerNext("login", {{"type", "SUCCESS"}, {"data", {{"userId", 7}}}});
          },
          TRANS::LOGINSTATUS_FAILED, "SDK_JSON_FORMAT_ERROR"},
+        {"doesn't greet", [](auto& s) { s.ignoreNext("connect"); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
+        {"answers too late", [](auto& s) { s.delayNext("login", 600ms); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
+        {"sends a damaged frame", [](auto& s) { s.answerRubbishNext("login", Rubbish::Damaged); },
+         TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
         {"is silent", [](auto& s) { s.setSilent(true); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
         {"isn't there", [](auto& s) { s.stop(); }, TRANS::LOGINSTATUS_FAILED, "CONNECT_SERVER_FAILED"},
     };
     for (const auto& fault : faults) {
         SCOPED_TRACE(fault.name);
+        transSettings().signInLimit = fault.type == std::string("LOGIN_TIMEOUT") ? 500ms : usualSettings.signInLimit;
         fault.prepare(service);
         ASSERT_EQ(signIn(), 0);
         const auto data = expectStatus(fault.status);
@@ -130,8 +131,10 @@ TEST_F(TransportTest, givesOneOutcomeWhateverTheServiceDoes)
         service.start();
     }
     // What comes next is the next sign-in, so none of them had a second outcome.
-    transSettings().signInLimit = usualSettings.signInLimit;
-    signInWell();
+    LocalService sound;
+    ASSERT_EQ(trans.loginByPassword(sound.address(), "", "anna@harbour.test", "harbour", ""), 0);
+    EXPECT_EQ(expectSignedIn()["userid"], "u-anna");
+    trans.stop();
 }
 
 TEST_F(TransportTest, aConnectionThatBreaksDuringTheSignInFailsIt)
