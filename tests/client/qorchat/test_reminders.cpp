@@ -5,8 +5,8 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/ConferenceUI/passwordinputwgt.h"
 
-#include <QListWidget>
 #include <QTest>
+#include <QTreeView>
 
 namespace {
 
@@ -69,9 +69,10 @@ TEST_F(Reminders, ownConferencesInTheWayCanBeDeleted)
                                     {conferenceOf("late", "u-anna", 10'000), conferenceOf("early", "u-anna", 9'000)});
     emit meetings->sig_onconfExtend("now", 15, false, {conferenceOf("other")});
     auto* dialog = the<ConferenceConflictWgt>();
-    EXPECT_TRUE(dialog->findChild<QListWidget*>()->item(0)->text().startsWith("About early"));
+    const QAbstractItemModel* rows = dialog->findChild<QTreeView*>()->model();
+    EXPECT_EQ(rows->index(0, 0, rows->index(0, 0)).data(Qt::AccessibleTextRole).toString(), "About early");
     press(dialog, Qt::Key_Return);
-    EXPECT_EQ(extensions, (QList<QVariantList>{{"now", 60, QStringList{"early", "late"}}}));
+    EXPECT_EQ(extensions, (QList<QVariantList>{{"now", 60, QStringList{"late", "early"}}}));
     EXPECT_TRUE(shown<ConferenceConflictWgt>().isEmpty());
 }
 
