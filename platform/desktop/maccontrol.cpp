@@ -6,6 +6,7 @@
 #include <QDebug>
 #include <QDir>
 #include <QNetworkInterface>
+#include <QProcess>
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <QWidget>
@@ -68,4 +69,9 @@ bool MacControl::isNetworkAvailabel()
 void MacControl::showMiniSize(QWidget* window)
 {
     window->showMinimized();
+}
+
+void MacControl::keepDisplayAwake()
+{
+    QProcess::startDetached("xdg-screensaver", {"reset"});
 }

@@ -19,6 +19,8 @@ public:
     static bool isNetworkAvailabel();
 
     static void showMiniSize(QWidget* window);
+    /// Counts as a move of the mouse, once.
+    static void keepDisplayAwake();
 
     // The window manager draws the frames here, and there is no badge to write on.
     static void setFrameLessWindowForMac(QWidget*) {}

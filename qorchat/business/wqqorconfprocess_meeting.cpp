@@ -109,6 +109,11 @@ void WqQorConfProcess::takeEndpoints()
         change.setConfId(answer.request.text("confid"));
         change.setMuteAll(answer.data().flag("muteAll"));
         change.setAllowUnmute(answer.data().flag("allowUnmute"));
+        for (const QJsonValue& endpoint : answer.data().array("endpoints")) { // The notice names who shares.
+            if (endpoint["contentShare"].toBool()) {
+                change.setPerson(endpointOf(endpoint.toObject()));
+            }
+        }
         emit pWqQorUIInterface()->sig_onEndpoints(change, answer.data().list("endpoints", endpointOf), answer.tag);
     });
 }

@@ -47,6 +47,8 @@ public:
 
     /// The meeting's user interface is limited to what every platform offers.
     std::atomic<bool> isCustomerization{false};
+    /// The present meeting is in the client's own window, not in the meeting service's.
+    std::atomic<bool> hasOwnMeetingWindow{false};
     /// This device in the conferences, as the service registered it.
     SharedValue<QString> myDeviceId;
 
@@ -154,8 +156,8 @@ public:
     WqQuivvelProfile* getPWqQuivvelProfile() const;
     void setPWqQuivvelProfile(WqQuivvelProfile* profile);
     WqConfigMgr* configMgr() const;
-    /// Always true: the meeting engine offers none of these features.
-    static bool disableFeaturesAdapterMtgSdk() { return true; }
+    /// Hand, lock, invitation mode and taking the host's role back need the client's own meeting window.
+    bool disableFeaturesAdapterMtgSdk() const { return !hasOwnMeetingWindow; }
 
     // The user interface.
     float getDpi() const;

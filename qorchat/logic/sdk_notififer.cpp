@@ -115,6 +115,15 @@ void onWaitingRoom(const Report& report)
     emit report.hub.sig_hideLoadingIndicator();
 }
 
+/// The meeting service's window tells of this wait by itself.
+void onWaitingForHost(const Report& report)
+{
+    if (report.context.hasOwnMeetingWindow) {
+        emit report.controller.sig_showWaitingRoomWindow();
+    }
+    emit report.hub.sig_hideLoadingIndicator();
+}
+
 /// What a report must hold, with its type. Without that it has no effect.
 struct Needed
 {
@@ -163,7 +172,7 @@ const QMap<QString, Handler>& handlers()
           {{"result", text}, {"meetingnum", text}}}},
         {"onCustomLiveStreamMenuClicked", {onLiveStream}},
         {"onBreakoutRoomStatusChanged", {onBreakoutRoom, {{"is_join", flag}}}},
-        {"WaitingForHost", {[](const Report& r) { emit r.hub.sig_hideLoadingIndicator(); }}},
+        {"WaitingForHost", {onWaitingForHost}},
         {"InWaitingRoom", {onWaitingRoom}},
         {"mainWindowShowed", {[](const Report& r) { emit r.hub.sig_hideLoadingIndicator(); }}},
     };

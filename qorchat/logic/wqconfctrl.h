@@ -18,6 +18,7 @@
 #include <QRect>
 #include <string>
 
+class ConfControlListModel;
 class JsonReader;
 class WqQorUIInterface;
 
@@ -84,6 +85,14 @@ public:
     int login(const QString& userName, const QString& password);
     bool isSupportPhoneFeature() const;
     static QString getErrorCodeDescribe(int code);
+
+    // Look-ups in the list of the client's own meeting window, which hands over its model and takes it back with null.
+    void setConfCtrlModel(const ConfControlListModel* model) { m_people = model; }
+    const ConfControlListModel* getConfCtrlModel() const { return m_people; }
+    QStringList getDeviceIdListSort() const;
+    /// The user's id itself when he isn't there.
+    QString getDeviceIdByUserId(const QString& userId) const;
+    QString getDisplayNameByDeviceId(const QString& deviceId) const;
 
     // The order of the current conference's participants, and where their pictures go.
     void saveSortIndexConfig(const QStringList& deviceIds);
@@ -480,6 +489,7 @@ private:
     std::atomic<bool> m_isMeetingReady{false};
     SDK_Notififer m_notifier;
     QJsonObject m_meetingPanel;
+    const ConfControlListModel* m_people = nullptr;
     int m_videoContainer = 0;
     QStringList m_devicesInLayout;
 };

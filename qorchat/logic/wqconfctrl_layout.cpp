@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk.h"
+#include "logic/confcontrollistmodel.h"
 #include "logic/wqconfctrl.h"
 
 #include <algorithm>
@@ -25,6 +26,23 @@ std::string currentConference()
 
 } // namespace
 
+QStringList WqConfCtrl::getDeviceIdListSort() const
+{
+    return m_people ? deviceIdsOf(m_people->getPersonList()) : QStringList();
+}
+
+QString WqConfCtrl::getDeviceIdByUserId(const QString& userId) const
+{
+    const WqUserPointer person = m_people ? m_people->getPersonById(userId) : nullptr;
+    return person ? person->getExternalDeviceid() : userId;
+}
+
+QString WqConfCtrl::getDisplayNameByDeviceId(const QString& deviceId) const
+{
+    const WqUserPointer person = m_people ? m_people->getPersonByExternalDeviceid(deviceId) : nullptr;
+    return person ? person->getName() : QString();
+}
+
 void WqConfCtrl::saveSortIndexConfig(const QStringList& deviceIds)
 {
     std::vector<std::string> ids;
@@ -40,8 +58,12 @@ wqUserPtrList WqConfCtrl::sortIndexByConfig(const wqUserPtrList& persons) const
 {
     auto* service = controlService();
     const auto order = service ? service->getSortIndexConfig(currentConference()) : std::vector<std::string>();
-    const auto place = [&order](const WqUserPointer& person) {
-        return std::find(order.begin(), order.end(), person->getExternalDeviceid().toStdString());
+    QHash<QString, int> places;
+    for (int i = int(order.size()) - 1; i >= 0; --i) {
+        places.insert(QString::fromStdString(order[i]), i);
+    }
+    const auto place = [&](const WqUserPointer& person) {
+        return places.value(person->getExternalDeviceid(), int(order.size()));
     };
     wqUserPtrList sorted = persons;
     std::stable_sort(sorted.begin(), sorted.end(),

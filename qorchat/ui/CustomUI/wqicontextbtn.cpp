@@ -4,48 +4,43 @@
 
 #include <QPainter>
 
+namespace {
+
+constexpr QSize SMALLEST(84, 60);
+constexpr int ICON = 22;
+constexpr int CAPTION_HEIGHT = 20;
+constexpr int GAP = 3;
+
+} // namespace
+
 WqIconTextBtn::WqIconTextBtn(QWidget* parent)
     : QPushButton(parent)
 {
     setCursor(Qt::PointingHandCursor);
-    WqCustomStyle::setFont(this, FontSize10);
-    connect(WqCustomStyle::instance(), SIGNAL(sig_changeSkin()), this, SLOT(slot_changeSkin()));
+    setAttribute(Qt::WA_Hover);
+    WqCustomStyle::setFont(this, FontSize12);
 }
 
-void WqIconTextBtn::slot_changeSkin()
+QSize WqIconTextBtn::sizeHint() const
 {
-    // Nothing here comes from the skin.
-}
-
-void WqIconTextBtn::enterEvent(QEvent* event)
-{
-    m_hovered = true;
-    QPushButton::enterEvent(event);
-}
-
-void WqIconTextBtn::leaveEvent(QEvent* event)
-{
-    m_hovered = false;
-    QPushButton::leaveEvent(event);
+    return SMALLEST.expandedTo({fontMetrics().horizontalAdvance(toolTip()) + 12, 0});
 }
 
 void WqIconTextBtn::paintEvent(QPaintEvent*)
 {
+    const WqCustomStyle* skin = WqCustomStyle::instance();
+    const ColorStyle colors = skin->getColorStyle();
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
-    const auto drawShade = [&] {
-        painter.setPen(Qt::NoPen);
-        painter.setBrush(QColor(0, 0, 0, 50));
-        painter.drawRoundedRect(0, 0, width() - 1, height() - 1, 5, 5);
-    };
-    if (m_hovered) {
-        drawShade();
-    }
-    const int iconSize = width() - 12;
-    icon().paint(&painter, 6, -4, iconSize, iconSize, Qt::AlignCenter, QIcon::Normal, QIcon::Off);
-    painter.setPen(Qt::white);
-    painter.drawText(QRect(1, height() - 21, width() - 2, 20), Qt::AlignCenter, toolTip());
-    if (!isEnabled()) {
-        drawShade();
-    }
+    painter.setOpacity(isEnabled() ? 1 : 0.4);
+    painter.setPen(hasFocus() ? skin->getAccentColor() : Qt::transparent);
+    painter.setBrush(isChecked() || isDown()       ? skin->getAccentSoft()
+                     : underMouse() && isEnabled() ? WqCustomStyle::rgbaToColor(colors.delegateColor_hover)
+                                                   : Qt::transparent);
+    painter.drawRoundedRect(QRectF(rect()).adjusted(1.5, 0.5, -1.5, -0.5), 5, 5);
+
+    const int top = (height() - ICON - GAP - CAPTION_HEIGHT) / 2 + 1;
+    icon().paint(&painter, (width() - ICON) / 2, top, ICON, ICON);
+    painter.setPen(WqCustomStyle::rgbaToColor(colors.palette_Text));
+    painter.drawText(QRect(0, top + ICON + GAP, width(), CAPTION_HEIGHT), Qt::AlignCenter, toolTip());
 }

@@ -2,7 +2,7 @@
 
 #include <QPushButton>
 
-/// An icon above the button's tool tip, painted for dark ground.
+/// An icon above the button's tool tip, which is its caption.
 class WqIconTextBtn : public QPushButton
 {
     Q_OBJECT
@@ -10,14 +10,9 @@ class WqIconTextBtn : public QPushButton
 public:
     explicit WqIconTextBtn(QWidget* parent = nullptr);
 
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override { return sizeHint(); }
+
 protected:
-    void enterEvent(QEvent* event) override;
-    void leaveEvent(QEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
-
-private slots:
-    void slot_changeSkin();
-
-private:
-    bool m_hovered = false;
 };

@@ -1,0 +1,67 @@
+#include "ui/MeetingUI/confdesktopsharewgt.h"
+
+#include "compositing.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/MeetingUI/meetingparts.h"
+
+#include <QBoxLayout>
+#include <QLabel>
+
+using namespace MeetingParts;
+
+namespace {
+
+constexpr int CORNER = 8; // as in the skin
+constexpr int LONGEST_NAME = 200;
+
+} // namespace
+
+ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
+    : QWidget(parent, Qt::Window | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint)
+    , m_text(label("lbl_confnum"))
+    , m_recording(label("recordStatus"))
+    , m_stop(named<QPushButton>("btn_stopDesktopShare", meetingIcon("icon_conf_stop"), tr("stop sharing")))
+{
+    setObjectName("ConfDesktopShareWgt");
+    setWindowTitle(tr("共享桌面"));
+    setAttribute(Qt::WA_TranslucentBackground, isDesktopCompositing());
+    m_recording->setPixmap(meetingIcon("icon_cloudvideo").pixmap(16));
+    m_recording->hide();
+    m_stop->setFixedHeight(34);
+    connect(m_stop, &QPushButton::clicked, this, &ConfDesktopShareWgt::sig_stopDesktopShare);
+
+    auto* bar = named<QWidget>("widget_bottom");
+    bar->setMinimumWidth(360);
+    bar->setFixedHeight(50);
+    auto* contents = new QHBoxLayout(bar);
+    contents->setContentsMargins(16, 0, 8, 0);
+    contents->setSpacing(16);
+    contents->addWidget(m_text, 1);
+    contents->addWidget(m_recording);
+    contents->addWidget(m_stop);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSizeConstraint(QLayout::SetFixedSize);
+    layout->addWidget(bar);
+}
+
+void ConfDesktopShareWgt::setSharerName(const QString& name)
+{
+    m_text->setText(tr("%1 is sharing").arg(fontMetrics().elidedText(name.simplified(), Qt::ElideRight, LONGEST_NAME)));
+    adjustSize();
+}
+
+void ConfDesktopShareWgt::showRecordStatus(bool isRecording)
+{
+    m_recording->setVisible(isRecording);
+}
+
+void ConfDesktopShareWgt::showShareBtn(bool show)
+{
+    m_stop->setVisible(show);
+}
+
+void ConfDesktopShareWgt::resizeEvent(QResizeEvent*)
+{
+    WqCustomStyle::cutCorners(this, CORNER);
+}

@@ -1,0 +1,239 @@
+#include "ui/MeetingUI/conferencemainwgt.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
+
+#include "ui/MeetingUI/confcontrolbar.h"
+#include "ui/MeetingUI/confcontrolsidewgt.h"
+#include "ui/MeetingUI/confdesktopsharewgt.h"
+#include "ui/MeetingUI/confrenderwgt.h"
+#include "ui/MeetingUI/meetingparts.h"
+
+#include <QBoxLayout>
+#include <QKeyEvent>
+#include <QLabel>
+#include <QScreen>
+#include <QStackedWidget>
+
+using namespace MeetingParts;
+
+namespace {
+
+constexpr int DEVICE_SETTINGS_PAGE = 2;
+constexpr int FLOATING_PANEL_HEIGHT = 612;
+
+template<class Layout>
+void pack(QWidget* parent, std::initializer_list<QWidget*> parts)
+{
+    auto* layout = new Layout(parent);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSpacing(0);
+    for (QWidget* part : parts) {
+        layout->addWidget(part);
+    }
+}
+
+/// Hides it, and lets it float above its parent's window or stand in its parent's layout again.
+void setFloating(QWidget* part, bool floats, Qt::WindowFlags flags)
+{
+    QLayout* layout = part->parentWidget()->layout();
+    layout->removeWidget(part);
+    part->setWindowFlags(floats ? flags : Qt::Widget);
+    part->hide();
+    if (!floats) {
+        layout->addWidget(part);
+    }
+}
+
+} // namespace
+
+ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
+    : QWidget(parent)
+    , m_pages(named<QStackedWidget>("stackedWidget"))
+    , m_pictures(named<QStackedWidget>("wgtStackWgt"))
+    , m_videoPage(named<QWidget>("wgtMtgSdkPage"))
+    , m_video(named<ConfRenderWgt>("wgtMtgSdk"))
+    , m_share(named<ConfRenderWgt>("wgtShare"))
+    , m_bar(new ConfControlBar)
+    , m_panel(named<ConfControlSideWgt>("wgtConfControl"))
+    , m_waitTitle(label("confTitleLbl"))
+    , m_shareBar(std::make_unique<ConfDesktopShareWgt>())
+    , m_callTimer(named<QTimer>("callTimer", this))
+    , m_fullScreenTimer(named<QTimer>("fullScreenTimer", this))
+    , m_standbyTimer(named<QTimer>("standbyTimer", this))
+{
+    setObjectName("ConferenceMainWgt");
+    setFocusPolicy(Qt::StrongFocus);
+    createPages();
+    connectWindow();
+    connectCall();
+    connectOwnMedia();
+    connectPicture();
+    setInviteBtnStatus();
+}
+
+ConferenceMainWgt::~ConferenceMainWgt()
+{
+    delete m_layoutPicker;
+    if (currentConference().getId() == m_conferenceId) {
+        appContext()->setCurConf({});
+    }
+}
+
+void ConferenceMainWgt::createPages()
+{
+    QLabel* connecting = label("previewTipLbl", tr("connecting..."));
+    connecting->setAlignment(Qt::AlignCenter);
+    m_share->setRenderType(ConfRenderWgt::ShareRender);
+    pack<QVBoxLayout>(m_videoPage, {m_video});
+    m_pictures->addWidget(connecting);
+    m_pictures->addWidget(m_videoPage);
+    m_pictures->addWidget(m_share);
+
+    auto* meeting = named<QWidget>("wgtVideoPage");
+    pack<QVBoxLayout>(meeting, {m_pictures, m_bar});
+    m_pages->addWidget(meeting);
+    m_pages->addWidget(createWaitPage());
+    pack<QHBoxLayout>(this, {m_pages, m_panel});
+    m_panel->setWindowTitle(tr("Conference Control"));
+    m_panel->hide();
+    m_video->setWindowTitle(" ");
+}
+
+QWidget* ConferenceMainWgt::createWaitPage()
+{
+    QLabel* icon = label("iconLbl");
+    icon->setPixmap(meetingIcon("icon_waiting").pixmap(58));
+    QLabel* words = label("waitTipLbl", tr("Just a moment, please. The moderator will invite you to join the meeting"));
+    m_waitTitle->setProperty("role", "pageTitle");
+    m_waitTitle->setWordWrap(true);
+
+    auto* page = named<QWidget>("waitPage");
+    QVBoxLayout* column = DialogParts::column(page, 24);
+    column->addStretch();
+    for (QLabel* line : {icon, words, m_waitTitle}) {
+        line->setAlignment(Qt::AlignCenter);
+        column->addWidget(line);
+    }
+    column->addStretch();
+    return page;
+}
+
+void ConferenceMainWgt::connectWindow()
+{
+    using Window = ConferenceMainWgt;
+    auto* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_onConfRenderDoubleClick, this, &Window::slot_onConfRenderDoubleClick);
+    connect(meetings, &WqConfCtrl::sig_onConfRenderMouseMove, this, &Window::slot_onConfRenderMouseMove);
+    connect(m_bar->participants, &QPushButton::clicked, this, &Window::slot_confMgr_clicked);
+    connect(m_bar->invite, &QPushButton::clicked, meetings, &WqConfCtrl::sig_showInviteDlg);
+    connect(m_bar->settings, &QPushButton::clicked, this,
+            [] { emit WqConnectManager::Instance()->sig_showSetting(DEVICE_SETTINGS_PAGE); });
+    connect(m_bar->terminate, &QPushButton::clicked, this, &Window::sig_closeWgt);
+    connect(m_bar->hangup, &QPushButton::clicked, this, &Window::sig_closeWgt);
+
+    m_fullScreenTimer->setSingleShot(true);
+    m_fullScreenTimer->setInterval(std::chrono::seconds(3));
+    connect(m_fullScreenTimer, &QTimer::timeout, m_bar, &QWidget::hide);
+    for (QObject* watched : std::initializer_list<QObject*>{this, m_panel, m_bar, m_video}) {
+        watched->installEventFilter(this);
+    }
+}
+
+bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
+{
+    const QEvent::Type type = event->type();
+    if (type == QEvent::Close && watched == m_panel) {
+        m_bar->participants->setChecked(false);
+    } else if (type == QEvent::Enter && watched == m_bar) {
+        m_fullScreenTimer->stop();
+    } else if (type == QEvent::KeyPress && m_isFullScreen && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape) {
+        emit WqConfCtrl::Instance()->sig_onConfRenderDoubleClick();
+        return true;
+    }
+    return false;
+}
+
+void ConferenceMainWgt::slot_showWaitRoom()
+{
+    m_waitTitle->setText(currentConference().getTitle());
+    m_pages->setCurrentIndex(1);
+    slot_confMgr_clicked(false);
+}
+
+void ConferenceMainWgt::slot_hideWaitRoom()
+{
+    m_waitTitle->clear();
+    m_pages->setCurrentIndex(0);
+}
+
+void ConferenceMainWgt::slot_confMgr_clicked(bool checked)
+{
+    m_bar->participants->setChecked(checked);
+    if (checked) {
+        m_panel->clearSearch();
+        m_panel->reqConfEndPoints(currentConference().getId());
+    }
+    if (checked && m_isFullScreen) {
+        m_panel->resize(m_panel->width(), qMin(FLOATING_PANEL_HEIGHT, height() - 2 * m_bar->height() - 40));
+        m_panel->move(mapToGlobal({width() - m_panel->width() - 20, (height() - m_panel->height()) / 2}));
+    }
+    m_panel->setVisible(checked);
+    fitFrameToPanel();
+}
+
+/// A frame of normal size grows by the panel, so that the picture keeps its width as far as the screen allows.
+void ConferenceMainWgt::fitFrameToPanel()
+{
+    QWidget* frame = parentWidget();
+    const bool needsWidth = !m_panel->isHidden() && !m_panel->isWindow();
+    if (!frame || frame->windowState() & ~Qt::WindowActive || needsWidth == m_isPanelWidthAdded) {
+        return;
+    }
+    m_isPanelWidthAdded = needsWidth;
+    const int change = needsWidth ? m_panel->width() : -m_panel->width();
+    const QRect room = screen()->availableGeometry();
+    const int width = qMin(frame->width() + change, room.width());
+    frame->setMinimumWidth(frame->minimumWidth() + change);
+    frame->resize(width, frame->height());
+    if (const int beyond = frame->geometry().right() - room.right(); needsWidth && beyond > 0) {
+        frame->move(qMax(room.left(), frame->x() - beyond - 8), frame->y());
+    }
+}
+
+void ConferenceMainWgt::slot_windowStateChange(Qt::WindowStates, Qt::WindowStates)
+{
+    // Once the frame has the size of its new state.
+    QTimer::singleShot(0, this, &ConferenceMainWgt::fitFrameToPanel);
+    m_video->reqDoLayout();
+}
+
+/// The frame changes its own state on the same signal.
+void ConferenceMainWgt::slot_onConfRenderDoubleClick()
+{
+    slot_confMgr_clicked(false);
+    m_isFullScreen = !m_isFullScreen;
+    m_isFullScreenAfterShare = m_isFullScreen;
+    m_fullScreenTimer->stop();
+    setFloating(m_panel, m_isFullScreen, Qt::Tool);
+    setFloating(m_bar, m_isFullScreen, Qt::Tool | Qt::FramelessWindowHint);
+    m_bar->setHidden(m_isFullScreen);
+    m_video->setIsFullScreen(m_isFullScreen);
+    m_share->setIsFullScreen(m_isFullScreen);
+    setFocus();
+}
+
+void ConferenceMainWgt::slot_onConfRenderMouseMove()
+{
+    if (!m_isFullScreen) {
+        return;
+    }
+    m_fullScreenTimer->start();
+    if (m_bar->isHidden()) {
+        const QRect whole = screen()->geometry();
+        m_bar->setGeometry(whole.left(), whole.bottom() + 1 - m_bar->height(), whole.width(), m_bar->height());
+        m_bar->show();
+    }
+}

@@ -1,0 +1,147 @@
+#pragma once
+
+#include "dataDef/wqconfchange.h"
+#include "dataDef/wqconference.h"
+#include "ui/MeetingUI/tilelayout.h"
+
+#include <memory>
+#include <QPointer>
+#include <QTimer>
+#include <QWidget>
+
+class ConfControlBar;
+class ConfControlSideWgt;
+class ConfDesktopShareWgt;
+class ConfRenderWgt;
+class QLabel;
+class QStackedWidget;
+
+/// The client's own window for one call: the picture, the bar of buttons under it and the panel of participants. None
+/// of its menus and dialogs has an event loop of its own, so that it can be deleted whenever the call ends.
+class ConferenceMainWgt : public QWidget
+{
+    Q_OBJECT
+
+public:
+    explicit ConferenceMainWgt(QWidget* parent = nullptr);
+    ~ConferenceMainWgt() override;
+
+    /// 0 once the call is on its way.
+    int join_conference(const WqConference& conference);
+    /// By the user's own choice.
+    bool hasLeft() const { return !m_bNeedHangUp || m_hasEnded; }
+    void setIsPressedTitleBar(bool isPressed) { m_isTitleBarPressed = isPressed; }
+
+public slots:
+    /// Leaves, once.
+    void slot_hangup();
+    /// Ends the conference for everybody.
+    void slot_terminate();
+    void onCallEnd();
+    /// Leaves, and has the application quit when the call has ended.
+    void onAppQuit();
+    void slot_onConfmgrParticipantRequest(const WqConfChange& changeinfo);
+    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
+    void slot_windowStateChange(Qt::WindowStates oldState, Qt::WindowStates curState);
+    void slot_showWaitRoom();
+    void slot_hideWaitRoom();
+
+signals:
+    void sig_updateTime(QString time);
+    void sig_updateTitle(QString number);
+    /// A MeetingRole.
+    void sig_updateMyRoleInfo(int role);
+    void sig_closeWgt();
+
+protected:
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+private:
+    // Pages, panel and full screen: conferencemainwgt.cpp.
+    void createPages();
+    QWidget* createWaitPage();
+    void connectWindow();
+    void slot_confMgr_clicked(bool checked);
+    void fitFrameToPanel();
+    void slot_onConfRenderDoubleClick();
+    void slot_onConfRenderMouseMove();
+
+    // The course of the call: conferencemainwgt_call.cpp.
+    void connectCall();
+    void slot_onCallConnected();
+    void slot_onMyselfJoinConfSuccess();
+    void enterMeeting();
+    void applyStartSetting();
+    void catchUp();
+    void slot_onEndpoints(const WqConfChange& confchange);
+    void slot_onSdkError(int error);
+    void setInviteBtnStatus();
+    void slot_startTiming();
+    void showTime();
+
+    // Microphone, camera, recording, sharing and layout: conferencemainwgt_media.cpp.
+    void connectOwnMedia();
+    void connectPicture();
+    void showOwnMedia();
+    void slot_micphone_clicked();
+    void slot_camera_clicked();
+    void slot_onConfSyncdata(const QString& deviceType, bool bExist);
+    void slot_updateRecordBtnIcon();
+    void slot_shareDesktop_clicked();
+    void slot_onReqContentShare(int nRet);
+    void slot_onConfContentChange(bool enabled, const QString& deviceId);
+    void beginOwnShare();
+    void endOwnShare();
+    void showOthersShare(bool isShown);
+    bool isSharing() const;
+    bool showsOthersShare() const { return !m_sharingDeviceId.isEmpty() && !isSharing(); }
+    void slot_layoutmode_clicked();
+    void slot_layoutmodemenu_clicked();
+    void showLayoutPicker();
+    void changeLayoutMode(int mode);
+    void slot_onUpdateConfLayout(const WqConfLayout& layoutInfo);
+
+    QStackedWidget* const m_pages;    ///< The meeting, or the wait for it.
+    QStackedWidget* const m_pictures; ///< The wait for the first list, the videos, or a share.
+    QWidget* const m_videoPage;
+    ConfRenderWgt* const m_video;
+    ConfRenderWgt* const m_share;
+    ConfControlBar* const m_bar;
+    ConfControlSideWgt* const m_panel;
+    QLabel* const m_waitTitle;
+    const std::unique_ptr<ConfDesktopShareWgt> m_shareBar; ///< Without a parent: it stays while the frame is minimised.
+    QPointer<QWidget> m_layoutPicker;
+
+    QTimer* const m_callTimer;
+    QTimer* const m_fullScreenTimer; ///< Hides the bar when the mouse rests.
+    QTimer* const m_standbyTimer;    ///< Keeps the display awake.
+    qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
+
+    QString m_conferenceId;
+    bool m_isConnected = false; ///< As the engine says.
+    bool m_isListed = false;    ///< As the conference server says.
+    bool m_hasEntered = false;  ///< Both have said so.
+    bool m_bNeedHangUp = true;
+    bool m_hasEnded = false;
+    bool m_isQuitting = false;
+
+    struct OwnMedia
+    {
+        bool hasMicrophone = true;
+        bool hasCamera = true;
+        bool isMutedByHost = false;
+        bool isMutedLocally = false;
+        bool isVideoOff = false;
+
+        bool isMuted() const { return isMutedByHost || isMutedLocally; }
+    } m_own;
+
+    QString m_sharingDeviceId;
+    bool m_isAskingToShare = false;
+    bool m_hasMissedShares = false; ///< The next list tells who shares.
+
+    bool m_isFullScreen = false;
+    bool m_isFullScreenAfterShare = false;
+    bool m_isTitleBarPressed = false;
+    bool m_isPanelWidthAdded = false;
+};

@@ -1,0 +1,251 @@
+// The meeting window from the join to the end of the call.
+
+#include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
+#include "common/wqdatatmanager.h"
+#include "logic/settingworkflow.h"
+#include "logic/wqconfctrl.h"
+#include "maccontrol.h"
+#include "sdkmanager.h"
+#include "ui/MeetingUI/confcontrolbar.h"
+#include "ui/MeetingUI/confcontrolsidewgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
+#include "ui/MeetingUI/confrenderwgt.h"
+#include "ui/MeetingUI/meetingparts.h"
+
+#include <QDateTime>
+#include <QLabel>
+#include <QStackedWidget>
+
+using namespace MeetingParts;
+
+namespace {
+
+constexpr int TICK_MS = 1000;
+constexpr qint64 DAY_MS = 24 * 60 * 60 * 1000;
+constexpr std::chrono::seconds STANDBY_INTERVAL(30);
+/// The errors with which a join fails.
+constexpr int FIRST_JOIN_ERROR = -4;
+constexpr int LAST_JOIN_ERROR = -1;
+
+void* handleOf(const QWidget* widget)
+{
+    return reinterpret_cast<void*>(widget->winId());
+}
+
+} // namespace
+
+void ConferenceMainWgt::connectCall()
+{
+    using Window = ConferenceMainWgt;
+    auto* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_onCallConnecting, this, [meetings] { emit meetings->sig_activeConfWindow(); });
+    connect(meetings, &WqConfCtrl::sig_onCallConnected, this, &Window::slot_onCallConnected);
+    connect(meetings, &WqConfCtrl::sig_onEndpoints, this, &Window::slot_onEndpoints);
+    connect(meetings, &WqConfCtrl::sig_sdk_error, this, &Window::slot_onSdkError);
+    connect(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest, this, &Window::slot_onConfmgrParticipantRequest);
+    connect(meetings, &WqConfCtrl::sig_showWaitingRoomWindow, this, &Window::slot_showWaitRoom);
+    connect(meetings, &WqConfCtrl::sig_hideWaitingRoomWindow, this, &Window::slot_hideWaitRoom);
+    // After the manager of the windows has stored a new invitation mode.
+    connect(meetings, &WqConfCtrl::sig_onConfmgrConferenceChange, this, &Window::setInviteBtnStatus,
+            Qt::QueuedConnection);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
+            [this](bool isConnected) {
+                if (isConnected && m_hasEntered) {
+                    catchUp();
+                }
+            });
+
+    connect(m_panel, &ConfControlSideWgt::sig_onMyselfJoinConfSuccess, this, &Window::slot_onMyselfJoinConfSuccess);
+    connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, m_bar, &ConfControlBar::showRole);
+    connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, this, &Window::sig_updateMyRoleInfo);
+    connect(m_callTimer, &QTimer::timeout, this, [this] {
+        m_elapsedMs += TICK_MS;
+        showTime();
+    });
+    connect(m_standbyTimer, &QTimer::timeout, this, &MacControl::keepDisplayAwake);
+}
+
+int ConferenceMainWgt::join_conference(const WqConference& conference)
+{
+    auto* meetings = WqConfCtrl::Instance();
+    meetings->setVideoContainerHandle(handleOf(m_video), 0);
+    meetings->setShareContainerHandle(handleOf(m_share));
+    m_conferenceId = conference.getId();
+    const QString displayName = appContext()->getVideoDisplayName();
+    appContext()->setVideoDisplayName({});
+    return meetings->start_conference(conference, displayName);
+}
+
+/// Comes again after a wait and after a broken connection.
+void ConferenceMainWgt::slot_onCallConnected()
+{
+    m_isConnected = true;
+    if (m_hasEntered) {
+        catchUp();
+    } else if (m_isListed) {
+        enterMeeting();
+    }
+}
+
+void ConferenceMainWgt::slot_onMyselfJoinConfSuccess()
+{
+    // Who has dialled a number learns only now which conference it is.
+    const WqConference conference = currentConference();
+    m_conferenceId = conference.getId();
+    m_waitTitle->setText(conference.getTitle());
+    m_isListed = true;
+    if (m_isConnected && !m_hasEntered) {
+        enterMeeting();
+    }
+}
+
+void ConferenceMainWgt::enterMeeting()
+{
+    m_hasEntered = true;
+    applyStartSetting();
+    catchUp();
+    m_bar->setAllButtonEnabled(true);
+    for (QPushButton* button : {m_bar->share, m_bar->view, m_bar->viewMenu}) {
+        button->setDisabled(showsOthersShare());
+    }
+    setInviteBtnStatus();
+    m_standbyTimer->start(STANDBY_INTERVAL);
+    emit sig_updateTitle(currentConference().getConferenceDialNumber());
+    slot_startTiming();
+}
+
+/// It only ever switches off: what the engine or the host has muted waits for the user's own click.
+void ConferenceMainWgt::applyStartSetting()
+{
+    auto* meetings = WqConfCtrl::Instance();
+    auto setting = appContext()->getStartSetting();
+    appContext()->setStartSetting({});
+    if (setting.useSavedSettings) {
+        SettingWorkflow saved;
+        setting.micOn = !saved.getConfMuteMic();
+        setting.cameraOn = !saved.getConfMuteCamera();
+    }
+    if (!setting.micOn) {
+        m_panel->reqAudioMute(true);
+    }
+    if (!setting.cameraOn) {
+        m_panel->reqVideoMute(true);
+    }
+    if (meetings->getMicphoneList().isEmpty()) {
+        emit meetings->sig_confSyncdata("microphone", false);
+    }
+    if (meetings->getCameraList().isEmpty()) {
+        emit meetings->sig_confSyncdata("camera", false);
+    }
+}
+
+void ConferenceMainWgt::catchUp()
+{
+    m_hasMissedShares = true;
+    m_panel->reqConfEndPoints(m_conferenceId);
+}
+
+void ConferenceMainWgt::slot_onEndpoints(const WqConfChange& confchange)
+{
+    if (confchange.getConfId() != m_conferenceId) {
+        return;
+    }
+    if (m_pictures->currentIndex() == 0) {
+        m_pictures->setCurrentWidget(m_videoPage);
+    }
+    const QString sharer = confchange.getPerson().getExternalDeviceid();
+    if (std::exchange(m_hasMissedShares, false) && !isSharing()) {
+        slot_onConfContentChange(!sharer.isEmpty(), sharer);
+    }
+}
+
+void ConferenceMainWgt::setInviteBtnStatus()
+{
+    const WqConference conference = currentConference();
+    const bool isForOwnerOnly = conference.getInviteMode() == "1";
+    m_bar->invite->setEnabled(m_hasEntered &&
+                              (!isForOwnerOnly || conference.getOwnerId() == appContext()->currentUserID()));
+    m_bar->invite->setVisible(!appContext()->getGuestLogin() &&
+                              QORCLOUD::SDKManager::getInstance()->getUICustomization(QORCLOUD::INVITE_BUTTON));
+}
+
+void ConferenceMainWgt::slot_startTiming()
+{
+    const WqConference conference = currentConference();
+    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() : QDateTime::currentMSecsSinceEpoch();
+    const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
+    m_elapsedMs = qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
+    m_callTimer->start(TICK_MS);
+    showTime();
+}
+
+void ConferenceMainWgt::showTime()
+{
+    const QString clock = QTime::fromMSecsSinceStartOfDay(int(qAbs(m_elapsedMs) % DAY_MS)).toString("hh:mm:ss");
+    emit sig_updateTime(m_elapsedMs < 0 ? tr("Time to start ") + '-' + clock : clock);
+}
+
+void ConferenceMainWgt::slot_onSdkError(int error)
+{
+    if (error >= FIRST_JOIN_ERROR && error <= LAST_JOIN_ERROR) {
+        tip(tr("Join conference failed"));
+        slot_hangup();
+        emit sig_closeWgt();
+    }
+}
+
+/// A call between two is over when the other one refuses it.
+void ConferenceMainWgt::slot_onConfmgrParticipantRequest(const WqConfChange& changeinfo)
+{
+    const auto* meetings = WqConfCtrl::Instance();
+    const WqConference conference = currentConference();
+    const bool isAlone = meetings->getDeviceIdListSort().size() <= 1;
+    if (changeinfo.getOperation() == "confmgr_invitation_participant_reject" &&
+        changeinfo.getConfId() == conference.getId() && conference.getCallType() == "P2P" && isAlone &&
+        meetings->getSdkIsRunning()) {
+        slot_hangup();
+        tip(tr("Your invitation has been refused"));
+    }
+}
+
+void ConferenceMainWgt::slot_onConferenceInvitationPolicyChange(const WqConference& info)
+{
+    WqUserList participants = info.getParticipants();
+    for (WqPerson& participant : participants) {
+        if (const WqUserPointer known = appContext()->getPersonByID(participant.getId())) {
+            participant = *known;
+        }
+    }
+    changeConference([&participants](WqConference& conference) { conference.setParticipants(participants); });
+}
+
+void ConferenceMainWgt::slot_hangup()
+{
+    if (std::exchange(m_bNeedHangUp, false)) {
+        WqConfCtrl::Instance()->leave_conference();
+    }
+}
+
+void ConferenceMainWgt::slot_terminate()
+{
+    const QString id = currentConference().getId();
+    m_hasEnded = true;
+    WqConfCtrl::Instance()->end_conference();
+    appContext()->setToTerminateConfId(id);
+    emit WqConfCtrl::Instance()->sig_confControlterminate(id);
+}
+
+void ConferenceMainWgt::onAppQuit()
+{
+    m_isQuitting = true;
+    slot_hangup();
+}
+
+void ConferenceMainWgt::onCallEnd()
+{
+    m_standbyTimer->stop();
+    if (m_isQuitting) {
+        emit WqConnectManager::Instance()->sig_quit();
+    }
+}

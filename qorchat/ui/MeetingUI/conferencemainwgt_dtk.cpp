@@ -1,0 +1,121 @@
+#include "ui/MeetingUI/conferencemainwgt_dtk.h"
+
+#include "logic/wqconfctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/confquitconfirmwgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
+
+#include <QBoxLayout>
+#include <QCloseEvent>
+
+namespace {
+
+constexpr QSize SMALLEST(890, 617);
+
+} // namespace
+
+ConferenceMainWgt_dtk::ConferenceMainWgt_dtk(QWidget* parent)
+    : MoveAndResizeWidget(parent)
+{
+    using Frame = ConferenceMainWgt_dtk;
+    setObjectName("ConferenceMainWgt_dtk");
+    setWindowTitle(tr("Conference"));
+    m_window = new ConferenceMainWgt(this);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSizeConstraint(QLayout::SetNoConstraint);
+    layout->addWidget(m_window);
+    setMinimumSize(SMALLEST);
+    resize(SMALLEST);
+    m_window->setFocus();
+
+    const auto showInTitle = [this](auto signal, QString& text) {
+        connect(m_window, signal, this, [this, &text](const QString& value) {
+            text = value;
+            slot_updateTitleBarText();
+        });
+    };
+    showInTitle(&ConferenceMainWgt::sig_updateTime, m_time);
+    showInTitle(&ConferenceMainWgt::sig_updateTitle, m_number);
+    connect(m_window, &ConferenceMainWgt::sig_updateMyRoleInfo, this, [this](int role) { m_role = role; });
+    connect(m_window, &ConferenceMainWgt::sig_closeWgt, this, &QWidget::close);
+    const auto* meetings = WqConfCtrl::Instance();
+    connect(meetings, &WqConfCtrl::sig_reqConfWgtWindowState, this, &Frame::slot_reqConfWgtWindowState);
+    connect(meetings, &WqConfCtrl::sig_onConfRenderDoubleClick, this, &Frame::slot_onConfRenderDoubleClick);
+}
+
+ConferenceMainWgt_dtk::~ConferenceMainWgt_dtk()
+{
+    delete m_question;
+}
+
+void ConferenceMainWgt_dtk::slot_updateTitleBarText()
+{
+    setWindowTitle(tr("Conference Number: ") + m_number + "     " + m_time);
+}
+
+void ConferenceMainWgt_dtk::slot_reqConfWgtWindowState(Qt::WindowState eState)
+{
+    if (eState == Qt::WindowNoState) {
+        bringToFront();
+    } else if (eState == Qt::WindowMinimized) {
+        showMinimized();
+    } else if (eState == Qt::WindowMaximized) {
+        showMaximized();
+    }
+}
+
+void ConferenceMainWgt_dtk::bringToFront()
+{
+    setWindowState(windowState() & ~Qt::WindowMinimized);
+    show();
+    raise();
+    activateWindow();
+}
+
+void ConferenceMainWgt_dtk::slot_onConfRenderDoubleClick()
+{
+    m_isFullScreen = !m_isFullScreen;
+    if (m_isFullScreen) {
+        m_wasMaximized = isMaximized();
+    }
+    setWindowState(m_isFullScreen ? Qt::WindowFullScreen : m_wasMaximized ? Qt::WindowMaximized : Qt::WindowNoState);
+    bringToFront();
+}
+
+bool ConferenceMainWgt_dtk::event(QEvent* event)
+{
+    const QEvent::Type type = event->type();
+    if (m_window && type == QEvent::WindowStateChange) {
+        m_window->slot_windowStateChange(static_cast<QWindowStateChangeEvent*>(event)->oldState(), windowState());
+    } else if (type == QEvent::NonClientAreaMouseButtonPress || type == QEvent::NonClientAreaMouseButtonRelease) {
+        m_window->setIsPressedTitleBar(type == QEvent::NonClientAreaMouseButtonPress);
+    } else if (type == QEvent::Move) {
+        emit WqConfCtrl::Instance()->sig_onConfWgtPosChange();
+    }
+    return MoveAndResizeWidget::event(event);
+}
+
+void ConferenceMainWgt_dtk::closeEvent(QCloseEvent* event)
+{
+    event->setAccepted(m_window->hasLeft());
+    if (m_window->hasLeft() || m_question) {
+        return;
+    }
+    auto* question = new ConfQuitConfirmWgt(m_role);
+    m_question = question;
+    connect(question, &ConfQuitConfirmWgt::sig_Result, this,
+            [this](const QVariant& answer) { takeAnswer(answer.toInt()); });
+    WqDialogManager::Instance()->createDialog(question, tr("Leave the conference"), true);
+}
+
+void ConferenceMainWgt_dtk::takeAnswer(int answer)
+{
+    if (answer == ConfQuitConfirmWgt::End) {
+        m_window->slot_terminate();
+        hide();
+    } else if (answer == ConfQuitConfirmWgt::Leave) {
+        m_window->slot_hangup();
+        hide();
+    }
+}

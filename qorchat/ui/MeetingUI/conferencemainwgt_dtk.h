@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/CustomUI/moveandresizewidget.h"
+
+#include <QPointer>
+
+class ConferenceMainWgt;
+
+/// The frame around the client's own meeting window. It shows number and time in its title, goes to full screen and
+/// back, and asks before it closes while the user is in the meeting.
+class ConferenceMainWgt_dtk : public MoveAndResizeWidget
+{
+    Q_OBJECT
+
+public:
+    explicit ConferenceMainWgt_dtk(QWidget* parent = nullptr);
+    ~ConferenceMainWgt_dtk() override;
+
+    ConferenceMainWgt* getCenterWgt() const { return m_window; }
+
+public slots:
+    /// Qt::WindowNoState brings it to the front.
+    void slot_reqConfWgtWindowState(Qt::WindowState eState);
+
+protected:
+    bool event(QEvent* event) override;
+    void closeEvent(QCloseEvent* event) override;
+
+private:
+    void slot_onConfRenderDoubleClick();
+    void slot_updateTitleBarText();
+    void bringToFront();
+    void takeAnswer(int answer);
+
+    ConferenceMainWgt* m_window = nullptr;
+    QPointer<QWidget> m_question;
+    QString m_number;
+    QString m_time = "00:00:00";
+    int m_role = -1;
+    bool m_isFullScreen = false;
+    bool m_wasMaximized = false; ///< Before the full screen.
+};

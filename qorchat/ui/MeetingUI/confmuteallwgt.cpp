@@ -1,0 +1,32 @@
+#include "ui/MeetingUI/confmuteallwgt.h"
+
+#include "ui/ConferenceUI/dialogparts.h"
+
+#include <QBoxLayout>
+#include <QLabel>
+#include <QVariant>
+
+using namespace DialogParts;
+
+ConfMuteAllWgt::ConfMuteAllWgt(bool, QWidget* parent)
+    : MoveWidget(parent)
+{
+    setObjectName("ConfMuteAllWgt");
+    setWindowTitle(tr("Mute All Advanced Operations"));
+    setFixedWidth(400);
+    WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
+    WqPublicBtn* ok = button(tr("Confirm"), BtnStyle_Solid);
+    QVBoxLayout* layout = column(this, 24);
+    layout->addWidget(label("titleTipLbl", tr("All participants will be mute ")));
+    layout->addLayout(row({cancel, ok}));
+    setAnswerButtons(ok, cancel);
+    ok->setFocus();
+
+    for (const auto& [answer, signal] :
+         {std::pair(ok, &ConfMuteAllWgt::sig_Accept), std::pair(cancel, &ConfMuteAllWgt::sig_Reject)}) {
+        connect(answer, &QPushButton::clicked, this, [this, signal = signal] {
+            emit(this->*signal)(true);
+            emit sig_closeDialog();
+        });
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/MeetingUI/tilelayout.h"
+#include "ui/MeetingUI/watermarkwgt.h"
+
+#include <QTimer>
+
+/// Where the engine draws the meeting's videos, or what somebody shares. For videos it tells the engine who goes where,
+/// and marks the speaker and the places of those who are absent.
+class ConfRenderWgt : public QWidget
+{
+    Q_OBJECT
+
+public:
+    enum RenderType { VideoRender = 0, ShareRender = 1 };
+    enum DisplayType { EmbeddedDisplay = 0, FloatingDisplay = 1 };
+
+    explicit ConfRenderWgt(QWidget* parent = nullptr);
+
+    void setRenderType(RenderType type) { m_renderType = type; }
+    RenderType getRenderType() const { return m_renderType; }
+    /// A floating area is a window of its own, above its parent's. Either change hides it.
+    void setDisplayType(DisplayType type);
+    DisplayType getDisplayType() const { return isWindow() ? FloatingDisplay : EmbeddedDisplay; }
+    void showRecordStatus(bool isRecording) { m_overlay->showRecordStatus(isRecording); }
+    void setIsFullScreen(bool isFullScreen) { m_overlay->setIsFullScreen(isFullScreen); }
+
+    /// An area out of sight leaves that until it is shown.
+    void reqDoLayout();
+    const TileLayout::Tiles& tiles() const { return m_tiles; }
+
+protected:
+    bool event(QEvent* event) override;
+
+private:
+    void slot_onActiveUserChange(const QString& deviceId);
+    void fitContents();
+    QList<WaterMarkInfo> marksFor(const TileLayout& plan) const;
+    QRect highlightIn(const WqConfLayout& layout) const;
+
+    WaterMarkWgt* const m_overlay;
+    QTimer* const m_turns; ///< Runs while a window of the server's layout shows several people in turn.
+    RenderType m_renderType = VideoRender;
+    TileLayout::Tiles m_tiles;
+    QString m_speaker;
+};

@@ -1,0 +1,54 @@
+#include "ui/MeetingUI/confselectlayoutwgt.h"
+
+#include "ui/MeetingUI/meetingparts.h"
+#include "ui/MeetingUI/tilelayout.h"
+
+#include <QGridLayout>
+#include <QLabel>
+
+using namespace MeetingParts;
+
+namespace {
+
+constexpr int IN_A_ROW = 4;
+
+QGridLayout* addSection(QVBoxLayout* column, QLabel* title)
+{
+    title->setProperty("role", "heading");
+    auto* grid = new QGridLayout;
+    grid->setSpacing(8);
+    column->addWidget(title);
+    column->addLayout(grid);
+    return grid;
+}
+
+} // namespace
+
+ConfSelectLayoutWgt::ConfSelectLayoutWgt(QWidget* parent)
+    : MoveWidget(parent)
+{
+    setObjectName("ConfSelectLayoutWgt");
+    setWindowTitle(tr("Select Layout"));
+    QVBoxLayout* column = DialogParts::column(this, 8);
+    QGridLayout* speakers = addSection(column, label("speakerTitleLbl", tr("Speaker Mode")));
+    column->addSpacing(16);
+    QGridLayout* galleries = addSection(column, label("galleryTitleLbl", tr("Gallery Mode")));
+    for (const LayoutMode::Choice& choice : LayoutMode::CHOICES) {
+        QGridLayout* grid = LayoutMode::showsSpeaker(choice.mode) ? speakers : galleries;
+        const int place = grid->count();
+        grid->addWidget(createButton(choice.name, choice.mode), place / IN_A_ROW, place % IN_A_ROW);
+    }
+}
+
+QWidget* ConfSelectLayoutWgt::createButton(const QString& name, int type)
+{
+    auto* button = new QPushButton(meetingIcon("layout_" + name, "Layout"), ' ' + name);
+    button->setObjectName("layout_" + name);
+    button->setIconSize({56, 40});
+    button->setFixedSize(120, 60);
+    connect(button, &QPushButton::clicked, this, [this, type] {
+        emit sig_closeDialog();
+        emit sig_selectLayoutType(type);
+    });
+    return button;
+}

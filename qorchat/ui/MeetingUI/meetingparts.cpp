@@ -1,0 +1,71 @@
+#include "ui/MeetingUI/meetingparts.h"
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "ui/CustomUI/wqpopupmenu.h"
+
+namespace MeetingParts {
+
+QIcon meetingIcon(const QString& name, const QString& folder)
+{
+    return QIcon::fromTheme(name, QIcon(QString(":/%1/QrcFile/%1/%2.svg").arg(folder, name)));
+}
+
+QPushButton* iconButton(const char* name, const QString& icon, const QString& toolTip)
+{
+    auto* button = named<QPushButton>(name);
+    button->setProperty("role", "meetingIcon");
+    button->setFixedSize(36, 36);
+    button->setIconSize({18, 18});
+    button->setIcon(meetingIcon(icon));
+    button->setToolTip(toolTip);
+    button->setFocusPolicy(Qt::TabFocus);
+    return button;
+}
+
+WqPopUpMenu* newMenu(QWidget* owner)
+{
+    auto* menu = new WqPopUpMenu(owner);
+    menu->setMenuType(NoArrow);
+    QObject::connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
+    return menu;
+}
+
+void tip(const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+}
+
+WqConference currentConference()
+{
+    return appContext()->getCurConf();
+}
+
+WqConfLayout currentLayout()
+{
+    return currentConference().getConfLayout();
+}
+
+void changeConference(const std::function<void(WqConference&)>& change)
+{
+    WqConference conference = currentConference();
+    change(conference);
+    appContext()->setCurConf(conference);
+}
+
+void changeLayout(const std::function<void(WqConfLayout&)>& change)
+{
+    changeConference([&change](WqConference& conference) {
+        WqConfLayout layout = conference.getConfLayout();
+        change(layout);
+        conference.setConfLayout(layout);
+    });
+}
+
+bool isSetByServer(const WqConfLayout& layout)
+{
+    return !layout.conferenceId.isEmpty() && !layout.windowMap.isEmpty();
+}
+
+} // namespace MeetingParts

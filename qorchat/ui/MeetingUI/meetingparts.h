@@ -1,0 +1,32 @@
+#pragma once
+
+#include "dataDef/wqconference.h"
+#include "ui/ConferenceUI/dialogparts.h"
+
+#include <functional>
+#include <QIcon>
+
+class QPushButton;
+class WqPopUpMenu;
+
+/// What the pieces of the client's own meeting window share.
+namespace MeetingParts {
+
+using DialogParts::label;
+using DialogParts::named;
+
+/// The desktop's icon of this name, or else ours.
+QIcon meetingIcon(const QString& name, const QString& folder = "Icon");
+/// A square button with nothing but its icon.
+QPushButton* iconButton(const char* name, const QString& icon, const QString& toolTip = {});
+/// To be opened with popup(). It goes when it closes, or with its owner, and so has no event loop to outlive him in.
+WqPopUpMenu* newMenu(QWidget* owner);
+void tip(const QString& text);
+
+WqConference currentConference();
+WqConfLayout currentLayout();
+void changeConference(const std::function<void(WqConference&)>& change);
+void changeLayout(const std::function<void(WqConfLayout&)>& change);
+bool isSetByServer(const WqConfLayout& layout);
+
+} // namespace MeetingParts
