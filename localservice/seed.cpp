@@ -97,7 +97,7 @@ constexpr PersonSeed PEOPLE[] = {
 constexpr std::pair<const char*, const char*> LAGOON_PEOPLE[] = {
     {"luis", "Luis Carvalho"}, {"ines", "Inês Duarte"}, {"fangyu", "方宇"}, {"kofi", "Kofi Mensah"}};
 
-nlohmann::json tenantSettings(const char* name, const char* prefix)
+nlohmann::json tenantSettings(const char* name, const char* prefix, const char* meetingWindow)
 {
     return {{"general.tenantName", name},
             {"general.dialPrefix", prefix},
@@ -107,7 +107,7 @@ nlohmann::json tenantSettings(const char* name, const char* prefix)
             {"IM.enableIMEncrypt", false},
             {"conference.mediaPlatform", "QV"},
             {"conference.enableConference", true},
-            {"conference.confUIMode", "Standard"},
+            {"conference.confUIMode", meetingWindow},
             {"conference.enableCloudRecord", true},
             {"device.welcomeWords", "Welcome"},
             {"terminalPermission.meetingPanelVisible", true},
@@ -119,7 +119,8 @@ nlohmann::json tenantSettings(const char* name, const char* prefix)
 
 void addTenant(State& state, const char* id, const char* name, const char* domain, const char* prefix)
 {
-    state.tenants[id] = {id, name, domain, prefix, tenantSettings(name, prefix), state.startTime};
+    const char* meetingWindow = std::string_view(id) == HARBOUR ? "Customerization" : "Standard";
+    state.tenants[id] = {id, name, domain, prefix, tenantSettings(name, prefix, meetingWindow), state.startTime};
 }
 
 void addPeople(State& state)

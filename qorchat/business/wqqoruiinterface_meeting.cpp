@@ -57,7 +57,9 @@ void WqQorUIInterface::onCtrlNotify(const std::string& type, const std::string& 
         {"onMeetingUnready", [](F&, const JsonReader&) { WqConfCtrl::Instance()->setMeetingReady(false); }},
     };
     if (type == CONFNOTIFY::ENPOINTCHANGED) {
-        emit sig_onSdkNotifyEnpointChange(data);
+        // By way of the business thread, like the joins, which it must not overtake.
+        QMetaObject::invokeMethod(
+            this, [this, data] { emit sig_onSdkNotifyEnpointChange(data); }, Qt::QueuedConnection);
     } else if (const auto handler = handlers.find(type); handler != handlers.end()) {
         handler->second(*this, JsonReader::fromText(QString::fromStdString(data)));
     } else {

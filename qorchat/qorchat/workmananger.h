@@ -184,6 +184,7 @@ private:
     /// The login window's fields belong to whoever signs in: no other page's link has brought him.
     bool m_isFormSignIn = true;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
+    bool m_guestLacksProvision = false;    ///< It chooses the meeting's window, so his join waits for it.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     QString m_storeFolder;                 ///< Where the open stores lie.
 };

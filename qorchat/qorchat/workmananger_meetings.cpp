@@ -65,6 +65,9 @@ void WorkMananger::slot_restoreUICustomization()
 /// A guest signs in for one meeting.
 void WorkMananger::onMeetingReady()
 {
+    if (m_guestLacksProvision) {
+        return;
+    }
     m_guestLimit.stop();
     if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
         const QString passcode = pContext->getGuestPassword();

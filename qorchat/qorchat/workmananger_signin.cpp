@@ -85,6 +85,7 @@ void WorkMananger::onGuestSignedIn()
     pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
     if (pContext->getIsGuestLogging()) {
         m_guestLimit.start(GUEST_LIMIT);
+        m_guestLacksProvision = true;
     }
 }
 
@@ -176,6 +177,9 @@ void WorkMananger::slot_onProvisioninfoOK()
         showMainFrame();
     } else if (!SignIn::isVisiting()) {
         configMgr.setToken(pContext->token());
+    }
+    if (std::exchange(m_guestLacksProvision, false) && WqConfCtrl::Instance()->isMeetingReady()) {
+        onMeetingReady();
     }
     releaseWaitingLink();
     if (!isGuest) {

@@ -8,6 +8,8 @@ const QString RINGING = "~is asking for a video with you";
 class Meeting : public testing::Test
 {
 protected:
+    Meeting() { useStandardWindow(service); }
+
     static void join(BuiltClient& client, const QString& number)
     {
         ASSERT_TRUE(client.click("joinConfBtn"));

@@ -46,3 +46,9 @@ inline bool isInConference(LocalService& service, const std::string& conferenceI
     service.run([&](State& state) { isThere = state.part<Conferences>().all.at(conferenceId).isThere(userId); });
     return isThere;
 }
+
+/// Harbour Studio meets in the meeting service's window instead of the client's own, from the next sign-in on.
+inline void useStandardWindow(LocalService& service)
+{
+    service.run([](State& state) { state.tenants.at("t-harbour").settings["conference.confUIMode"] = "Standard"; });
+}

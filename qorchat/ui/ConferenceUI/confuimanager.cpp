@@ -4,7 +4,11 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
+#include "confsdk.h"
+#include "logic/confmemberinvitectrl.h"
 #include "logic/wqconfctrl.h"
+#include "provisioning/wqprovision.h"
+#include "sdkmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/breakoutroomtipwgt.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
@@ -13,6 +17,8 @@
 #include "ui/ConferenceUI/oconfinfowgt.h"
 #include "ui/ConferenceUI/waithostjoinwindow.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
+#include "ui/MeetingUI/conferencemainwgt_dtk.h"
 
 #include <QCursor>
 #include <utility>
@@ -60,6 +66,7 @@ ConfUIManager::ConfUIManager(QObject* parent)
     later(&WqConfCtrl::sig_confLeave, &Manager::slot_leave_conference);
     later(&WqConfCtrl::sig_hangup, &Manager::slot_leave_conference);
     later(&WqConfCtrl::sig_onCallEnd, &Manager::slot_onCallEnd);
+    later(&WqConfCtrl::sig_onConfNeedPwd, &Manager::releaseFrame);
     later(&WqConfCtrl::sig_onConfControlterminate, &Manager::slot_onConfControlterminate);
     later(&WqConfCtrl::sig_onSdkReqQuit, &Manager::slot_onSdkReqQuit);
     later(&WqConfCtrl::sig_showInviteDlg, &Manager::slot_showInviteDlg);
@@ -83,7 +90,16 @@ ConfUIManager::~ConfUIManager()
 
 void ConfUIManager::onAppQuit()
 {
-    emit WqConnectManager::Instance()->sig_quit(); // Leaves the meeting first.
+    if (m_frame) {
+        m_frame->getCenterWgt()->onAppQuit();
+    } else {
+        emit WqConnectManager::Instance()->sig_quit(); // Leaves the meeting first.
+    }
+}
+
+ConferenceMainWgt* ConfUIManager::getConfUiCenterWidget() const
+{
+    return m_frame ? m_frame->getCenterWgt() : nullptr;
 }
 
 void ConfUIManager::slot_start_conference(const WqConference& confinfo)
@@ -98,12 +114,45 @@ void ConfUIManager::slot_start_conference(const WqConference& confinfo)
     }
     m_waitingCall.reset();
     m_readyLimit->stop();
-    m_hasLeft = false;
-    const QString displayName = appContext()->getVideoDisplayName();
-    appContext()->setVideoDisplayName({});
-    if (meetings->start_conference(confinfo, displayName) != 0) {
+    releaseFrame();
+    m_left = {};
+    if (startCall(confinfo) != 0) {
         failStart();
     }
+}
+
+int ConfUIManager::startCall(const WqConference& conference)
+{
+    auto* meetings = WqConfCtrl::Instance();
+    auto* sdk = QORCLOUD::SDKManager::getInstance();
+    WqAppContext* context = appContext();
+    if (auto* library = sdk->getConfService(); library && !meetings->getSdkIsRunning()) {
+        const bool isOwn = context->getProvision().getValue("conference.confUIMode") == "Customerization";
+        context->hasOwnMeetingWindow = isOwn;
+        library->setMediaServiceUIType(isOwn ? "CUSTOMIZE" : sdk->getUIType());
+        if (isOwn) {
+            m_frame = std::make_unique<ConferenceMainWgt_dtk>();
+            showInTheMiddle(*m_frame);
+            return m_frame->getCenterWgt()->join_conference(conference);
+        }
+    }
+    const QString displayName = context->getVideoDisplayName();
+    context->setVideoDisplayName({});
+    return meetings->start_conference(conference, displayName);
+}
+
+/// Without a question. The end of a former call, reported late, leaves the frame of a running one alone.
+void ConfUIManager::releaseFrame()
+{
+    if (!m_frame || WqConfCtrl::Instance()->getSdkIsRunning()) {
+        return;
+    }
+    const auto frame = std::move(m_frame);
+    if (frame->getCenterWgt()->hasLeft()) {
+        m_left = appContext()->getCurConf();
+    }
+    appContext()->hasOwnMeetingWindow = false;
+    frame->getCenterWgt()->onCallEnd();
 }
 
 void ConfUIManager::startWaitingCall()
@@ -124,14 +173,18 @@ void ConfUIManager::failStart()
 
 void ConfUIManager::slot_leave_conference()
 {
-    m_hasLeft = true;
-    WqConfCtrl::Instance()->leave_conference();
+    m_left = appContext()->getCurConf();
+    if (m_frame) {
+        m_frame->getCenterWgt()->slot_hangup();
+    } else {
+        WqConfCtrl::Instance()->leave_conference();
+    }
 }
 
 void ConfUIManager::endForAll()
 {
-    const QString id = appContext()->getCurConf().getId();
-    m_hasLeft = true;
+    m_left = appContext()->getCurConf();
+    const QString id = m_left.getId();
     WqConfCtrl::Instance()->end_conference();
     appContext()->setToTerminateConfId(id);
     emit WqConfCtrl::Instance()->sig_confControlterminate(id);
@@ -160,6 +213,7 @@ void ConfUIManager::slot_onCallEnd()
     slot_hideBreakoutRoomTipWindow();
     slot_hideWaitHostJoinWindow();
     emit WqConfCtrl::Instance()->sig_closeConfPopUpWgt();
+    releaseFrame();
 }
 
 void ConfUIManager::slot_onSdkReqQuit(const QString& sRole)
@@ -218,11 +272,10 @@ void ConfUIManager::slot_showOngoingConfInfo(QPoint, const QString& hostName)
 /// Whoever was still in it hears the reason with the end of his call.
 void ConfUIManager::slot_onServerNotify_terminate(const WqConference& info)
 {
-    const WqConference current = appContext()->getCurConf();
-    if (!m_hasLeft || current.getId() != info.getId() || info.isRecurrConf()) {
+    if (m_left.getId() != info.getId() || info.isRecurrConf()) {
         return;
     }
-    const QString title = current.getTitle().isEmpty() ? info.getTitle() : current.getTitle();
+    const QString title = m_left.getTitle().isEmpty() ? info.getTitle() : m_left.getTitle();
     tip(QObject::tr("Conference") + (title.isEmpty() ? " " : " \"" + title + "\" ") + QObject::tr("Finished"));
 }
 
@@ -286,8 +339,21 @@ void ConfUIManager::slot_hideWaitHostJoinWindow()
 
 void ConfUIManager::slot_activeConfWindow()
 {
-    if (m_meetingWindow) {
-        m_meetingWindow->raise();
-        m_meetingWindow->activateWindow();
+    if (m_frame) {
+        m_frame->slot_reqConfWgtWindowState(Qt::WindowNoState);
+    }
+}
+
+void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
+{
+    if (m_frame) {
+        m_frame->getCenterWgt()->slot_onConfmgrParticipantRequest(changeinfo);
+    }
+}
+
+void ConfUIManager::slot_onConnectionOffline(const QString& conferenceId, int)
+{
+    if (m_frame && conferenceId == appContext()->getCurConf().getId()) {
+        slot_leave_conference();
     }
 }

@@ -10,13 +10,15 @@
 #include <QTimer>
 
 class BreakoutRoomTipWgt;
+class ConferenceMainWgt;
+class ConferenceMainWgt_dtk;
 class ConfMemberInviteCtrl;
 class ConfQuitConfirmWgt;
 class OConfInfoWgt;
 class WaitHostJoinWindow;
 
-/// Follows the conference controller, and answers it with what the user sees around the meeting service's window. None
-/// of its windows outlasts the call. For the GUI thread.
+/// Follows the conference controller, and answers it with the client's own meeting window or with what the user sees
+/// around the meeting service's. None of its windows outlasts the call. For the GUI thread.
 class ConfUIManager : public QObject
 {
     Q_OBJECT
@@ -28,7 +30,7 @@ public:
     /// The user has agreed to quit in the middle of a meeting.
     void onAppQuit();
     /// The meeting window of the client's own; null while the meeting is in the meeting service's.
-    QWidget* getConfUiCenterWidget() const { return m_meetingWindow; }
+    ConferenceMainWgt* getConfUiCenterWidget() const;
 
 public slots:
     // The call. One that is wanted before the client is ready for meetings waits for that.
@@ -57,19 +59,22 @@ public slots:
 
     // For a meeting window of the client's own.
     void slot_activeConfWindow();
-    void slot_onConfChange(const WqConfChange&) {}
-    void slot_onConnectionOffline(const QString&, int) {}
+    void slot_onConfChange(const WqConfChange& changeinfo);
+    void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:
     void startWaitingCall();
+    /// In the window that the provisioning chooses; 0 once the call is on its way.
+    int startCall(const WqConference& conference);
+    void releaseFrame();
     void failStart();
     void endForAll();
     void showBreakoutTip(int status);
 
-    QPointer<QWidget> m_meetingWindow;
+    std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
-    bool m_hasLeft = false; ///< The current conference, by his own choice.
+    WqConference m_left; ///< By his own choice, until the next call.
 
     QPointer<ConfQuitConfirmWgt> m_quitQuestion;
     QPointer<ConfMemberInviteCtrl> m_invitation;

@@ -203,7 +203,7 @@ void ConferenceMainWgt::slot_onConfmgrParticipantRequest(const WqConfChange& cha
     const bool isAlone = meetings->getDeviceIdListSort().size() <= 1;
     if (changeinfo.getOperation() == "confmgr_invitation_participant_reject" &&
         changeinfo.getConfId() == conference.getId() && conference.getCallType() == "P2P" && isAlone &&
-        meetings->getSdkIsRunning()) {
+        !hasLeft() && meetings->getSdkIsRunning()) {
         slot_hangup();
         tip(tr("Your invitation has been refused"));
     }

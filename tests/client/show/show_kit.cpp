@@ -226,18 +226,14 @@ QWidget* pictures()
         button->setBtnType(static_cast<WqToolBtnType>(type));
         tools->addWidget(button);
     }
-    auto* dark = new QWidget;
-    dark->setStyleSheet(".QWidget { background: #414d68; border-radius: 5px; }");
-    auto* darkRow = new QHBoxLayout(dark);
     for (const bool enabled : {true, false}) {
         auto* button = new WqIconTextBtn;
         button->setFixedSize(60, 64);
         button->setIcon(QIcon(":/Common/QrcFile/Common/icon_phone_green.svg"));
         button->setToolTip("Call");
         button->setEnabled(enabled);
-        darkRow->addWidget(button);
+        tools->addWidget(button);
     }
-    tools->addWidget(dark);
 
     auto* icons = new QGridLayout;
     column->addLayout(icons);

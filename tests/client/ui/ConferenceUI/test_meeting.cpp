@@ -36,6 +36,7 @@ class Meeting : public SignedInClient
 protected:
     void SetUp() override
     {
+        useStandardWindow(service);
         number = planNow(service, "c-now", "u-anna", {{"roomId", "r-pier"}, {"participantLimit", 3}});
         ASSERT_TRUE(signIn());
         ASSERT_TRUE(waitFor([&] { return meetings->isMeetingReady(); }));

@@ -1,0 +1,51 @@
+// How fast the client's own meeting window is with 200 people.
+
+#include "inownwindow.h"
+
+#include <ctime>
+#include <QElapsedTimer>
+#include <QLineEdit>
+#include <QTimer>
+
+namespace {
+
+void measure(const char* what, const std::function<void()>& cause, const std::function<bool()>& effect)
+{
+    QElapsedTimer watch;
+    watch.start();
+    cause();
+    ASSERT_TRUE(waitFor(effect));
+    QApplication::processEvents(); // Paints it.
+    printf("%-12s %5lld ms\n", what, watch.elapsed());
+}
+
+} // namespace
+
+TEST_F(InOwnWindow, withTwoHundredPeople)
+{
+    ASSERT_TRUE(addPeople(199));
+    button("tbtnConfMgr")->click();
+    auto* list = shown<ConfControlListView>();
+    const auto muted = [list] {
+        const wqUserPtrList all = list->getPersonList();
+        return std::count_if(all.begin(), all.end(), [](const WqUserPointer& one) { return one->getAudioMute(); });
+    };
+
+    QEventLoop quiet;
+    QTimer::singleShot(std::chrono::seconds(2), &quiet, &QEventLoop::quit);
+    quiet.exec();
+    const std::clock_t before = std::clock();
+    QTimer::singleShot(std::chrono::seconds(5), &quiet, &QEventLoop::quit);
+    quiet.exec();
+    printf("quiet        %5.2f %% of a core\n", 100.0 * double(std::clock() - before) / CLOCKS_PER_SEC / 5);
+
+    measure(
+        "a join", [&] { addPeople(1); }, [] { return true; });
+    measure(
+        "a mute", [&] { meetings->reqAudioMute(deviceOf(people[0]), true); }, [&] { return muted() == 1; });
+    measure(
+        "mute all", [&] { emit meetings->sig_confControlmuteAll("c-now", true, true); },
+        [&] { return muted() == people.size(); });
+    measure(
+        "a keystroke", [] { shown<QLineEdit>("confControlSearchLet")->setText("p"); }, [] { return true; });
+}

@@ -1,0 +1,192 @@
+#include "inownwindow.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/MeetingUI/confcontrolsidewgt.h"
+#include "ui/MeetingUI/conferencemainwgt_dtk.h"
+#include "ui/MeetingUI/confselectlayoutwgt.h"
+#include "ui/MeetingUI/meetingparts.h"
+
+#include <QLineEdit>
+
+using nlohmann::json;
+
+namespace {
+
+class MeetingWindowTest : public InOwnWindow
+{
+protected:
+    /// The names in the tiles, "-" for an empty one, with a "/" where a new row begins.
+    static std::string picture()
+    {
+        std::string text;
+        long top = video()->tiles().empty() ? 0 : video()->tiles().front().rc.top;
+        for (const SdkUserLayout& tile : video()->tiles()) {
+            text += std::exchange(top, tile.rc.top) != tile.rc.top ? " / " : text.empty() ? "" : " ";
+            text += tile.displayname.empty() ? "-" : tile.displayname.substr(0, 2);
+        }
+        return text;
+    }
+
+    static void pick(const char* name)
+    {
+        choose("layoutMenuBtn", "Custom Mode");
+        button(name)->click();
+    }
+
+    static QAbstractButton* buttonSaying(const QString& text)
+    {
+        for (QAbstractButton* found : shown<ConfControlSideWgt>()->findChildren<QAbstractButton*>()) {
+            if (found->text() == text) {
+                return found;
+            }
+        }
+        throw std::runtime_error("no button " + text.toStdString());
+    }
+
+    void push(const json& screen)
+    {
+        service.run([&](State& state) { pushLayout(state, state.part<Conferences>().all.at("c-now"), screen); });
+    }
+
+    static json group(int order, const char* type, const json& displays = json::array())
+    {
+        const json place{{"order", order}, {"top", 0}, {"bottom", 1}, {"left", order - 1}, {"right", order}};
+        return {{"windowGroupId", std::to_string(order)},
+                {"type", type},
+                {"displayList", displays},
+                {"windows", json::array({{{"windowId", "w"}, {"location", place}}})}};
+    }
+};
+
+} // namespace
+
+TEST_F(MeetingWindowTest, eachLayoutHasItsTiles)
+{
+    ASSERT_TRUE(addPeople(4));
+    EXPECT_EQ(picture(), "An P1 P2 / P3 P4");
+    button("tbtnGallery")->click();
+    EXPECT_EQ(picture(), "- / An P1 P2 P3 P4");
+
+    const std::pair<const char*, const char*> cases[] = {
+        {"layout_1+1", "- / An"},
+        {"layout_1+4", "- / An P1 P2 P3"},
+        {"layout_1x1", "An"},
+        {"layout_1x2", "An P1"},
+        {"layout_2x1", "An / P1"},
+        {"layout_2x3", "An P1 P2 / P3 P4 -"},
+        {"layout_3x2", "An P1 / P2 P3 / P4 -"},
+        {"layout_4x4", "An P1 P2 P3 / P4 - - - / - - - - / - - - -"},
+    };
+    for (const auto& [name, expected] : cases) {
+        pick(name);
+        EXPECT_EQ(picture(), expected) << name;
+    }
+    EXPECT_EQ(video()->findChild<WaterMarkWgt*>()->getWaterMarkInfo().size(), 1 + 11); // The frame and the covers.
+}
+
+TEST_F(MeetingWindowTest, theServersLayoutHoldsUntilItIsTakenBack)
+{
+    ASSERT_TRUE(addPeople(2));
+    const json absent = json::array({{{"type", "USER"}, {"userId", "u-ben"}, {"id", "u-ben"}, {"name", "Ben"}}});
+    const json anna = json::array({{{"type", "USER"}, {"userId", "u-anna"}, {"id", "u-anna"}, {"name", "?"}}});
+    push({{"width", 5},
+          {"height", 1},
+          {"windowGroups",
+           {group(1, "AUTO"), group(2, "FIX", absent), group(3, "FIX", anna), group(4, "FIX"), group(5, "AUTO")}}});
+    ASSERT_TRUE(waitFor([] { return picture() == "Be An P1 P2"; })) << picture();
+
+    button("tbtnGallery")->click();
+    EXPECT_TRUE(toast().startsWith("The server has already set the layout"));
+    EXPECT_EQ(picture(), "Be An P1 P2");
+
+    push(nullptr);
+    EXPECT_TRUE(waitFor([] { return picture() == "An P1 / P2"; })) << picture();
+}
+
+TEST_F(MeetingWindowTest, peopleAreSortedByHandAndBySpeaking)
+{
+    ASSERT_TRUE(addPeople(3));
+    pick("layout_1x2");
+    button("tbtnConfMgr")->click();
+    for (const auto& [answer, expected] : {std::pair("Cancel", "An P1"), std::pair("OK", "P2 An")}) {
+        choose("menuBtn", "Sort");
+        shown<ConfControlListView>("confSortListView")->slot_reqSetTop(deviceOf(people[1]));
+        buttonSaying(answer)->click();
+        EXPECT_EQ(picture(), expected);
+    }
+
+    emit meetings->sig_onActiveUserChange(meetings->getDeviceId()); // She is seen already.
+    EXPECT_EQ(picture(), "P2 An");
+    service.run([&](State& state) { setMeetingPerson(state, people[2], "talking", true); });
+    EXPECT_TRUE(waitFor([] { return picture() == "P3 P2"; })) << picture();
+
+    choose("menuBtn", "Don't move speakers to the front");
+    emit meetings->sig_onActiveUserChange(deviceOf(people[0]));
+    EXPECT_EQ(picture(), "P3 P2");
+}
+
+TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMuteAndTheSearchAndBringsWhatWasMissed)
+{
+    ASSERT_TRUE(addPeople(2));
+    button("tbtnConfMgr")->click();
+    button("tbtnMicphone")->click();
+    ASSERT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Unmute"; }));
+    shown<QLineEdit>("confControlSearchLet")->setText("p");
+
+    service.stop();
+    service.run([&](State& state) { state.part<Conferences>().all.at("c-now").endpoints[1].isHandUp = true; });
+    service.start();
+    const QAbstractItemModel* rows = shown<ConfControlListView>()->model();
+    EXPECT_TRUE(waitFor([&] { return rows->index(0, 0).data(ConfControlListModel::Role_HandUp).toBool(); }));
+    EXPECT_EQ(rows->rowCount(), 2);
+    EXPECT_EQ(button("tbtnMicphone")->text(), "Unmute");
+}
+
+TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
+{
+    const std::function<void()> openings[] = {
+        [] { button("layoutMenuBtn")->click(); },
+        [] { choose("layoutMenuBtn", "Custom Mode"); },
+        [] {
+            button("tbtnConfMgr")->click();
+            buttonSaying("Mute all")->click();
+        },
+        [] { button("tbtnTerminate")->click(); },
+        [this] { emit meetings->sig_hostRequestStartAudio(); },
+        [this] { emit meetings->sig_onConfContentChange(true, "somebody"); },
+        [] {
+            button("tbtnShare")->click();
+            ASSERT_TRUE(waitFor([] { return shown("ConfDesktopShareWgt"); }));
+        },
+    };
+    const auto windows = [] {
+        const QWidgetList all = QApplication::topLevelWidgets();
+        return std::count_if(all.begin(), all.end(), [](QWidget* window) {
+            return window->isVisible() && window != WqMsgTip::instance();
+        });
+    };
+    for (const auto& open : openings) {
+        open();
+        emit meetings->sig_hangup();
+        ASSERT_TRUE(waitFor([&] { return windows() == 1 && !meetings->getConfCtrlModel(); }));
+        ASSERT_TRUE(waitFor([&] { return !isInConference(service, "c-now", "u-anna"); }));
+        ASSERT_TRUE(join());
+    }
+}
+
+TEST_F(MeetingWindowTest, aListThatIsOlderThanAReportDoesNotUndoIt)
+{
+    ASSERT_TRUE(addPeople(1));
+    button("tbtnConfMgr")->click();
+    auto* list = shown<ConfControlListView>();
+    WqUserList older;
+    for (const WqUserPointer& person : list->getPersonList()) {
+        older << *person;
+    }
+    service.run([&](State& state) { controlMeetingPerson(state, "makeCohost", people[0]); });
+    ASSERT_TRUE(waitFor([&] { return list->getPersonList().last()->getIsCohost(); }));
+
+    WqConfChange answer;
+    answer.setConfId("c-now");
+    emit meetings->sig_onEndpoints(answer, older);
+    EXPECT_TRUE(list->getPersonList().last()->getIsCohost());
+}
