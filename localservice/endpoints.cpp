@@ -164,7 +164,7 @@ json endpointForm(State& state, const Conference& conference, const Endpoint& en
         endpoint.isOperator || endpoint.userId == conference.ownerId || person.isHost || person.isCohost;
     form["adminMute"] = person.isMuted;
     form["videoMute"] = person.isVideoOff;
-    form["contentShare"] = person.isSharing || endpoint.isSharing;
+    form["contentShare"] = person.isSharing;
     form["handUp"] = endpoint.isHandUp;
     form["connection"] = true;
     form["camera"] = true;

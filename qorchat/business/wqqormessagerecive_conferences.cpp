@@ -118,7 +118,9 @@ WqConference completed(WqConference current, const WqConference& joined)
     if (current.getPassCode().isEmpty()) { // Its owner comes in without it.
         current.setPassCode(joined.getPassCode());
     }
-    current.setInviteMode(joined.getInviteMode());
+    if (!joined.getInviteMode().isEmpty()) {
+        current.setInviteMode(joined.getInviteMode());
+    }
     current.setIsLockd(joined.getIsLocked());
     current.setQueryTime(joined.getQueryTime());
     return current;

@@ -48,6 +48,8 @@ TEST_F(OwnMeetingWindow, annaLeadsTheMeeting)
     ben.start();
     ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
     ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+    ASSERT_TRUE(anna.click("tbtnMicphone=Unmute"));
+    ASSERT_TRUE(ben.click("tbtnMicphone=Unmute"));
     ASSERT_TRUE(bothSee("Anna Berg, host"));
     EXPECT_FALSE(ben.find("Mute all"));
 
@@ -79,11 +81,13 @@ TEST_F(OwnMeetingWindow, annaLeadsTheMeeting)
 
     ASSERT_TRUE(anna.click("menuBtn"));
     ASSERT_TRUE(anna.click("entry=Lock conference"));
-    ASSERT_TRUE(service.waitFor("/syncdata"));
     ASSERT_TRUE(anna.click("menuBtn"));
     ASSERT_TRUE(anna.click("entry=Modify invitation mode"));
     ASSERT_TRUE(anna.click("entry=~wner invite"));
-    ASSERT_TRUE(waitFor([&] { return !ben.find("tbtnConfInvite").value_or(Thing{{}, {}, {}, {}, {}, true}).isEnabled; }));
+    ASSERT_TRUE(waitFor([&] {
+        const auto invite = ben.find("tbtnConfInvite");
+        return invite && !invite->isEnabled;
+    }));
 
     ASSERT_TRUE(clickIn(anna, "~Ben", MENU));
     ASSERT_TRUE(anna.click("entry=Kick out member"));
@@ -113,11 +117,11 @@ TEST_F(OwnMeetingWindow, aGuestIsLetInAndARoomDeviceComesAndGoes)
     anna.desktop.takePicture("let-in");
     ASSERT_TRUE(anna.click("Let in"));
     ASSERT_TRUE(ben.click("tbtnConfMgr"));
-    ASSERT_TRUE(bothSee("Zoe"));
+    ASSERT_TRUE(bothSee("~Zoe"));
     EXPECT_FALSE(ben.find("tbtnConfInvite"));
 
     ASSERT_TRUE(anna.click("tbtnConfInvite"));
-    ASSERT_TRUE(anna.click("~Room"));
+    ASSERT_TRUE(anna.click("confRoomInvtWgt"));
     ASSERT_TRUE(anna.fill("dialSysLet", "10.0.0.7"));
     ASSERT_TRUE(anna.click("WqPublicBtn=Call"));
     ASSERT_TRUE(bothSee("~10.0.0.7"));

@@ -193,6 +193,8 @@ void EmbeddedMeeting::fit()
     for (const auto& label : qAsConst(m_shares)) {
         if (label) {
             label->setGeometry(label->parentWidget()->rect());
+            const int side = label->width() / 4; // the videos may float there
+            label->setContentsMargins(side, 0, side, 0);
         }
     }
     if (m_notices) {

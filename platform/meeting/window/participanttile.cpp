@@ -106,7 +106,7 @@ void ParticipantTile::paintRole(QPainter& painter) const
     } else if (m_person.userRole == MeetingSdkUserRole_CoHost) {
         text = m_style.say("Co-host");
     }
-    if (text.isEmpty()) {
+    if (text.isEmpty() || height() < 12 * Look::GRID) { // in a small tile it would cover the face
         return;
     }
     const int textWidth = painter.fontMetrics().horizontalAdvance(text);

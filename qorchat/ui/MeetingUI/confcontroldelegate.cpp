@@ -19,6 +19,7 @@ using Model = ConfControlListModel;
 constexpr int ROW_HEIGHT = 56;
 constexpr int SIDE = 36;
 constexpr int CORNER = 8;
+constexpr int SHORTEST_NAME = 64; ///< With less room than that, the role gives way.
 
 int roleIn(const QModelIndex& index, int role)
 {
@@ -157,9 +158,12 @@ void ConfControlDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
 void ConfControlDelegate::paintName(QPainter* painter, QRect place, const QModelIndex& index) const
 {
     const int role = roleIn(index, Model::Role_RoleInfo);
-    const QString suffix = role == MeetingRole::Host ? tr("(Host)") : role == MeetingRole::Cohost ? tr("(CoHost)") : "";
+    QString suffix = role == MeetingRole::Host ? tr("(Host)") : role == MeetingRole::Cohost ? tr("(CoHost)") : "";
     painter->setFont(WqCustomStyle::getFont(FontSize14));
     const QFontMetrics metrics = painter->fontMetrics();
+    if (place.width() - metrics.horizontalAdvance(suffix) < SHORTEST_NAME) {
+        suffix.clear();
+    }
     const QString name = metrics.elidedText(index.data(Model::Role_Name).toString().simplified(), Qt::ElideRight,
                                             place.width() - metrics.horizontalAdvance(suffix));
     painter->drawText(place, Qt::AlignLeft | Qt::AlignVCenter, name + suffix);

@@ -20,7 +20,7 @@ ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
     : QWidget(parent, Qt::Window | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint)
     , m_text(label("lbl_confnum"))
     , m_recording(label("recordStatus"))
-    , m_stop(named<QPushButton>("btn_stopDesktopShare", meetingIcon("icon_conf_stop"), tr("stop sharing")))
+    , m_stop(named<QPushButton>("btn_stopDesktopShare", meetingIcon("icon_conf_stop"), ' ' + tr("stop sharing")))
 {
     setObjectName("ConfDesktopShareWgt");
     setWindowTitle(tr("共享桌面"));

@@ -1,9 +1,8 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 
-#include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
-#include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "sdkmanager.h"
 
 #include "ui/MeetingUI/confcontrolbar.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
@@ -72,14 +71,12 @@ ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
     connectOwnMedia();
     connectPicture();
     setInviteBtnStatus();
+    m_bar->share->setVisible(QORCLOUD::SDKManager::getInstance()->getUICustomization(QORCLOUD::SHARE_BUTTON));
 }
 
 ConferenceMainWgt::~ConferenceMainWgt()
 {
     delete m_layoutPicker;
-    if (currentConference().getId() == m_conferenceId) {
-        appContext()->setCurConf({});
-    }
 }
 
 void ConferenceMainWgt::createPages()
@@ -234,6 +231,7 @@ void ConferenceMainWgt::slot_onConfRenderMouseMove()
     if (m_bar->isHidden()) {
         const QRect whole = screen()->geometry();
         m_bar->setGeometry(whole.left(), whole.bottom() + 1 - m_bar->height(), whole.width(), m_bar->height());
+        m_bar->setFocus(); // Not its first button, where a stray key would open the microphone.
         m_bar->show();
     }
 }

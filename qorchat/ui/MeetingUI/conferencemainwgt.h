@@ -37,6 +37,7 @@ public slots:
     void slot_hangup();
     /// Ends the conference for everybody.
     void slot_terminate();
+    /// Empties the current conference, unless that is another one by now.
     void onCallEnd();
     /// Leaves, and has the application quit when the call has ended.
     void onAppQuit();
@@ -138,6 +139,7 @@ private:
 
     QString m_sharingDeviceId;
     bool m_isAskingToShare = false;
+    bool m_holdsRightToShare = false; ///< Until the service has heard of the share's end.
     bool m_hasMissedShares = false; ///< The next list tells who shares.
 
     bool m_isFullScreen = false;

@@ -105,6 +105,7 @@ void ConferenceMainWgt::enterMeeting()
     m_hasEntered = true;
     applyStartSetting();
     catchUp();
+    changeLayoutMode(LayoutMode::GalleryAuto);
     m_bar->setAllButtonEnabled(true);
     for (QPushButton* button : {m_bar->share, m_bar->view, m_bar->viewMenu}) {
         button->setDisabled(showsOthersShare());
@@ -144,6 +145,9 @@ void ConferenceMainWgt::catchUp()
 {
     m_hasMissedShares = true;
     m_panel->reqConfEndPoints(m_conferenceId);
+    if (m_holdsRightToShare && !isSharing()) {
+        m_panel->reqContentShare(false);
+    }
 }
 
 void ConferenceMainWgt::slot_onEndpoints(const WqConfChange& confchange)
@@ -245,6 +249,9 @@ void ConferenceMainWgt::onAppQuit()
 void ConferenceMainWgt::onCallEnd()
 {
     m_standbyTimer->stop();
+    if (currentConference().getId() == m_conferenceId) {
+        appContext()->setCurConf({});
+    }
     if (m_isQuitting) {
         emit WqConnectManager::Instance()->sig_quit();
     }

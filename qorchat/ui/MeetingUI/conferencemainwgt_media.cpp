@@ -144,6 +144,9 @@ void ConferenceMainWgt::slot_shareDesktop_clicked()
 /// The answer to a stop changes nothing: the share has ended before it.
 void ConferenceMainWgt::slot_onReqContentShare(int nRet)
 {
+    if (nRet >= 0) {
+        m_holdsRightToShare = nRet == 1;
+    }
     if (nRet == 0 || !std::exchange(m_isAskingToShare, false)) {
         return;
     }

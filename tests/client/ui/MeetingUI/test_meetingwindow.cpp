@@ -6,6 +6,7 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <QLineEdit>
+#include <QSignalSpy>
 
 using nlohmann::json;
 
@@ -86,8 +87,8 @@ TEST_F(MeetingWindowTest, eachLayoutHasItsTiles)
 TEST_F(MeetingWindowTest, theServersLayoutHoldsUntilItIsTakenBack)
 {
     ASSERT_TRUE(addPeople(2));
-    const json absent = json::array({{{"type", "USER"}, {"userId", "u-ben"}, {"id", "u-ben"}, {"name", "Ben"}}});
-    const json anna = json::array({{{"type", "USER"}, {"userId", "u-anna"}, {"id", "u-anna"}, {"name", "?"}}});
+    const json absent = json::array({{{"type", "USER"}, {"id", "u-ben"}, {"name", "Ben"}}});
+    const json anna = json::array({{{"type", "USER"}, {"id", "u-anna"}, {"name", "?"}}});
     push({{"width", 5},
           {"height", 1},
           {"windowGroups",
@@ -95,7 +96,7 @@ TEST_F(MeetingWindowTest, theServersLayoutHoldsUntilItIsTakenBack)
     ASSERT_TRUE(waitFor([] { return picture() == "Be An P1 P2"; })) << picture();
 
     button("tbtnGallery")->click();
-    EXPECT_TRUE(toast().startsWith("The server has already set the layout"));
+    EXPECT_TRUE(waitFor([] { return toast().startsWith("The server has already set the layout"); }));
     EXPECT_EQ(picture(), "Be An P1 P2");
 
     push(nullptr);
@@ -108,7 +109,7 @@ TEST_F(MeetingWindowTest, peopleAreSortedByHandAndBySpeaking)
     pick("layout_1x2");
     button("tbtnConfMgr")->click();
     for (const auto& [answer, expected] : {std::pair("Cancel", "An P1"), std::pair("OK", "P2 An")}) {
-        choose("menuBtn", "Sort");
+        choose("menuBtn", "sort");
         shown<ConfControlListView>("confSortListView")->slot_reqSetTop(deviceOf(people[1]));
         buttonSaying(answer)->click();
         EXPECT_EQ(picture(), expected);
@@ -119,17 +120,18 @@ TEST_F(MeetingWindowTest, peopleAreSortedByHandAndBySpeaking)
     service.run([&](State& state) { setMeetingPerson(state, people[2], "talking", true); });
     EXPECT_TRUE(waitFor([] { return picture() == "P3 P2"; })) << picture();
 
-    choose("menuBtn", "Don't move speakers to the front");
+    choose("menuBtn", "not auto sort by active");
     emit meetings->sig_onActiveUserChange(deviceOf(people[0]));
     EXPECT_EQ(picture(), "P3 P2");
 }
 
-TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMuteAndTheSearchAndBringsWhatWasMissed)
+TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMicrophoneAndTheSearchAndBringsWhatWasMissed)
 {
     ASSERT_TRUE(addPeople(2));
     button("tbtnConfMgr")->click();
+    ASSERT_EQ(button("tbtnMicphone")->text(), "Unmute"); // As the settings have it.
     button("tbtnMicphone")->click();
-    ASSERT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Unmute"; }));
+    ASSERT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Mute"; }));
     shown<QLineEdit>("confControlSearchLet")->setText("p");
 
     service.stop();
@@ -138,7 +140,7 @@ TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMuteAndTheSearchAndBringsWhat
     const QAbstractItemModel* rows = shown<ConfControlListView>()->model();
     EXPECT_TRUE(waitFor([&] { return rows->index(0, 0).data(ConfControlListModel::Role_HandUp).toBool(); }));
     EXPECT_EQ(rows->rowCount(), 2);
-    EXPECT_EQ(button("tbtnMicphone")->text(), "Unmute");
+    EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
 }
 
 TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
@@ -182,11 +184,38 @@ TEST_F(MeetingWindowTest, aListThatIsOlderThanAReportDoesNotUndoIt)
     for (const WqUserPointer& person : list->getPersonList()) {
         older << *person;
     }
-    service.run([&](State& state) { controlMeetingPerson(state, "makeCohost", people[0]); });
-    ASSERT_TRUE(waitFor([&] { return list->getPersonList().last()->getIsCohost(); }));
+    const QSignalSpy reports(meetings, &WqConfCtrl::sig_onConfmgrParticipantChange);
+    service.run([&](State& state) { controlMeetingPerson(state, "makeCoHost", people[0]); });
+    ASSERT_TRUE(waitFor([&] { return !reports.isEmpty(); }));
 
     WqConfChange answer;
     answer.setConfId("c-now");
     emit meetings->sig_onEndpoints(answer, older);
     EXPECT_TRUE(list->getPersonList().last()->getIsCohost());
+}
+
+TEST_F(MeetingWindowTest, theFrameGoesWhileThePasscodeIsAskedForAndComesBackWithIt)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    const QString guarded = planNow(service, "c-bens", "u-ben", {{"passcode", "864209"}});
+    emit meetings->sig_confBeginJoin(conferenceByNumber(guarded, {}));
+    ASSERT_TRUE(waitFor([] { return shown<QLineEdit>("pwdLet") && !shown<ConferenceMainWgt_dtk>(); }));
+
+    shown<QLineEdit>("pwdLet")->setText("864209");
+    press(shown<QLineEdit>("pwdLet"), Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
+    EXPECT_TRUE(shown<ConferenceMainWgt_dtk>()->windowTitle().contains(guarded));
+}
+
+TEST_F(MeetingWindowTest, whoComesBeforeTheHostWaitsForHim)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    const QString later = planNow(service, "c-bens", "u-ben", {{"joinBeforeHost", false}});
+    emit meetings->sig_confBeginJoin(conferenceByNumber(later, {}));
+    ASSERT_TRUE(waitFor([&] { return shown("waitPage") && isInConference(service, "c-bens", "u-anna"); }));
+
+    service.run([&](State& state) { addMeetingPerson(state, later.toLongLong(), "Ben", true); });
+    EXPECT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
 }
