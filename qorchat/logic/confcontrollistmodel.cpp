@@ -307,7 +307,8 @@ bool ConfControlListModel::canDropMimeData(const QMimeData* data, Qt::DropAction
     return data->hasFormat(MIME_TYPE);
 }
 
-bool ConfControlListModel::dropMimeData(const QMimeData* data, Qt::DropAction action, int row, int column, const QModelIndex& parent)
+bool ConfControlListModel::dropMimeData(const QMimeData* data, Qt::DropAction action, int row, int column,
+                                        const QModelIndex& parent)
 {
     if (!canDropMimeData(data, action, row, column, parent)) {
         return false;

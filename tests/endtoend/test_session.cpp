@@ -163,6 +163,7 @@ TEST_F(Desk, aSecondStartHandsItsLinkOver)
 
 TEST_F(Desk, aLinkJoinsAsGuest)
 {
+    useStandardWindow(service);
     const QByteArray values = "d=" + planNow(service, "c-now", "u-anna").toUtf8() + "&dispname=Zoe";
     ben.start();
     ASSERT_TRUE(showsPage(3));

@@ -5,7 +5,6 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "confsdk.h"
-#include "logic/confmemberinvitectrl.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "sdkmanager.h"

@@ -167,8 +167,8 @@ void ConfControlListView::dragMoveEvent(QDragMoveEvent* event)
 void ConfControlListView::dropEvent(QDropEvent* event)
 {
     const QPersistentModelIndex dragged = m_proxy->mapToSource(currentIndex());
-    const QModelIndex target = indexAt(event->pos()).isValid() ? indexAt(event->pos())
-                                                               : indexAt(event->pos() + QPoint(0, 2 * spacing()));
+    const QModelIndex target =
+        indexAt(event->pos()).isValid() ? indexAt(event->pos()) : indexAt(event->pos() + QPoint(0, 2 * spacing()));
     const int over = m_proxy->mapToSource(target).row();
     const int row = over > dragged.row() ? over + 1 : over;
     if (event->source() == this && dragged.isValid() &&

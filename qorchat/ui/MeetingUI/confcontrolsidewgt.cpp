@@ -116,7 +116,8 @@ QWidget* ConfControlSideWgt::createSortPage()
         saveOrder(deviceIdsOf(m_sortList->getPersonList()));
         endSorting();
     });
-    return pageOf("confSortPage", {asBar(new QWidget, row({title})), m_sortList, asBar(new QWidget, row({cancel, ok}))});
+    return pageOf("confSortPage",
+                  {asBar(new QWidget, row({title})), m_sortList, asBar(new QWidget, row({cancel, ok}))});
 }
 
 void ConfControlSideWgt::connectButtons()

@@ -140,7 +140,7 @@ private:
     QString m_sharingDeviceId;
     bool m_isAskingToShare = false;
     bool m_holdsRightToShare = false; ///< Until the service has heard of the share's end.
-    bool m_hasMissedShares = false; ///< The next list tells who shares.
+    bool m_hasMissedShares = false;   ///< The next list tells who shares.
 
     bool m_isFullScreen = false;
     bool m_isFullScreenAfterShare = false;

@@ -7,6 +7,7 @@
 #include "logic/wqconfctrl.h"
 #include "maccontrol.h"
 #include "sdkmanager.h"
+#include "ui/ConferenceUI/confmemberinvitectrl.h"
 #include "ui/MeetingUI/confcontrolbar.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
@@ -206,8 +207,8 @@ void ConferenceMainWgt::slot_onConfmgrParticipantRequest(const WqConfChange& cha
     const WqConference conference = currentConference();
     const bool isAlone = meetings->getDeviceIdListSort().size() <= 1;
     if (changeinfo.getOperation() == "confmgr_invitation_participant_reject" &&
-        changeinfo.getConfId() == conference.getId() && conference.getCallType() == "P2P" && isAlone &&
-        !hasLeft() && meetings->getSdkIsRunning()) {
+        changeinfo.getConfId() == conference.getId() && conference.getCallType() == "P2P" && isAlone && !hasLeft() &&
+        meetings->getSdkIsRunning()) {
         slot_hangup();
         tip(tr("Your invitation has been refused"));
     }
@@ -215,13 +216,7 @@ void ConferenceMainWgt::slot_onConfmgrParticipantRequest(const WqConfChange& cha
 
 void ConferenceMainWgt::slot_onConferenceInvitationPolicyChange(const WqConference& info)
 {
-    WqUserList participants = info.getParticipants();
-    for (WqPerson& participant : participants) {
-        if (const WqUserPointer known = appContext()->getPersonByID(participant.getId())) {
-            participant = *known;
-        }
-    }
-    changeConference([&participants](WqConference& conference) { conference.setParticipants(participants); });
+    ConfMemberInviteCtrl::slot_onConferenceInvitationPolicyChange(info);
 }
 
 void ConferenceMainWgt::slot_hangup()

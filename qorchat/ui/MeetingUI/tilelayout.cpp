@@ -143,7 +143,8 @@ void TileLayout::fill(SdkUserLayout& tile, const WqConfLayout::WindowGroupInfo& 
         showEntry(tile, entries.first(), Tile_Fixed);
         free.removeOne(QString::fromStdString(tile.deviceId));
     } else if (group.type == "LOOP" && !entries.isEmpty() && group.loopInterval > 0) {
-        const quint64 passed = std::max<quint64>(now, group.loopStartTime) - std::min<quint64>(now, group.loopStartTime);
+        const quint64 passed =
+            std::max<quint64>(now, group.loopStartTime) - std::min<quint64>(now, group.loopStartTime);
         showEntry(tile, entries[int(passed / group.loopInterval % entries.size())], Tile_Loop);
         for (const QString& entry : entries) {
             if (const QStringList parts = entry.split('|'); parts.size() >= 3) {

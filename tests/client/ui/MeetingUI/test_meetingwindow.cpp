@@ -162,9 +162,8 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
     };
     const auto windows = [] {
         const QWidgetList all = QApplication::topLevelWidgets();
-        return std::count_if(all.begin(), all.end(), [](QWidget* window) {
-            return window->isVisible() && window != WqMsgTip::instance();
-        });
+        return std::count_if(all.begin(), all.end(),
+                             [](QWidget* window) { return window->isVisible() && window != WqMsgTip::instance(); });
     };
     for (const auto& open : openings) {
         open();
