@@ -123,7 +123,8 @@ void WqCustomStyle::setGlobalStyle(GlobalStyle style)
 
 QString WqCustomStyle::getSkinPath() const
 {
-    return skinRoot() + skinFolder(globalStyle);
+    const QString own = skinRoot() + skinFolder(globalStyle);
+    return QDir(own).exists() ? own : skinRoot() + skinFolder(DefaultStyle);
 }
 
 void WqCustomStyle::initColorStyle()

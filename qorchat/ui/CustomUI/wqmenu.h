@@ -2,11 +2,6 @@
 
 #include "ui/CustomUI/wqpopupmenu.h"
 
-#include <QSharedPointer>
-
-class QLabel;
-class RoundHeadLabel;
-class WqPerson;
 class WqRedDot;
 
 /// The menu behind the own avatar: who is signed in, and what they can open. An entry whose window nobody answers for
@@ -27,10 +22,7 @@ protected:
 private:
     void setInfo();
     void addHead();
-    void showHeadPicture();
 
-    RoundHeadLabel* m_headLabel = nullptr;
     QAction* m_aboutAction = nullptr;
     WqRedDot* m_redDot = nullptr;
-    QSharedPointer<WqPerson> m_self;
 };

@@ -1,0 +1,47 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN">
+<context>
+    <name>QObject</name>
+    <message><source>SUN</source><translation>日</translation></message>
+    <message><source>MON</source><translation>一</translation></message>
+    <message><source>TUE</source><translation>二</translation></message>
+    <message><source>WED</source><translation>三</translation></message>
+    <message><source>THU</source><translation>四</translation></message>
+    <message><source>FRI</source><translation>五</translation></message>
+    <message><source>SAT</source><translation>六</translation></message>
+    <message><source>year</source><translation>年</translation></message>
+</context>
+<context>
+    <name>LunarCalendarWidget</name>
+    <message><source>today</source><translation>今天</translation></message>
+</context>
+<context>
+    <name>WqDownloadDialog</name>
+    <message><source>cancel</source><translation>取消</translation></message>
+    <message><source>The download failed.</source><translation>下载失败。</translation></message>
+</context>
+<context>
+    <name>WqDateTimeWgt</name>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>OK</source><translation>确定</translation></message>
+</context>
+<context>
+    <name>WqPopMenu</name>
+    <message><source>Personal Center </source><translation>个人中心</translation></message>
+    <message><source>Management Platform</source><translation>管理平台</translation></message>
+    <message><source>Setting</source><translation>设置</translation></message>
+    <message><source>Help Center</source><translation>帮助中心</translation></message>
+    <message><source>About</source><translation>关于</translation></message>
+    <message><source>Log Out</source><translation>退出登录</translation></message>
+</context>
+<context>
+    <name>NotificationListView</name>
+    <message><source>删除</source><translation>删除</translation></message>
+    <message><source>转移联系人至</source><translation>转移联系人至</translation></message>
+</context>
+<context>
+    <name>WqDbusSendThread</name>
+    <message><source>&apos;s conference</source><translation>的会议</translation></message>
+</context>
+</TS>

@@ -1,0 +1,13 @@
+#include "ui/PopupUI/notificationlistwidget.h"
+
+#include "ui/PopupUI/notificationlistview.h"
+#include "ui/SelectPersonUI/formfields.h"
+
+NotificationListWidget::NotificationListWidget(QWidget* parent)
+    : QWidget(parent)
+{
+    setObjectName("NotificationListWidget");
+    setWindowTitle(tr("Form"));
+    resize(318, 494);
+    Form::fill(this, {Form::named<NotificationListView>("widget")}, 0);
+}
