@@ -25,13 +25,13 @@ std::string lowerCase(std::string text)
     return text;
 }
 
-/// By name, pinyin, account or phone number, whatever the case.
+/// By name, pinyin, account or phone number, whatever the case; or by the whole id.
 bool fits(const Person& person, const std::string& keyword)
 {
     const std::string wanted = lowerCase(keyword);
     const auto holds = [&](const std::string& text) { return lowerCase(text).find(wanted) != std::string::npos; };
     return !wanted.empty() && !person.isGuest &&
-           (holds(person.name) || holds(person.pinyin) || holds(person.account) || holds(person.phone));
+           (person.id == keyword || holds(person.name) || holds(person.pinyin) || holds(person.account) || holds(person.phone));
 }
 
 std::vector<const Person*> search(const State& state, const std::string& tenantId, const std::string& keyword)

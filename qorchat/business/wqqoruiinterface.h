@@ -298,12 +298,15 @@ signals:
     void sig_onAvatarOk();
     void sig_onUpdateAvatar(QString path);
     void sig_onSearchUserInfo(WqPerson info);
+    /// Follows it, with what was searched for. Without an answer nobody is found either.
+    void sig_onUserSearchEnded(QString keyword, bool isAnswered, QString foundId);
     void sig_onSearchUserInfoByID(WqPerson info);
 
     // Contacts and their classifications.
     void sig_onAddressAllUser(WqAddressBookOutMap map);
     void sig_onReqFriends(WqAddressBookOutMap list);
     void sig_onAddFriends(WqUserPointer person);
+    void sig_onAddFriendsRefused(QString userId);
     void sig_onAnswerAddMe(WqUserPointer person);
     void sig_onDelPerson(QString name);
     void sig_onDelRequest(QString applicationID);

@@ -181,6 +181,7 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
         showPicture(person, true);
     }
     emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
+    emit pWqQorUIInterface()->sig_onUserSearchEnded(reply.request.text("keyword"), reply.succeeded(), person.getId());
 }
 
 void WqQorUserListProcess::getUserList() const

@@ -11,12 +11,17 @@ namespace USER = QORCLOUD::IM::USER;
 
 void WqQorUserListProcess::user_addFriends()
 {
-    expectGood(USER::ADDFRIENDS, &WqQorUserListProcess::handleReturn_addFriends);
+    expect(USER::ADDFRIENDS, &WqQorUserListProcess::handleReturn_addFriends);
 }
 
 /// The person becomes a contact only when he agrees.
 void WqQorUserListProcess::handleReturn_addFriends(const Reply& reply)
 {
+    if (!reply.succeeded()) {
+        sendErrorOut(reply.result);
+        emit pWqQorUIInterface()->sig_onAddFriendsRefused(reply.request.text("receiveUserId"));
+        return;
+    }
     const WqUserPointer person = partnerOf(reply.data(), "receiveUserId");
     person->setSetId(reply.data().text("setId"));
     emit pWqQorUIInterface()->sig_onAddFriends(person);

@@ -10,6 +10,7 @@
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
+#include "qorchat/wqdbussendthread.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqprogressindicator.h"
@@ -33,6 +34,7 @@ WorkMananger::WorkMananger(QObject* parent)
     registerMetaTypes();
     WqDatatManager::Instance()->setContext(pContext.get());
     pQorUIInterface = std::make_unique<WqQorUIInterface>();
+    pCommands = std::make_unique<WqDbusSendThread>();
     pConfUIManager = new ConfUIManager(this);
     pUpgradeCtrl = new UpgradeCtrl(this);
     pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);
@@ -43,6 +45,7 @@ WorkMananger::WorkMananger(QObject* parent)
 WorkMananger::~WorkMananger()
 {
     disconnect(this);
+    pCommands.reset();
     slot_closeConfPopUpWgt();
     delete pSettingWgt;
     pMainFrame.reset();

@@ -25,6 +25,7 @@ class QThread;
 class SettingWgt;
 class UpgradeCtrl;
 class WqAppContext;
+class WqDbusSendThread;
 class WqMsgBox;
 class WqQorUIInterface;
 class WqSystemTrayIcon;
@@ -49,6 +50,8 @@ public:
     bool start();
     /// On the screen under the mouse.
     void showLogin();
+    /// Whoever sends commands through the hub hears their answers here.
+    WqDbusSendThread* commands() const { return pCommands.get(); }
 
     /// Makes the signed-in user's folders where they are missing.
     void createPath();
@@ -162,6 +165,7 @@ private:
     std::unique_ptr<WqAppContext> pContext;
     QThread* pBusinessThread;
     std::unique_ptr<WqQorUIInterface> pQorUIInterface;
+    std::unique_ptr<WqDbusSendThread> pCommands;
     std::unique_ptr<LoginMainWgt_dtk> pLoginFrame;
     LoginMainWgt* pLoginWgt = nullptr;            ///< In the login frame.
     std::unique_ptr<MainPanelWgt_dtk> pMainFrame; ///< Since the first sign-in.

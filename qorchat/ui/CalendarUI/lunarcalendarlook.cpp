@@ -18,7 +18,9 @@ QString LunarCalendarLook::rulesFor(const QString& className) const
         const QMetaProperty property = staticMetaObject.property(i);
         const QVariant value = property.read(this);
         QString text = value.toString();
-        if (property.type() == QVariant::Bool) {
+        if (property.isEnumType()) {
+            text = property.enumerator().valueToKey(value.toInt());
+        } else if (property.type() == QVariant::Bool) {
             text = QString::number(value.toInt());
         } else if (property.type() == QVariant::Color) {
             text = value.value<QColor>().name();

@@ -47,7 +47,7 @@ public:
     void initGlobalStyle();
     void setGlobalStyle(GlobalStyle style);
     GlobalStyle getGlobalStyle() const { return static_cast<GlobalStyle>(globalStyle); }
-    /// The skin's folder, with a "/" at its end.
+    /// The skin's folder, with a "/" at its end. A style that has none uses the default's.
     QString getSkinPath() const;
 
     // The steps of loading a skin.

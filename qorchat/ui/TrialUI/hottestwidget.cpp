@@ -114,7 +114,7 @@ HotTestWidget::HotTestWidget(QWidget* parent)
 {
     setObjectName("HotTestWidget");
     setWindowTitle(tr("HotTestWidget"));
-    resize(520, 426);
+    resize(520, 520);
     tabWidget->addTab(makePlayTab(), tr("Playground"));
     tabWidget->addTab(makeTestTab(), tr("Testings"));
     tabWidget->addTab(makeThreadTab(), tr("Threading"));

@@ -52,6 +52,8 @@ WqRedDotBtn* navigationButton(RedDotBtnType type, const QString& caption)
 {
     auto* button = checkable(sized(new WqRedDotBtn, 70, 60));
     button->setBtnType(type);
+    button->setIcon(QIcon(QString(":/Icon/QrcFile/Icon/RedDotBtn_%1_normal.svg").arg(button->property("Type").toString())));
+    button->setIconSize({24, 24});
     button->setText(caption);
     button->setToolTip(caption);
     return button;
@@ -87,14 +89,14 @@ QWidget* menuColumn()
     return column;
 }
 
-/// The tip is its text too, unless it has another.
+/// Its words aren't drawn, since they would lie across the picture.
 QWidget* icon(WqIconBtnType type, const QString& tip, const QString& words = {})
 {
     const int side = type >= IconBtn_ConfPhone && type != IconBtn_ConfInvite ? 50 : 44;
     auto* button = sized(new WqIconBtn, side, side);
     button->setBtnType(type);
     button->setToolTip(tip);
-    button->setText(words.isEmpty() ? tip : words);
+    button->setAccessibleName(words.isEmpty() ? tip : words);
     return button;
 }
 
@@ -200,9 +202,9 @@ QWidget* WqStyleDemo::makeKitPage()
         {chatTools(), {130, 10, 708, 62}},
         {meetingTools(), {130, 90, 721, 81}},
         {buttonLooks(), {140, 170, 521, 340}},
-        {chooser, {170, 520, 151, 36}},
+        {chooser, {150, 520, 171, 36}},
         {inputField("lineEdit_2"), {340, 520, 171, 36}},
-        {combo("comboBox_2", {"测试一下这两个问题"}, true), {170, 570, 151, 36}},
+        {combo("comboBox_2", {"测试一下这两个问题"}, true), {150, 570, 171, 36}},
         {disabled(inputField("lineEdit_3")), {340, 570, 171, 36}},
         {sampleTitleBars(), {80, 630, 611, 230}},
     };

@@ -71,7 +71,7 @@ QWidget* commonButtons()
           disabled(link("commandLinkButton_2"))},
          {answers},
          {progress("progressBar"), sized(oriented<WqSlider>("horizontalSlider", Qt::Horizontal), 200, 30)},
-         {named<QLCDNumber>("lcdNumber"), Form::named<QCalendarWidget>("calendarWidget")}});
+         {sized(named<QLCDNumber>("lcdNumber"), 200, 60), sized(named<QCalendarWidget>("calendarWidget"), 300, 240)}});
 }
 
 QWidget* commonViews()
@@ -214,8 +214,9 @@ QWidget* longColumn(const char* name, const QList<QWidget*>& parts)
 
 QWidget* WqStyleDemo::makeCommonPage()
 {
-    QWidget* page = Form::row({commonButtons(), commonViews(), commonFields()}, 10);
+    QWidget* page = Form::row({Form::column({commonButtons(), nullptr}), commonViews(), commonFields()}, 10);
     page->layout()->setContentsMargins(10, 10, 10, 10);
+    page->setMaximumHeight(700);
     return page;
 }
 

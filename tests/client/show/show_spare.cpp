@@ -57,12 +57,13 @@ QWidget* popMenu()
 
 QWidget* notifications()
 {
-    static ListItemData entries[] = {{LOGO, "Design review"}, {LOGO, "海港厅"}, {LOGO, "Regatta"}};
+    static ListItemData entries[] = {{LOGO, "Design review"}, {LOGO, "海港厅的周会安排"}, {LOGO, "Regatta evening"}};
     auto* page = new NotificationListWidget;
     auto* list = page->findChild<NotificationListView*>();
     auto* delegate = new NotificationListDelegate(list);
     delegate->enableDelBtn(true);
     list->setItemDelegate(delegate);
+    list->setGridSize({100, 72});
     for (ListItemData& entry : entries) {
         list->addItem(&entry);
     }

@@ -3,13 +3,6 @@
 <TS version="2.1" language="zh_TW">
 <context>
     <name>QObject</name>
-    <message><source>SUN</source><translation>日</translation></message>
-    <message><source>MON</source><translation>一</translation></message>
-    <message><source>TUE</source><translation>二</translation></message>
-    <message><source>WED</source><translation>三</translation></message>
-    <message><source>THU</source><translation>四</translation></message>
-    <message><source>FRI</source><translation>五</translation></message>
-    <message><source>SAT</source><translation>六</translation></message>
     <message><source>year</source><translation>年</translation></message>
 </context>
 <context>

@@ -31,6 +31,7 @@ protected:
 
 TEST_F(Skin, aMissingColourFileGivesTheDefaults)
 {
+    QDir().mkpath(root + "MacStyle");
     skin->setGlobalStyle(MacStyle);
     EXPECT_TRUE(QFile::exists(root + "MacStyle/ColorStyle.ini"));
     EXPECT_EQ(skin->getColorStyle().palette_AlternateBase, "rgba(0,0,0,0.03)");
@@ -40,6 +41,14 @@ TEST_F(Skin, aMissingColourFileGivesTheDefaults)
     skin->setGlobalStyle(LinuxStyle);
     EXPECT_EQ(skin->getColorStyle().palette_Window, "#F8F8F8");
     EXPECT_EQ(QApplication::palette().window().color(), QColor("#F8F8F8"));
+}
+
+TEST_F(Skin, aStyleWithoutAFolderUsesTheDefaultsAndWritesNothing)
+{
+    const QString sheet = qApp->styleSheet();
+    skin->setGlobalStyle(CustomStyle);
+    EXPECT_EQ(qApp->styleSheet(), sheet);
+    EXPECT_FALSE(QFile::exists(root + "CustomStyle"));
 }
 
 TEST_F(Skin, fillsTheTemplatesAndTellsItsWindows)
