@@ -31,7 +31,8 @@ bool fits(const Person& person, const std::string& keyword)
     const std::string wanted = lowerCase(keyword);
     const auto holds = [&](const std::string& text) { return lowerCase(text).find(wanted) != std::string::npos; };
     return !wanted.empty() && !person.isGuest &&
-           (person.id == keyword || holds(person.name) || holds(person.pinyin) || holds(person.account) || holds(person.phone));
+           (person.id == keyword || holds(person.name) || holds(person.pinyin) || holds(person.account) ||
+            holds(person.phone));
 }
 
 std::vector<const Person*> search(const State& state, const std::string& tenantId, const std::string& keyword)

@@ -23,12 +23,25 @@ struct KeyName
 };
 
 const KeyName NAMED_KEYS[] = {
-    {Qt::Key_Escape, XK_Escape}, {Qt::Key_Tab, XK_Tab},        {Qt::Key_Backspace, XK_BackSpace},
-    {Qt::Key_Return, XK_Return}, {Qt::Key_Enter, XK_KP_Enter}, {Qt::Key_Insert, XK_Insert},
-    {Qt::Key_Delete, XK_Delete}, {Qt::Key_Pause, XK_Pause},    {Qt::Key_Print, XK_Print},
-    {Qt::Key_Home, XK_Home},     {Qt::Key_End, XK_End},        {Qt::Key_Left, XK_Left},
-    {Qt::Key_Up, XK_Up},         {Qt::Key_Right, XK_Right},    {Qt::Key_Down, XK_Down},
-    {Qt::Key_PageUp, XK_Prior},  {Qt::Key_PageDown, XK_Next}, {Qt::Key_Cancel, XK_Cancel}, {Qt::Key_NumLock, XK_Num_Lock},
+    {Qt::Key_Escape, XK_Escape},
+    {Qt::Key_Tab, XK_Tab},
+    {Qt::Key_Backspace, XK_BackSpace},
+    {Qt::Key_Return, XK_Return},
+    {Qt::Key_Enter, XK_KP_Enter},
+    {Qt::Key_Insert, XK_Insert},
+    {Qt::Key_Delete, XK_Delete},
+    {Qt::Key_Pause, XK_Pause},
+    {Qt::Key_Print, XK_Print},
+    {Qt::Key_Home, XK_Home},
+    {Qt::Key_End, XK_End},
+    {Qt::Key_Left, XK_Left},
+    {Qt::Key_Up, XK_Up},
+    {Qt::Key_Right, XK_Right},
+    {Qt::Key_Down, XK_Down},
+    {Qt::Key_PageUp, XK_Prior},
+    {Qt::Key_PageDown, XK_Next},
+    {Qt::Key_Cancel, XK_Cancel},
+    {Qt::Key_NumLock, XK_Num_Lock},
 };
 
 struct ModifierMask
@@ -100,9 +113,11 @@ public:
         QMetaObject::invokeMethod(qApp, [this] { qApp->installNativeEventFilter(this); });
         for (const quint16 lock : LOCKS) {
             xcb_connection_t* const connection = QX11Info::connection();
-            const auto asked = xcb_grab_key_checked(connection, false, QX11Info::appRootWindow(), shortcut.modifier | lock,
-                                                    shortcut.key, XCB_GRAB_MODE_ASYNC, XCB_GRAB_MODE_ASYNC);
-            const std::unique_ptr<xcb_generic_error_t, decltype(&free)> error(xcb_request_check(connection, asked), &free);
+            const auto asked =
+                xcb_grab_key_checked(connection, false, QX11Info::appRootWindow(), shortcut.modifier | lock,
+                                     shortcut.key, XCB_GRAB_MODE_ASYNC, XCB_GRAB_MODE_ASYNC);
+            const std::unique_ptr<xcb_generic_error_t, decltype(&free)> error(xcb_request_check(connection, asked),
+                                                                              &free);
             if (error) {
                 giveBack(hotkey);
                 return false;

@@ -118,8 +118,9 @@ QJsonArray NamedMembers::users(Detail detail) const
         entries.append(entry);
     }
     for (const WqPerson& person : found) {
-        entries.append(detail == WithIds ? CommandReply::userEntry(person.getId(), person.getName(), person.getRemarkName())
-                                         : QJsonObject{{"name", person.getDisplayName()}, {"status", CommandReply::OK}});
+        entries.append(detail == WithIds
+                           ? CommandReply::userEntry(person.getId(), person.getName(), person.getRemarkName())
+                           : QJsonObject{{"name", person.getDisplayName()}, {"status", CommandReply::OK}});
     }
     return entries;
 }

@@ -192,7 +192,8 @@ void WorkMananger::connectSession()
     connect(facade, &WqQorUIInterface::sig_onProvisioninfoOK, this, &WorkMananger::slot_onProvisioninfoOK,
             Qt::QueuedConnection);
     connect(facade, &WqQorUIInterface::sig_onUserSearchEnded, commands(), &WqDbusSendThread::slot_onSearchUserInfo);
-    connect(facade, &WqQorUIInterface::sig_onAddFriendsRefused, commands(), &WqDbusSendThread::slot_onAddFriendsRefused);
+    connect(facade, &WqQorUIInterface::sig_onAddFriendsRefused, commands(),
+            &WqDbusSendThread::slot_onAddFriendsRefused);
     connect(facade, &WqQorUIInterface::sig_onCommonResult, this, &WorkMananger::slot_onCommonResult,
             Qt::QueuedConnection);
     connect(facade, &WqQorUIInterface::sig_onCommonResultMsgbox, this, &WorkMananger::slot_onCommonResultMsgbox,

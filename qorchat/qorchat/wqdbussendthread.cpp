@@ -139,7 +139,8 @@ void WqDbusSendThread::slot_invoke(const QString& action, const QString& paramet
         runTurns(request);
     }
     if (!turns.empty()) {
-        QTimer::singleShot(m_answerLimit.load(), this, [this, request, serial = m_lastSerial] { expire(request, serial); });
+        QTimer::singleShot(m_answerLimit.load(), this,
+                           [this, request, serial = m_lastSerial] { expire(request, serial); });
     }
 }
 
@@ -277,7 +278,8 @@ void WqDbusSendThread::slot_onAddFriends(const WqUserPointer& person)
 
 void WqDbusSendThread::slot_onAddFriendsRefused(const QString& userId)
 {
-    if (const Command* command = pending(USER::ADDFRIENDS); command && command->isUserFound && command->subject == userId) {
+    if (const Command* command = pending(USER::ADDFRIENDS);
+        command && command->isUserFound && command->subject == userId) {
         finish(USER::ADDFRIENDS, ret(FAILED));
     }
 }

@@ -43,11 +43,11 @@ QWidget* frmLunarCalendarWidget::makeOptions()
     cboxWeekNameFormat = option("cboxWeekNameFormat", {tr("短名称"), tr("普通名称"), tr("长名称"), tr("英文名称")});
     auto* showLunar = Form::text<QCheckBox>("ckShowLunar", tr("显示农历"));
     showLunar->setChecked(true);
-    QWidget* bar = Form::row(
-        {Form::text<QLabel>("labCalendarStyle", tr("整体样式")), option("cboxCalendarStyle", {tr("红色风格")}),
-         Form::text<QLabel>("labSelectType", tr("选中样式")),
-         option("cboxSelectType", {tr("矩形背景"), tr("圆形背景"), tr("角标背景"), tr("图片背景")}),
-         Form::text<QLabel>("labWeekNameFormat", tr("星期格式")), cboxWeekNameFormat, showLunar, nullptr});
+    QWidget* bar =
+        Form::row({Form::text<QLabel>("labCalendarStyle", tr("整体样式")),
+                   option("cboxCalendarStyle", {tr("红色风格")}), Form::text<QLabel>("labSelectType", tr("选中样式")),
+                   option("cboxSelectType", {tr("矩形背景"), tr("圆形背景"), tr("角标背景"), tr("图片背景")}),
+                   Form::text<QLabel>("labWeekNameFormat", tr("星期格式")), cboxWeekNameFormat, showLunar, nullptr});
     bar->setObjectName("widgetBottom");
     return bar;
 }
@@ -74,7 +74,8 @@ void frmLunarCalendarWidget::on_cboxWeekNameFormat_currentIndexChanged(int index
 void frmLunarCalendarWidget::slot_intervalSelected(const QDate& startDate, const QDate& endDate)
 {
     if (const WqAppContext* context = appContext()) {
-        const auto period = WqDateConvertor::Instance()->period2timeStamp(startDate, endDate, WqDateConvertor::WholeDays);
+        const auto period =
+            WqDateConvertor::Instance()->period2timeStamp(startDate, endDate, WqDateConvertor::WholeDays);
         emit WqConfCtrl::Instance()->sig_onConfSearchInMainPanel(period.first, period.second, context->currentUserID());
     }
 }

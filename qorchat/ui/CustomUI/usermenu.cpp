@@ -70,7 +70,8 @@ void UserMenu::showOwnCard()
 
 void UserMenu::openPersonalCenter()
 {
-    WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", appContext()->token(), WqConfigMgr().getTenantId());
+    WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", appContext()->token(),
+                         WqConfigMgr().getTenantId());
 }
 
 void UserMenu::openManagement()

@@ -12,7 +12,8 @@ QRect markIn(const QRect& entry)
 
 } // namespace
 
-void NotificationListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
+void NotificationListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option,
+                                     const QModelIndex& index) const
 {
     QStyledItemDelegate::paint(painter, option, index);
     if (!m_showsMark) {

@@ -28,7 +28,8 @@ struct FixedHotkey
 
 const FixedHotkey FIXED_HOTKEYS[] = {
     {"hotkeyF%1", "F", Qt::Key_F, Qt::NoModifier},
-    {"hotkeyCtrlAltMetaF12%1", "ctrl+alt+meta+F12", Qt::Key_F12, Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier},
+    {"hotkeyCtrlAltMetaF12%1", "ctrl+alt+meta+F12", Qt::Key_F12,
+     Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier},
     {"hotkeyCtrlShiftCancel%1", "ctrl+shift+cancel", Qt::Key_Cancel, Qt::ControlModifier | Qt::ShiftModifier},
     {"hotkeyMetaDel%1", "meta+del", Qt::Key_Delete, Qt::MetaModifier},
     {"hotkeyNumlock%1", "numlock", Qt::Key_NumLock, Qt::NoModifier},
@@ -40,11 +41,13 @@ const FixedHotkey FIXED_HOTKEYS[] = {
     {"hotkeyShiftAltK%1_2", "shift+alt+K", Qt::Key_K, Qt::ShiftModifier | Qt::AltModifier},
 };
 
-constexpr const char* ABOUT_TESTS = QT_TRANSLATE_NOOP("HotTestWidget",
-    "<b>Testing:</b> Please press the combinations listed below to check whether they work properly or not. Everytime a "
-    "shortcut is triggered, the checkbox will toggle it's value. Set the test active to begin.");
+constexpr const char* ABOUT_TESTS = QT_TRANSLATE_NOOP(
+    "HotTestWidget", "<b>Testing:</b> Please press the combinations listed below to check whether they work properly "
+                     "or not. Everytime a "
+                     "shortcut is triggered, the checkbox will toggle it's value. Set the test active to begin.");
 
-constexpr const char* ABOUT_THREADS = QT_TRANSLATE_NOOP("HotTestWidget",
+constexpr const char* ABOUT_THREADS = QT_TRANSLATE_NOOP(
+    "HotTestWidget",
     "<p>This test was designed to try out multi-threaded shortcuts. The QHotkey class is completly <b>threadsafe</b>, "
     "but this test can help to see if it acutally works (It does).</p>"
     "<p>If activated, <i>Hotkey 4 and Hotkey 5 </i>of the Playground will each run on their own thread. This means:</p>"
@@ -53,7 +56,8 @@ constexpr const char* ABOUT_THREADS = QT_TRANSLATE_NOOP("HotTestWidget",
     "<p><b>Note:</b> The two hotkeys will be moved to the threads. For simplicity-reasons, you can't move them back in "
     "this test (But its possible, just not done here). Restart the test to get them back.</p>");
 
-constexpr const char* ABOUT_NATIVE = QT_TRANSLATE_NOOP("HotTestWidget",
+constexpr const char* ABOUT_NATIVE = QT_TRANSLATE_NOOP(
+    "HotTestWidget",
     "<p>QHotkey allows you to set native shortcuts explicitly. These, of course, only work on the platform they were "
     "choosen for. All platform use special constants for their key codes and modifiers, which makes it pretty simple "
     "to use them from code. If you want to test them out here, google for the tables.</p>"

@@ -23,8 +23,14 @@ namespace {
 constexpr int TITLE_HEIGHT = 50;
 
 constexpr std::pair<const char*, GlobalStyle> STYLES[] = {
-    {"默认风格", DefaultStyle}, {"Windows风格", WindowsStyle}, {"Mac风格", MacStyle}, {"Linux风格", LinuxStyle},
-    {"Deepin浅色系", DeepinLightStyle}, {"Deepin深色系", DeepinDarkStyle}, {"Default", DefaultStyle}, {"Custom", CustomStyle},
+    {"默认风格", DefaultStyle},
+    {"Windows风格", WindowsStyle},
+    {"Mac风格", MacStyle},
+    {"Linux风格", LinuxStyle},
+    {"Deepin浅色系", DeepinLightStyle},
+    {"Deepin深色系", DeepinDarkStyle},
+    {"Default", DefaultStyle},
+    {"Custom", CustomStyle},
 };
 
 WqTitleBar* titleBar(const char* name)
@@ -52,7 +58,8 @@ WqRedDotBtn* navigationButton(RedDotBtnType type, const QString& caption)
 {
     auto* button = checkable(sized(new WqRedDotBtn, 70, 60));
     button->setBtnType(type);
-    button->setIcon(QIcon(QString(":/Icon/QrcFile/Icon/RedDotBtn_%1_normal.svg").arg(button->property("Type").toString())));
+    button->setIcon(
+        QIcon(QString(":/Icon/QrcFile/Icon/RedDotBtn_%1_normal.svg").arg(button->property("Type").toString())));
     button->setIconSize({24, 24});
     button->setText(caption);
     button->setToolTip(caption);
@@ -80,7 +87,8 @@ QWidget* menuColumn()
     Form::fill(upper,
                {withMenu(navigationButton(RedDotBtn_Dial, "拨号"), NoArrow, {"111111", "222222"}),
                 withMenu(navigationButton(RedDotBtn_Msg, "消息"), LeftArrow, {"333333", "444444"}),
-                withMenu(navigationButton(RedDotBtn_AdBk, "通讯录"), BottomArrow, {"555555", "666666", "", "777777", "888888"})},
+                withMenu(navigationButton(RedDotBtn_AdBk, "通讯录"), BottomArrow,
+                         {"555555", "666666", "", "777777", "888888"})},
                10);
     auto* lower = named<QGroupBox>("groupBox_2");
     Form::fill(lower, {navigationButton(RedDotBtn_Menu, "菜单"), navigationButton(RedDotBtn_Setting, "设置")}, 10);
@@ -104,16 +112,18 @@ QWidget* chatTools()
 {
     return Form::row({icon(IconBtn_Face, "表情"), icon(IconBtn_Voice, "语音"), icon(IconBtn_Cut, "截屏"),
                       icon(IconBtn_OpenFile, "文件"), icon(IconBtn_OpenWB, "白板"), icon(IconBtn_AiTe, "@Ta"),
-                      icon(IconBtn_ShareUrl, "链接"), icon(IconBtn_ShareCard, "名片"), icon(IconBtn_VideoMeeting, "会议"),
-                      icon(IconBtn_History, "历史"), nullptr, icon(IconBtn_FireOff, "即焚", "即焚\n关闭"),
-                      icon(IconBtn_FireOn, "即焚", "即焚\n开启"), icon(IconBtn_Call, "语音"), icon(IconBtn_Vedio, "视频")},
+                      icon(IconBtn_ShareUrl, "链接"), icon(IconBtn_ShareCard, "名片"),
+                      icon(IconBtn_VideoMeeting, "会议"), icon(IconBtn_History, "历史"), nullptr,
+                      icon(IconBtn_FireOff, "即焚", "即焚\n关闭"), icon(IconBtn_FireOn, "即焚", "即焚\n开启"),
+                      icon(IconBtn_Call, "语音"), icon(IconBtn_Vedio, "视频")},
                      6);
 }
 
 QWidget* meetingTools()
 {
     return Form::row({icon(IconBtn_ConfPhone, "电话"), icon(IconBtn_ConfMicOn, "麦克风开", "麦克\n风开"),
-                      icon(IconBtn_ConfMicOff, "麦克风关", "麦克\n风关"), icon(IconBtn_ConfCameraOn, "摄像头开", "摄像\n头开"),
+                      icon(IconBtn_ConfMicOff, "麦克风关", "麦克\n风关"),
+                      icon(IconBtn_ConfCameraOn, "摄像头开", "摄像\n头开"),
                       icon(IconBtn_ConfCameraOff, "摄像头关", "摄像\n头关"), icon(IconBtn_ConfShare, "分享"),
                       icon(IconBtn_ConfMenu, "菜单"), icon(IconBtn_ConfInvite, "邀请"), nullptr},
                      6);

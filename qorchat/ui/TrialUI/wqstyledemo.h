@@ -2,8 +2,8 @@
 
 #include <QWidget>
 
-/// For developers: Qt's widgets and the kit's in their states, to judge a skin at a glance. Its chooser changes the skin
-/// of the whole application.
+/// For developers: Qt's widgets and the kit's in their states, to judge a skin at a glance. Its chooser changes the
+/// skin of the whole application.
 class WqStyleDemo : public QWidget
 {
     Q_OBJECT

@@ -56,15 +56,19 @@ QWidget* commonButtons()
 {
     QDialogButtonBox* answers = sized(okAndCancel("buttonBox"), 200, 30);
     answers->setCenterButtons(true);
-    const auto link = [](const char* name) { return sized(text<QCommandLinkButton>(name, "CommandLinkButton"), 200, 40); };
+    const auto link = [](const char* name) {
+        return sized(text<QCommandLinkButton>(name, "CommandLinkButton"), 200, 40);
+    };
     return grid(
         "buttons",
         {{wide<QLabel>("label", "TextLabel")},
          {wide<QPushButton>("pushButton_normal", "PushButton"), wide<QRadioButton>("radioButton", "RadioButton")},
          {checkable(wide<QPushButton>("pushButton_check", "PushButton:check")),
           disabled(wide<QRadioButton>("radioButton_2", "RadioButton"))},
-         {disabled(wide<QPushButton>("pushButton_disable", "PushButton:disable")), wide<QCheckBox>("checkBox", "CheckBox")},
-         {tool("toolButton", "ToolButton", Qt::ToolButtonTextOnly), disabled(wide<QCheckBox>("checkBox_2", "CheckBox"))},
+         {disabled(wide<QPushButton>("pushButton_disable", "PushButton:disable")),
+          wide<QCheckBox>("checkBox", "CheckBox")},
+         {tool("toolButton", "ToolButton", Qt::ToolButtonTextOnly),
+          disabled(wide<QCheckBox>("checkBox_2", "CheckBox"))},
          {checkable(tool("toolButton_3", "ToolButton:check", Qt::ToolButtonTextBesideIcon), true),
           checkable(link("commandLinkButton"), true)},
          {disabled(sized(tool("toolButton_2", "ToolButton:disable", Qt::ToolButtonTextUnderIcon), 200, 50)),
@@ -99,10 +103,14 @@ QWidget* commonViews()
 QWidget* commonFields()
 {
     const QList<QWidget*> fields{combo("comboBox", QStringList("ComboBox") + series("新建项目%1", 7)),
-                                 named<QSpinBox>("spinBox"), named<QDoubleSpinBox>("doubleSpinBox"),
-                                 named<QTimeEdit>("timeEdit"), named<QDateEdit>("dateEdit"),
-                                 named<QDateTimeEdit>("dateTimeEdit"), hinted<QLineEdit>("lineEdit"),
-                                 hinted<QTextEdit>("textEdit"), hinted<QPlainTextEdit>("plainTextEdit"),
+                                 named<QSpinBox>("spinBox"),
+                                 named<QDoubleSpinBox>("doubleSpinBox"),
+                                 named<QTimeEdit>("timeEdit"),
+                                 named<QDateEdit>("dateEdit"),
+                                 named<QDateTimeEdit>("dateTimeEdit"),
+                                 hinted<QLineEdit>("lineEdit"),
+                                 hinted<QTextEdit>("textEdit"),
+                                 hinted<QPlainTextEdit>("plainTextEdit"),
                                  hinted<QTextBrowser>("textBrowser")};
     for (QWidget* field : fields) {
         field->setMinimumHeight(Form::FIELD_HEIGHT);
@@ -127,14 +135,15 @@ QList<QWidget*> onAndOff(const char* name, const char* second, const QString& wo
 
 QWidget* allButtons()
 {
-    QWidget* holder = grid("QWidget0", {onAndOff<QPushButton>("pushButton", "pushButton_48", "PushButton"),
-                                        onAndOff<QToolButton>("toolButton_4", "toolButton_5", "..."),
-                                        onAndOff<QPushButton>("pushButton_4", "pushButton_50", "PushButton"),
-                                        onAndOff<QPushButton>("pushButton_5", "pushButton_47", "PushButton"),
-                                        twice<QWidget>("widget_3", "widget_4"),
-                                        onAndOff<QRadioButton>("radioButton_3", "radioButton_5", "RadioButton"),
-                                        onAndOff<QCheckBox>("checkBox_3", "checkBox_5", "CheckBox"),
-                                        onAndOff<QCommandLinkButton>("commandLinkButton_3", "commandLinkButton_4", "CommandLinkButton")});
+    QWidget* holder = grid(
+        "QWidget0",
+        {onAndOff<QPushButton>("pushButton", "pushButton_48", "PushButton"),
+         onAndOff<QToolButton>("toolButton_4", "toolButton_5", "..."),
+         onAndOff<QPushButton>("pushButton_4", "pushButton_50", "PushButton"),
+         onAndOff<QPushButton>("pushButton_5", "pushButton_47", "PushButton"), twice<QWidget>("widget_3", "widget_4"),
+         onAndOff<QRadioButton>("radioButton_3", "radioButton_5", "RadioButton"),
+         onAndOff<QCheckBox>("checkBox_3", "checkBox_5", "CheckBox"),
+         onAndOff<QCommandLinkButton>("commandLinkButton_3", "commandLinkButton_4", "CommandLinkButton")});
     gridOf(holder)->setRowMinimumHeight(4, 30);
     gridOf(holder)->addWidget(okAndCancel("buttonBox_2"), 8, 0, 1, 2);
     return holder;
@@ -162,7 +171,10 @@ QWidget* allContainers()
     }
     auto* dock = named<QDockWidget>("dockWidget");
     dock->setWidget(new QWidget);
-    QWidget* holder = grid("QWidget_3", {{group, scrolled("scrollArea_4", new QWidget)}, {nullptr, tabs}, {}, {stack},
+    QWidget* holder = grid("QWidget_3", {{group, scrolled("scrollArea_4", new QWidget)},
+                                         {nullptr, tabs},
+                                         {},
+                                         {stack},
                                          {named<QMdiArea>("mdiArea"), dock}});
     gridOf(holder)->addWidget(toolBox, 1, 0, 2, 1);
     gridOf(holder)->addWidget(frame("frame", QFrame::StyledPanel | QFrame::Raised), 2, 1, 2, 1);
@@ -171,22 +183,23 @@ QWidget* allContainers()
 
 QWidget* allInputs()
 {
-    return grid("QWidget_4",
-                {{combo("comboBox_3", {"11111111111", "2222222222", "33333333", "444444444"}),
-                  combo("comboBox_4", {"1111111111", "22222222", "33333"}, true)},
-                 twice<QFontComboBox>("fontComboBox", "fontComboBox_2", false),
-                 twice<QLineEdit>("lineEdit_4", "lineEdit_5"),
-                 twice<QTextEdit>("textEdit_2", "textEdit_3", false),
-                 twice<QPlainTextEdit>("plainTextEdit_2", "plainTextEdit_3"),
-                 twice<QSpinBox>("spinBox_2", "spinBox_3"),
-                 twice<QDoubleSpinBox>("doubleSpinBox_2", "doubleSpinBox_3"),
-                 twice<QTimeEdit>("timeEdit_2", "timeEdit_3"),
-                 twice<QDateEdit>("dateEdit_2", "dateEdit_3"),
-                 twice<QDateTimeEdit>("dateTimeEdit_2", "dateTimeEdit_3"),
-                 twice<QDial>("dial", "dial_2"),
-                 twice<QKeySequenceEdit>("keySequenceEdit", "keySequenceEdit_2"),
-                 {oriented<QScrollBar>("horizontalScrollBar", Qt::Horizontal), oriented<QScrollBar>("verticalScrollBar", Qt::Vertical)},
-                 {oriented<QSlider>("horizontalSlider_2", Qt::Horizontal), oriented<QSlider>("verticalSlider", Qt::Vertical)}});
+    return grid("QWidget_4", {{combo("comboBox_3", {"11111111111", "2222222222", "33333333", "444444444"}),
+                               combo("comboBox_4", {"1111111111", "22222222", "33333"}, true)},
+                              twice<QFontComboBox>("fontComboBox", "fontComboBox_2", false),
+                              twice<QLineEdit>("lineEdit_4", "lineEdit_5"),
+                              twice<QTextEdit>("textEdit_2", "textEdit_3", false),
+                              twice<QPlainTextEdit>("plainTextEdit_2", "plainTextEdit_3"),
+                              twice<QSpinBox>("spinBox_2", "spinBox_3"),
+                              twice<QDoubleSpinBox>("doubleSpinBox_2", "doubleSpinBox_3"),
+                              twice<QTimeEdit>("timeEdit_2", "timeEdit_3"),
+                              twice<QDateEdit>("dateEdit_2", "dateEdit_3"),
+                              twice<QDateTimeEdit>("dateTimeEdit_2", "dateTimeEdit_3"),
+                              twice<QDial>("dial", "dial_2"),
+                              twice<QKeySequenceEdit>("keySequenceEdit", "keySequenceEdit_2"),
+                              {oriented<QScrollBar>("horizontalScrollBar", Qt::Horizontal),
+                               oriented<QScrollBar>("verticalScrollBar", Qt::Vertical)},
+                              {oriented<QSlider>("horizontalSlider_2", Qt::Horizontal),
+                               oriented<QSlider>("verticalSlider", Qt::Vertical)}});
 }
 
 QWidget* allDisplays()

@@ -41,16 +41,18 @@ protected:
     void SetUp() override
     {
         client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
-        QObject::connect(
-            client->workflow().commands(), &WqDbusSendThread::actionReturn, &listener,
-            [this](const QString& command, const QString& reply) { replies[command].append(JsonReader::fromText(reply)); });
+        QObject::connect(client->workflow().commands(), &WqDbusSendThread::actionReturn, &listener,
+                         [this](const QString& command, const QString& reply) {
+                             replies[command].append(JsonReader::fromText(reply));
+                         });
     }
 
     bool asAnna()
     {
         return client->signIn("anna@harbour.test") && waitFor([] {
                    return WqConfCtrl::Instance()->isMeetingReady() && appContext()->isMyFiends("u-sofia") &&
-                          !appContext()->getMyConfRoom().getRoomId().isEmpty() && !appContext()->getWqconfList().isEmpty() &&
+                          !appContext()->getMyConfRoom().getRoomId().isEmpty() &&
+                          !appContext()->getWqconfList().isEmpty() &&
                           !appContext()->getMySelfInfo()->getName().isEmpty();
                });
     }
@@ -67,7 +69,10 @@ protected:
         send(command, parameters);
         return replyTo(command);
     }
-    QString ret(const QString& command, const QJsonObject& parameters = {}) { return ask(command, parameters).text("ret"); }
+    QString ret(const QString& command, const QJsonObject& parameters = {})
+    {
+        return ask(command, parameters).text("ret");
+    }
     static bool isInMeeting(bool wanted = true)
     {
         return waitFor([=] {
@@ -84,7 +89,8 @@ protected:
 TEST_F(Commands, planFindChangeAndDeleteAConference)
 {
     ASSERT_TRUE(asAnna());
-    send("Create Conference", {{"startTime", QString::number(later)}, {"members", QJsonArray{byId("u-ben"), byName("Nobody")}}});
+    send("Create Conference",
+         {{"startTime", QString::number(later)}, {"members", QJsonArray{byId("u-ben"), byName("Nobody")}}});
     send("Create Conference", {{"startTime", later + 2 * HOUR}});
     const JsonReader created = replyTo("Create Conference");
     const QString second = replyTo("Create Conference").text("ret");
@@ -119,7 +125,8 @@ TEST_F(Commands, planFindChangeAndDeleteAConference)
 TEST_F(Commands, nameWhatHoldsTheRoomAndCreateBeyondTheFirstPage)
 {
     for (int i = 1; i <= 16; ++i) {
-        planNow(service, "c-" + std::to_string(i), "u-anna", {{"roomId", "r-anna"}, {"startTime", later - 2 * i * HOUR}});
+        planNow(service, "c-" + std::to_string(i), "u-anna",
+                {{"roomId", "r-anna"}, {"startTime", later - 2 * i * HOUR}});
     }
     ASSERT_TRUE(asAnna());
     const JsonReader refusal = ask("Create Conference", {{"startTime", later - 2 * HOUR}});
@@ -164,11 +171,10 @@ TEST_F(Commands, holdAMeeting)
 TEST_F(Commands, joinAndLeaveAsAParticipant)
 {
     planNow(service, "c-mine", "u-anna");
-    service.run([](State& state) { // Somebody is there, so it is in progress.
-        Endpoint chen;
-        chen.userId = "u-chen";
-        chen.deviceId = "d-chen";
-        state.part<Conferences>().all.at("c-mine").endpoints.push_back(chen);
+    service.run([](State& state) { // A room system is there, so it is in progress.
+        Conference::Endpoint room;
+        room.deviceId = "e-pier";
+        state.part<Conferences>().all.at("c-mine").endpoints.push_back(room);
     });
     const QString number = planNow(service, "c-bens", "u-ben", {{"passcode", "2468"}});
     ASSERT_TRUE(asAnna());
@@ -196,7 +202,8 @@ TEST_F(Commands, befriendOnlyWhomTheyName)
     ASSERT_TRUE(waitFor([] { return appContext()->isMyFiends("u-ines"); }));
     service.refuseNext("post /contactrequest");
     const std::pair<const char*, const char*> cases[] = {{"u-ines", "Is Your Friend"}, {"u-luis", "Is Yourself"},
-        {"kofi", "Not Found"}, {"", "Not Found"}, {"u-kofi", "Failed"}, {"u-kofi", "Success"}};
+                                                         {"kofi", "Not Found"},        {"", "Not Found"},
+                                                         {"u-kofi", "Failed"},         {"u-kofi", "Success"}};
     for (const auto& [id, expected] : cases) {
         send("Add Friends", byId(id));
         emit hub->sig_userSearchByPhone("fangyu"); // The user looks somebody up meanwhile.
@@ -217,7 +224,8 @@ TEST_F(Commands, knowPeopleByNameAndRemark)
     }
     EXPECT_EQ(ask("Get Emails", {{"members", QJsonArray{"Kim", "Nobody", 3}}}).texts("emails"),
               (QStringList{"u-x@harbour.test", "u-y@harbour.test"}));
-    const JsonReader reply = ask("Create Conference", {{"members", QJsonArray{byId("u-ben"), byName("?"), byName("Kim")}}});
+    const JsonReader reply =
+        ask("Create Conference", {{"members", QJsonArray{byId("u-ben"), byName("?"), byName("Kim")}}});
     EXPECT_EQ(column(reply, "users", "status"), (QStringList{"Duplicate", "Not Found", "OK"}));
     EXPECT_EQ(ret("Create Conference", {{"members", QJsonArray{byId("u-nobody")}}}), "Not Found");
 }

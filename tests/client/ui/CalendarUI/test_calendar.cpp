@@ -16,11 +16,21 @@ using Item = LunarCalendarItem;
 TEST(LunarCalendarInfo, namesTheDays)
 {
     const std::pair<QDate, const char*> days[] = {
-        {{2024, 2, 10}, "甲辰龙年正月春节"}, {{2024, 1, 1}, "癸卯兔年冬月元旦"},   {{2024, 1, 2}, "癸卯兔年冬月廿一"},
-        {{2024, 2, 9}, "癸卯兔年腊月除夕"},  {{2025, 1, 28}, "甲辰龙年腊月廿九"},  {{2024, 6, 10}, "甲辰龙年五月端午节"},
-        {{2023, 2, 21}, "癸卯兔年二月龙抬头"}, {{2023, 3, 23}, "癸卯兔年闰二月龙抬头"}, {{2023, 3, 21}, "癸卯兔年二月春分"},
-        {{2023, 4, 20}, "癸卯兔年三月谷雨"}, {{2033, 12, 22}, "癸丑牛年闰冬月初一"}, {{2034, 1, 21}, "癸丑牛年腊月初二"},
-        {{1901, 2, 18}, "年"}, {{1901, 2, 19}, "年正月春节"}, {{2100, 1, 1}, "年"},
+        {{2024, 2, 10}, "甲辰龙年正月春节"},
+        {{2024, 1, 1}, "癸卯兔年冬月元旦"},
+        {{2024, 1, 2}, "癸卯兔年冬月廿一"},
+        {{2024, 2, 9}, "癸卯兔年腊月除夕"},
+        {{2025, 1, 28}, "甲辰龙年腊月廿九"},
+        {{2024, 6, 10}, "甲辰龙年五月端午节"},
+        {{2023, 2, 21}, "癸卯兔年二月龙抬头"},
+        {{2023, 3, 23}, "癸卯兔年闰二月龙抬头"},
+        {{2023, 3, 21}, "癸卯兔年二月春分"},
+        {{2023, 4, 20}, "癸卯兔年三月谷雨"},
+        {{2033, 12, 22}, "癸丑牛年闰冬月初一"},
+        {{2034, 1, 21}, "癸丑牛年腊月初二"},
+        {{1901, 2, 18}, "年"},
+        {{1901, 2, 19}, "年正月春节"},
+        {{2100, 1, 1}, "年"},
     };
     const LunarCalendarInfo* info = LunarCalendarInfo::Instance();
     for (const auto& [date, text] : days) {
@@ -124,7 +134,8 @@ TEST_F(SignedInClient, seesHisConferencesAsDotsInTheCalendar)
 {
     const QList<QDate> booked{{2090, 3, 8}, {2090, 4, 8}}; // The second is the page's last day.
     for (const QDate& day : booked) {
-        planNow(service, day.toString().toStdString(), "u-anna", {{"startTime", QDateTime(day, {15, 0}).toMSecsSinceEpoch()}});
+        planNow(service, day.toString().toStdString(), "u-anna",
+                {{"startTime", QDateTime(day, {15, 0}).toMSecsSinceEpoch()}});
     }
     ASSERT_TRUE(signIn());
     LunarCalendarWidget calendar;
