@@ -4,6 +4,7 @@
 #include "ui/SelectPersonUI/formfields.h"
 
 #include <QCalendarWidget>
+#include <QFrame>
 #include <QPushButton>
 #include <QTimeEdit>
 
