@@ -40,6 +40,9 @@ void publish(State& state, Meeting& meeting)
         (person.isIn() ? people : waiting).push_back(describe(person));
     }
     for (const Attendee& person : meeting.people) {
+        if (person.peer == 0) { // spares a copy of the list that nobody would get
+            continue;
+        }
         tell(state, person, "state",
              {{"version", meeting.version},
               {"phase", person.phase},

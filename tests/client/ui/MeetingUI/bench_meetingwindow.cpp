@@ -13,10 +13,12 @@ void measure(const char* what, const std::function<void()>& cause, const std::fu
 {
     QElapsedTimer watch;
     watch.start();
+    const std::clock_t before = std::clock();
     cause();
     ASSERT_TRUE(waitFor(effect));
     QApplication::processEvents(); // Paints it.
-    printf("%-12s %5lld ms\n", what, watch.elapsed());
+    printf("%-12s %5lld ms, with %ld ms of processor time in client and service\n", what, watch.elapsed(),
+           long((std::clock() - before) * 1000 / CLOCKS_PER_SEC));
 }
 
 } // namespace
@@ -26,6 +28,7 @@ TEST_F(InOwnWindow, withTwoHundredPeople)
     ASSERT_TRUE(addPeople(199));
     button("tbtnConfMgr")->click();
     auto* list = shown<ConfControlListView>();
+    // Anna comes in muted.
     const auto muted = [list] {
         const wqUserPtrList all = list->getPersonList();
         return std::count_if(all.begin(), all.end(), [](const WqUserPointer& one) { return one->getAudioMute(); });
@@ -42,10 +45,10 @@ TEST_F(InOwnWindow, withTwoHundredPeople)
     measure(
         "a join", [&] { addPeople(1); }, [] { return true; });
     measure(
-        "a mute", [&] { meetings->reqAudioMute(deviceOf(people[0]), true); }, [&] { return muted() == 1; });
+        "a mute", [&] { meetings->reqAudioMute(deviceOf(people[0]), true); }, [&] { return muted() == 2; });
     measure(
         "mute all", [&] { emit meetings->sig_confControlmuteAll("c-now", true, true); },
-        [&] { return muted() == people.size(); });
+        [&] { return muted() == people.size() + 1; });
     measure(
         "a keystroke", [] { shown<QLineEdit>("confControlSearchLet")->setText("p"); }, [] { return true; });
 }
