@@ -75,7 +75,7 @@ public:
         }
         for (const auto addRoutes :
              {addAccountRoutes, addSettingsRoutes, addPeopleRoutes, addContactRoutes, addChatRoutes, addFileRoutes,
-              addDeviceRoutes, addConferenceRoutes, addMeetingRoutes}) {
+              addDeviceRoutes, addConferenceRoutes, addMeetingRoutes, addWhiteboardRoutes}) {
             addRoutes(router, state);
         }
         if (!options.folder.empty()) {

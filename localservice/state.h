@@ -162,3 +162,4 @@ void addDeviceRoutes(Router& router, State& state);
 void addConferenceRoutes(Router& router, State& state);
 void addFileRoutes(Router& router, State& state);
 void addMeetingRoutes(Router& router, State& state);
+void addWhiteboardRoutes(Router& router, State& state);

@@ -94,7 +94,8 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
         reportThumbnail(data);
     } else if (type.startsWith("chat_")) {
         takeChatReply(type, data);
-    } else if (type.startsWith("quivvelWhiteboard-") || type.startsWith("quivvelWhiteboardRecord_")) {
+    } else if (type.startsWith("quivvelWhiteboard-") || type.startsWith("quivvelWhiteboardRecord_") ||
+               type.startsWith("whiteboardRecord-")) {
         emit sig_onWhiteBoardOperation(type, data);
     } else if (!dispatchToSubProcess(type, data)) {
         qDebug() << "不能处理的命令" << type;

@@ -45,7 +45,7 @@ WqConfigMgr::WqConfigMgr(QObject* parent)
 void WqConfigMgr::writeDefault()
 {
     global().write(
-        {{"/app/lang", QString::number(languageOfSystem())}, {"/app/autoLogin", false}, {"/app/autoTest", false}},
+        {{"/app/lang", QString::number(languageOfSystem())}, {"/app/autoLogin", false}, {"/app/autoTest", false}, {"/app/haveWhiteBoard", true}},
         SettingsFile::Present::Keep);
 }
 

@@ -219,7 +219,7 @@ signals:
     // Whiteboard.
     void sig_createOneWhiteboard(QString title, QString rid);
     void sig_openOneWhiteboard(QString title, QString rid, QString wbid, QString msgId);
-    void sig_prepareSendWhiteboardCard(QString wbid);
+    void sig_prepareSendWhiteboardCard(QString wbid, QString rid);
 
     // Nobody emits these yet.
     void sig_OAuthByUrl(QString url);

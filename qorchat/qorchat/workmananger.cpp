@@ -18,6 +18,7 @@
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SettingUI/settingwgt.h"
+#include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QApplication>
 #include <QDebug>
@@ -35,6 +36,7 @@ WorkMananger::WorkMananger(QObject* parent)
     WqDatatManager::Instance()->setContext(pContext.get());
     pQorUIInterface = std::make_unique<WqQorUIInterface>();
     pCommands = std::make_unique<WqDbusSendThread>();
+    pWhiteBoard = std::make_unique<WqWhiteBoardQor>();
     pConfUIManager = new ConfUIManager(this);
     pUpgradeCtrl = new UpgradeCtrl(this);
     pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);
@@ -48,6 +50,7 @@ WorkMananger::~WorkMananger()
     pCommands.reset();
     slot_closeConfPopUpWgt();
     delete pSettingWgt;
+    pWhiteBoard.reset();
     pMainFrame.reset();
     pLoginFrame.reset();
     pTrayIcon.reset();
@@ -68,6 +71,9 @@ void WorkMananger::init()
     pQorUIInterface->setPContext(pContext.get());
     WqMsgCtrl::Instance()->setPWqQorUIInterface(pQorUIInterface.get());
     WqConfCtrl::Instance()->setPWqQorUIInterface(pQorUIInterface.get());
+    pWhiteBoard->setPWqAppContext(pContext.get());
+    pWhiteBoard->setPWqQorUIInterface(pQorUIInterface.get());
+    pWhiteBoard->initBase();
     pLoginWgt->processConfig();
 }
 

@@ -29,6 +29,7 @@ class WqDbusSendThread;
 class WqMsgBox;
 class WqQorUIInterface;
 class WqSystemTrayIcon;
+class WqWhiteBoardQor;
 
 /// The client's central object: it owns what lives as long as the program, wires it together, and turns what happens to
 /// the session into what the user sees. For the GUI thread; main() makes the one there is:
@@ -173,6 +174,7 @@ private:
     QPointer<SettingWgt> pSettingWgt;             ///< While it is open.
     QPointer<AboutWgt> pAboutWgt;                 ///< While it is open.
     std::unique_ptr<WqSystemTrayIcon> pTrayIcon;
+    std::unique_ptr<WqWhiteBoardQor> pWhiteBoard;
     ConfUIManager* pConfUIManager = nullptr;
     UpgradeCtrl* pUpgradeCtrl = nullptr;
     WqConfigMgr configMgr;

@@ -51,6 +51,7 @@ void PageChatMsg::initWidgets()
                                                           {ui->cutBtn, IconBtn_Cut},
                                                           {ui->selectMoreMsgBtn, IconBtn_History},
                                                           {ui->openFileBtn, IconBtn_OpenFile},
+                                                          {ui->openWhiteBoard, IconBtn_OpenWB},
                                                           {ui->shareCardBtn, IconBtn_ShareCard},
                                                           {ui->videoBtn, IconBtn_Vedio}};
     for (const auto& [button, kind] : tools) {
@@ -60,6 +61,7 @@ void PageChatMsg::initWidgets()
         button->setStyleSheet(button->styleSheet() + "QPushButton { padding: 5px; }");
     }
     const WqConfigMgr config;
+    ui->openWhiteBoard->setVisible(config.haveWhiteBoard());
     ui->shareCardBtn->setVisible(!config.getIsEnterprise());
     ui->videoBtn->setVisible(config.haveAV());
     ui->sendMsgBtn->setBtnStyle(BtnStyle_Solid);
@@ -98,6 +100,8 @@ void PageChatMsg::initMsgConnect()
             [](const QString& path) { WqMsgCtrl::Instance()->showImageViewer({}, {}, path); });
     connect(m_atPersonList, &AtPersonListWgt::sig_itemClicked, this, &PageChatMsg::slot_atItemClicked);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_updateHotKey, this, &PageChatMsg::slot_updateHotKey);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_prepareSendWhiteboardCard, this,
+            &PageChatMsg::slot_prepareSendWhiteboardCard);
 }
 
 void PageChatMsg::slot_updateHotKey(const QString& key, const QString& value)

@@ -55,6 +55,8 @@ private slots:
     void on_cutSetBtn_clicked();
     void on_selectMoreMsgBtn_clicked();
     void on_openFileBtn_clicked();
+    void on_openWhiteBoard_clicked();
+    void slot_prepareSendWhiteboardCard(const QString& wbid, const QString& rid);
     void on_shareCardBtn_clicked();
     void on_videoBtn_clicked();
 

@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/contactactions.h"
@@ -49,6 +50,17 @@ void PageChatMsg::on_openFileBtn_clicked()
     for (const QString& file : files) {
         WqMsgCtrl::Instance()->sendFile(receiver.type, receiver.id, file);
     }
+}
+
+void PageChatMsg::on_openWhiteBoard_clicked()
+{
+    emit WqConnectManager::Instance()->sig_createOneWhiteboard("wb title test", m_sessionId);
+}
+
+void PageChatMsg::slot_prepareSendWhiteboardCard(const QString& wbid, const QString& rid)
+{
+    const ChatPeer receiver = ChatPeer::of(rid);
+    WqMsgCtrl::Instance()->sendWhiteboardCard(receiver.type, receiver.id, wbid);
 }
 
 void PageChatMsg::on_shareCardBtn_clicked()

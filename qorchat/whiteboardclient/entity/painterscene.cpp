@@ -1,0 +1,286 @@
+// The figures, and what the mouse does with them.
+
+#include "whiteboardclient/entity/painterscene.h"
+
+#include "whiteboardclient/entity/shapes.h"
+#include "whiteboardclient/entity/wqtextitem.h"
+
+#include <QDebug>
+#include <QGraphicsSceneMouseEvent>
+#include <QPainter>
+
+namespace {
+
+/// Above every figure that has a global id.
+constexpr qreal TOPMOST = 1e10;
+/// A text may be far wider than any place that a figure can have.
+constexpr QRectF LARGEST_SCENE(-10000, -10000, 40000, 40000);
+
+} // namespace
+
+PainterScene::PainterScene(QObject* parent)
+    : QGraphicsScene(parent)
+{
+}
+
+PainterScene::~PainterScene()
+{
+    // A text that loses the focus would still report to the scene.
+    m_figures.clear();
+    clear();
+}
+
+PainterScene::Figure* PainterScene::addFigure(const QString& type)
+{
+    const qint64 localId = ++m_lastLocalId;
+    Figure added;
+    if (type == FigureType::Text) {
+        auto* text = new WqTextItem;
+        connect(text, &WqTextItem::sig_textChanged, this, [this, localId] { sendChange(localId); });
+        added = {text, text, {}};
+    } else if (Shapes* shape = Shapes::create(type)) {
+        added = {shape, shape, {}};
+    } else {
+        qDebug() << "unknow figure type";
+        return nullptr;
+    }
+    added.base->context = &m_context;
+    added.base->localId = localId;
+    added.item->setZValue(TOPMOST);
+    applyMode(added.item);
+    addItem(added.item);
+    return &(m_figures[localId] = added);
+}
+
+void PainterScene::removeFigure(qint64 localId)
+{
+    const auto entry = m_figures.extract(localId);
+    if (!entry) {
+        return;
+    }
+    const Figure& removed = entry.mapped();
+    m_byRecordId.remove(removed.base->getRecordID());
+    m_byGlobalId.remove(removed.base->globalId);
+    removeItem(removed.item);
+    delete removed.item;
+    emit sig_renderCurThumbnail();
+}
+
+PainterScene::Figure* PainterScene::figure(qint64 localId)
+{
+    const auto found = m_figures.find(localId);
+    return found == m_figures.end() ? nullptr : &found->second;
+}
+
+WqShapeBase* PainterScene::figureAt(const QPointF& point) const
+{
+    return dynamic_cast<WqShapeBase*>(items(QRectF(point, QSizeF(1, 1))).value(0));
+}
+
+void PainterScene::clearAll()
+{
+    while (!m_figures.empty()) {
+        removeFigure(m_figures.begin()->first);
+    }
+    m_writes.clear();
+    fitToFigures();
+}
+
+// Tools
+
+void PainterScene::setToolType(const QString& tool)
+{
+    finishInput();
+    m_tool = tool;
+    setMoving(m_isMoving);
+}
+
+void PainterScene::setMoving(bool moving)
+{
+    m_context.setStatus(moving ? WBSTATUS_MOVE : m_tool == FigureType::Erase ? WBSTATUS_ERASE : WBSTATUS_DRAW);
+    if (moving == m_isMoving) {
+        return;
+    }
+    finishInput();
+    clearSelection();
+    m_isMoving = moving;
+    for (const auto& entry : m_figures) {
+        applyMode(entry.second.item);
+    }
+}
+
+/// A text can be dragged with any tool.
+void PainterScene::applyMode(QGraphicsItem* item) const
+{
+    item->setFlag(QGraphicsItem::ItemIsSelectable, m_isMoving);
+    item->setFlag(QGraphicsItem::ItemIsMovable, m_isMoving || item->data(WqShapeBase::TYPE_KEY) == FigureType::Text);
+}
+
+// The mouse
+
+void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
+{
+    const bool isLeft = event->button() == Qt::LeftButton;
+    if (isLeft && m_context.status() == WBSTATUS_ERASE) {
+        finishTyping();
+        if (const WqShapeBase* hit = figureAt(event->scenePos())) {
+            erase(hit->localId);
+        }
+        return;
+    }
+    QGraphicsScene::mousePressEvent(event);
+    if (!isLeft) {
+        return;
+    }
+    endGesture();
+    if (event->isAccepted()) {
+        holdSelection();
+    } else if (!m_isMoving) {
+        beginFigure(WqShapeBase::withinCanvas(event->scenePos()));
+        event->accept();
+    }
+}
+
+/// Except on a text, the second of two quick presses is a press like any other.
+void PainterScene::mouseDoubleClickEvent(QGraphicsSceneMouseEvent* event)
+{
+    auto* text = dynamic_cast<WqTextItem*>(figureAt(event->scenePos()));
+    if (text && m_context.status() != WBSTATUS_ERASE) {
+        QGraphicsScene::mouseDoubleClickEvent(event);
+    } else {
+        mousePressEvent(event);
+    }
+}
+
+void PainterScene::mouseMoveEvent(QGraphicsSceneMouseEvent* event)
+{
+    const Figure* begun = figure(m_begun);
+    if (!begun) {
+        QGraphicsScene::mouseMoveEvent(event);
+    } else if (auto* shape = dynamic_cast<Shapes*>(begun->item)) {
+        shape->setEndPoint(WqShapeBase::withinCanvas(event->scenePos()));
+    }
+}
+
+void PainterScene::mouseReleaseEvent(QGraphicsSceneMouseEvent* event)
+{
+    QGraphicsScene::mouseReleaseEvent(event);
+    if (event->button() == Qt::LeftButton) {
+        endGesture();
+    }
+}
+
+void PainterScene::beginFigure(const QPointF& point)
+{
+    const Figure* begun = addFigure(m_tool);
+    if (!begun) {
+        return;
+    }
+    m_begun = begun->base->localId;
+    if (auto* shape = dynamic_cast<Shapes*>(begun->item)) {
+        shape->setStrokeWidth(static_cast<float>(m_penWidth));
+        shape->setStrokeColor(m_color);
+        shape->setStartPoit(point);
+    } else if (auto* text = dynamic_cast<WqTextItem*>(begun->item)) {
+        text->setPos(point);
+        text->setColor(m_color);
+        text->setFontsize(m_fontSize);
+        text->beginEdit(true);
+    }
+}
+
+void PainterScene::holdSelection()
+{
+    for (QGraphicsItem* item : selectedItems() << mouseGrabberItem()) {
+        if (const auto* held = dynamic_cast<WqShapeBase*>(item)) {
+            m_held.insert(held->localId, item->pos());
+        }
+    }
+}
+
+void PainterScene::endGesture()
+{
+    if (Figure* begun = figure(std::exchange(m_begun, 0))) {
+        const auto* shape = dynamic_cast<Shapes*>(begun->item);
+        if (shape && !shape->isValid()) {
+            removeFigure(shape->localId);
+        } else {
+            sendWrite(*begun);
+        }
+    }
+    const auto held = std::exchange(m_held, {});
+    for (auto place = held.begin(); place != held.end(); ++place) {
+        const Figure* dragged = figure(place.key());
+        if (dragged && dragged->item->pos() != place.value()) {
+            dragged->item->setPos(WqShapeBase::withinCanvas(dragged->item->pos()));
+            sendChange(place.key());
+        }
+    }
+}
+
+void PainterScene::finishTyping()
+{
+    if (auto* text = dynamic_cast<WqTextItem*>(focusItem())) {
+        text->editTextFinish();
+    }
+}
+
+void PainterScene::finishInput()
+{
+    if (QGraphicsItem* grabber = mouseGrabberItem()) {
+        grabber->ungrabMouse();
+    }
+    endGesture();
+    finishTyping();
+}
+
+// Size and pictures
+
+void PainterScene::setViewSize(const QSize& size)
+{
+    m_viewSize = size;
+    const QRectF whole = (QRectF(QPointF(), size) | m_extent) & LARGEST_SCENE;
+    setSceneRect(whole.toAlignedRect());
+}
+
+void PainterScene::makeRoomFor(const Figure& figure)
+{
+    m_extent |= figure.item->sceneBoundingRect();
+    setViewSize(m_viewSize);
+    emit sig_renderCurThumbnail();
+}
+
+void PainterScene::fitToFigures()
+{
+    m_extent = itemsBoundingRect();
+    setViewSize(m_viewSize);
+    emit sig_renderCurThumbnail();
+}
+
+void PainterScene::setBgImage(const QImage& image)
+{
+    m_bgImage = image;
+    update();
+}
+
+void PainterScene::drawBackground(QPainter* painter, const QRectF& rect)
+{
+    painter->fillRect(rect, QColor(GROUND));
+    QGraphicsScene::drawBackground(painter, rect);
+    if (m_bgImage.isNull()) {
+        return;
+    }
+    const bool isWide = m_bgImage.width() > m_bgImage.height();
+    const QSizeF size = QSizeF(m_bgImage.size()) * (isWide ? width() / m_bgImage.width() : height() / m_bgImage.height());
+    painter->drawImage(QRectF(QPointF(qMax(0.0, (width() - size.width()) / 2), 0), size), m_bgImage);
+}
+
+QImage PainterScene::picture(const QSize& size)
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(GROUND);
+    QPainter painter(&image);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    render(&painter);
+    return image;
+}

@@ -1,0 +1,261 @@
+// What the scene tells the service, and what it makes of the reports.
+
+#include "whiteboardclient/entity/painterscene.h"
+#include "whiteboardclient/entity/wqwbconnection.h"
+#include "whiteboardclient/wqwhiteboardtools.h"
+
+#include <QGraphicsItem>
+
+using namespace WqWhiteboardTools;
+
+// Outgoing
+
+void PainterScene::send(const QString& type, const QString& method, QJsonObject params)
+{
+    params.insert("wid", m_canvasId);
+    emit sig_sendOperation(type, {{"method", method}, {"params", params}});
+}
+
+void PainterScene::sendWrite(Figure& figure)
+{
+    figure.base->serialize(figure.record);
+    figure.record.insert("localId", figure.base->localId);
+    makeRoomFor(figure);
+    if (m_conn) {
+        m_conn->addFigure(figure.record);
+        return;
+    }
+    m_writes << Write{figure.base->localId, figure.record, false};
+    send(WhiteboardOperation::RecordWrite, "whiteboardRecordWrite", {{"data", figure.record}});
+}
+
+/// The whole record, with the figure's present place and text.
+void PainterScene::sendChange(qint64 localId)
+{
+    const Figure* changed = figure(localId);
+    if (!changed) {
+        return;
+    }
+    makeRoomFor(*changed);
+    QJsonObject data = changed->record;
+    if (changed->base->figureType == FigureType::Text) {
+        changed->base->serialize(data);
+    }
+    data.insert("posx", changed->item->x());
+    data.insert("posy", changed->item->y());
+    data.insert("localId", localId);
+    data.insert("globalId", changed->base->globalId);
+    if (m_conn) {
+        m_conn->moveFigure(changed->base->globalId, data);
+    }
+    const QString recordID = changed->base->getRecordID();
+    if (!recordID.isEmpty()) {
+        send(WhiteboardOperation::RecordUpdate, "whiteboardRecordUpdate",
+             {{"_id", recordID}, {"localId", localId}, {"data", data}});
+    }
+    for (Write& write : m_writes) {
+        write.isChanged = write.isChanged || write.localId == localId;
+    }
+}
+
+void PainterScene::erase(qint64 localId)
+{
+    const WqShapeBase* erased = figure(localId)->base;
+    if (m_conn) {
+        m_conn->deleteFigure(QJsonObject{{"itemid", erased->globalId}, {"type", erased->figureType}});
+    }
+    const QString recordID = erased->getRecordID();
+    removeFigure(localId);
+    if (!recordID.isEmpty()) {
+        send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
+    }
+}
+
+// Incoming
+
+void PainterScene::setHistory(const QJsonArray& records)
+{
+    QHash<QString, qint64> gone = m_byRecordId;
+    for (const QJsonValue& value : records) {
+        const JsonReader record(value.toObject());
+        if (record.text("wid", m_canvasId) != m_canvasId) {
+            continue;
+        }
+        Figure* known = figure(gone.take(record.text("_id")));
+        if (!known) {
+            replayHistory(record.toObject());
+        } else if (const QJsonObject data = record.object("data").toObject(); data != known->record) {
+            showRecord(*known, data);
+        }
+    }
+    for (const qint64 localId : qAsConst(gone)) {
+        removeFigure(localId);
+    }
+    fitToFigures();
+}
+
+void PainterScene::replayHistory(const QJsonObject& json)
+{
+    const JsonReader record(json);
+    if (!confirmWrite(record) && !m_byRecordId.contains(record.text("_id"))) {
+        onFigureAdded(record.text("_id"), record.integer("globalId"), record.object("data").toObject());
+    }
+}
+
+/// The user's id alone doesn't tell: the record may come from another of their devices.
+bool PainterScene::confirmWrite(const JsonReader& record)
+{
+    const QString recordID = record.text("_id");
+    if (m_writes.isEmpty() || recordID.isEmpty() || record.text("userId") != m_userId) {
+        return false;
+    }
+    QJsonObject data = record.object("data").toObject();
+    data.remove("globalId");
+    const auto found =
+        std::find_if(m_writes.begin(), m_writes.end(), [&data](const Write& write) { return write.record == data; });
+    if (found == m_writes.end()) {
+        return false;
+    }
+    const Write write = *found;
+    m_writes.erase(found);
+    slot_recordDeleteByID(recordID); // A history may have brought it first.
+
+    Figure* written = figure(write.localId);
+    if (!written) {
+        send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
+        return true;
+    }
+    identify(*written, recordID, record.integer("globalId"));
+    written->record = record.object("data").toObject();
+    if (write.isChanged) {
+        sendChange(write.localId);
+    }
+    return true;
+}
+
+void PainterScene::identify(Figure& figure, const QString& recordID, int globalId)
+{
+    figure.base->setRecordID(recordID);
+    figure.base->globalId = globalId;
+    figure.item->setZValue(globalId);
+    m_byGlobalId.insert(globalId, figure.base->localId);
+    if (!recordID.isEmpty()) {
+        m_byRecordId.insert(recordID, figure.base->localId);
+    }
+}
+
+void PainterScene::onFigureAdded(const QString& recordID, int globalId, const QJsonObject& figure)
+{
+    const QString type = figure.value("type").toString();
+    if (Figure* added = type == FigureType::Arrow ? nullptr : addFigure(type)) {
+        identify(*added, recordID, globalId);
+        showRecord(*added, figure);
+    }
+}
+
+/// A figure that the user is dragging stays under the pointer.
+void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
+{
+    figure.record = record;
+    if (record.value("type") != figure.base->figureType) {
+        const QString recordID = figure.base->getRecordID();
+        const int globalId = figure.base->globalId;
+        const QJsonObject other = record;
+        removeFigure(figure.base->localId);
+        onFigureAdded(recordID, globalId, other);
+        return;
+    }
+    const QPointF before = figure.item->pos();
+    figure.base->restore(record);
+    const auto held = m_held.find(figure.base->localId);
+    if (held != m_held.end() && std::exchange(*held, figure.item->pos()) != before) {
+        figure.item->setPos(before);
+    }
+    makeRoomFor(figure);
+}
+
+/// What the update doesn't name stays as it is.
+void PainterScene::slot_recordUpdateByID(int globalId, const QJsonObject& changes)
+{
+    Figure* updated = figure(m_byGlobalId.value(globalId));
+    if (!updated) {
+        return;
+    }
+    QJsonObject record = updated->record;
+    for (auto change = changes.begin(); change != changes.end(); ++change) {
+        record.insert(change.key(), change.value());
+    }
+    showRecord(*updated, record);
+}
+
+void PainterScene::slot_recordDeleteByID(const QString& recordID)
+{
+    removeFigure(m_byRecordId.value(recordID));
+}
+
+void PainterScene::onFigureCleared()
+{
+    setHistory({});
+}
+
+void PainterScene::revertUnconfirmed()
+{
+    for (const Write& write : std::exchange(m_writes, {})) {
+        removeFigure(write.localId);
+    }
+    for (const qint64 localId : m_byRecordId.values()) {
+        Figure& confirmed = m_figures.at(localId);
+        showRecord(confirmed, confirmed.record);
+    }
+}
+
+// A channel
+
+void PainterScene::setConn(WqWBConnection* conn)
+{
+    m_conn = conn;
+    connect(conn, &WqWBConnection::sig_figureAdded, this,
+            [this](int globalId, const QJsonObject& figure) { onFigureAdded({}, globalId, figure); });
+    connect(conn, &WqWBConnection::sig_figureMoved, this, &PainterScene::onFigureMoved);
+    connect(conn, &WqWBConnection::sig_figureDeleted, this, &PainterScene::onFigureDeleted);
+    connect(conn, &WqWBConnection::sig_figureCleared, this, &PainterScene::clearAll);
+}
+
+void PainterScene::onFigureMoved(int globalId, const QJsonObject& figure)
+{
+    slot_recordUpdateByID(globalId, {{"posx", figure.value("posx")}, {"posy", figure.value("posy")}});
+}
+
+void PainterScene::onTextChanged(int globalId, const QString& msg)
+{
+    slot_recordUpdateByID(globalId, {{"msg", msg}});
+}
+
+void PainterScene::onFigureDeleted(int globalId)
+{
+    removeFigure(m_byGlobalId.value(globalId));
+}
+
+void PainterScene::slot_onNotify(const QString& msg)
+{
+    for (const QJsonValue& value : JsonReader(stringToJson(msg)).object("fields").array("args")) {
+        const JsonReader entry(value.toObject());
+        if (entry.text("userId") == m_userId) {
+            return;
+        }
+        const QString type = entry.text("type");
+        const int globalId = entry.integer("globalId");
+        const JsonReader data = entry.object("data");
+        if (type == "write") {
+            onFigureAdded({}, globalId, data.toObject());
+        } else if (type == "move") {
+            onFigureMoved(globalId, data.toObject());
+        } else if (type == "Textchanged") {
+            onTextChanged(globalId, data.text("msg"));
+        } else if (type == "delete") {
+            onFigureDeleted(globalId);
+        } else if (type == "clear") {
+            clearAll();
+        }
+    }
+}

@@ -1,0 +1,118 @@
+#include "whiteboardclient/entity/wqtextitem.h"
+
+#include <QGraphicsSceneMouseEvent>
+#include <QKeyEvent>
+#include <QTextCursor>
+
+namespace {
+
+constexpr int LARGEST_FONT = 200;
+constexpr int LONGEST_TEXT = 2000;
+
+} // namespace
+
+WqTextItem::WqTextItem()
+{
+    figureType = FigureType::Text;
+    setData(TYPE_KEY, figureType);
+    setFlags(ItemIsMovable | ItemIsSelectable);
+    setMsg(tr("Edit by double click"));
+}
+
+void WqTextItem::serialize(QJsonObject& record) const
+{
+    record.insert("type", figureType);
+    record.insert("color", numberOf(getColor()));
+    record.insert("fontsize", m_fontSize);
+    record.insert("posx", x());
+    record.insert("posy", y());
+    record.insert("msg", m_msg);
+}
+
+void WqTextItem::restore(const JsonReader& record)
+{
+    setMsg(record.text("msg"));
+    setFontsize(record.integer("fontsize", m_fontSize));
+    setColor(colorIn(record, "color"));
+    setPos(positionIn(record));
+}
+
+void WqTextItem::setMsg(const QString& text)
+{
+    m_msg = text.left(LONGEST_TEXT);
+    if (!isEditing()) {
+        setPlainText(m_msg);
+    }
+}
+
+void WqTextItem::setFontsize(int pixels)
+{
+    m_fontSize = qBound(1, pixels, LARGEST_FONT);
+    QFont font;
+    font.setPixelSize(m_fontSize);
+    setFont(font);
+}
+
+void WqTextItem::beginEdit(bool replacing)
+{
+    if (!isEditing()) {
+        m_beforeEdit = toPlainText();
+        setTextInteractionFlags(Qt::TextEditorInteraction);
+    }
+    setCursor(Qt::IBeamCursor);
+    setFocus(Qt::MouseFocusReason);
+    QTextCursor cursor(document());
+    cursor.movePosition(QTextCursor::End, replacing ? QTextCursor::KeepAnchor : QTextCursor::MoveAnchor);
+    setTextCursor(cursor);
+}
+
+void WqTextItem::editTextFinish()
+{
+    if (!isEditing()) {
+        return;
+    }
+    const QString text = toPlainText();
+    const bool isChanged = text != m_beforeEdit;
+    setTextInteractionFlags(Qt::NoTextInteraction);
+    setCursor(Qt::OpenHandCursor);
+    setSelected(false);
+    // Also takes away the format of what was pasted, which others don't get.
+    setTextCursor(QTextCursor(document()));
+    setMsg(isChanged ? text : m_msg);
+    if (isChanged) {
+        emit sig_textChanged();
+    }
+}
+
+void WqTextItem::mousePressEvent(QGraphicsSceneMouseEvent* event)
+{
+    QGraphicsTextItem::mousePressEvent(event);
+    event->accept();
+}
+
+void WqTextItem::mouseDoubleClickEvent(QGraphicsSceneMouseEvent*)
+{
+    beginEdit(false);
+}
+
+void WqTextItem::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
+        editTextFinish();
+    } else {
+        QGraphicsTextItem::keyPressEvent(event);
+    }
+}
+
+void WqTextItem::focusOutEvent(QFocusEvent* event)
+{
+    QGraphicsTextItem::focusOutEvent(event);
+    if (event->reason() != Qt::PopupFocusReason) {
+        editTextFinish();
+    }
+}
+
+void WqTextItem::hoverEnterEvent(QGraphicsSceneHoverEvent*)
+{
+    setCursor(cursorOrEraser(isEditing() ? Qt::IBeamCursor : Qt::OpenHandCursor));
+}

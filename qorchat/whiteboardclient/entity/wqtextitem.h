@@ -1,0 +1,47 @@
+#pragma once
+
+#include "whiteboardclient/entity/wqshapebase.h"
+
+#include <QGraphicsTextItem>
+
+/// A plain text on a canvas. A double click edits it; Return ends the edit, and so does leaving it.
+class WqTextItem : public QGraphicsTextItem, public WqShapeBase
+{
+    Q_OBJECT
+
+public:
+    WqTextItem();
+
+    void serialize(QJsonObject& record) const override;
+    void restore(const JsonReader& record) override;
+
+    /// The text without an edit in progress.
+    QString getMsg() const { return m_msg; }
+    /// An edit in progress is not disturbed: this text is shown if that changes nothing.
+    void setMsg(const QString& text);
+    int getFontsize() const { return m_fontSize; }
+    void setFontsize(int pixels);
+    QColor getColor() const { return defaultTextColor(); }
+    void setColor(const QColor& color) { setDefaultTextColor(color); }
+
+    bool isEditing() const { return textInteractionFlags() != Qt::NoTextInteraction; }
+    /// With replacing, what is typed takes the place of the text; else it is added at the end.
+    void beginEdit(bool replacing);
+    void editTextFinish();
+
+signals:
+    /// An edit has ended with another text.
+    void sig_textChanged();
+
+protected:
+    void mousePressEvent(QGraphicsSceneMouseEvent* event) override;
+    void mouseDoubleClickEvent(QGraphicsSceneMouseEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
+    void hoverEnterEvent(QGraphicsSceneHoverEvent* event) override;
+
+private:
+    QString m_msg;
+    QString m_beforeEdit;
+    int m_fontSize = 14;
+};

@@ -1,0 +1,339 @@
+// The window's widgets, and the tools.
+
+#include "whiteboardclient/wbmainwindow.h"
+
+#include "common/wqsysteminfo.h"
+#include "tools/background.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "whiteboardclient/controller/wbmainwindowctrl.h"
+#include "whiteboardclient/customwidget/canvaslistview.h"
+#include "whiteboardclient/customwidget/drawtoolpanel.h"
+#include "whiteboardclient/customwidget/wqpagecontrol.h"
+#include "whiteboardclient/entity/painterscene.h"
+#include "whiteboardclient/entity/painterview.h"
+
+#include <QActionGroup>
+#include <QBoxLayout>
+#include <QFileDialog>
+#include <QGuiApplication>
+#include <QLabel>
+#include <QVariantAnimation>
+#include <QSaveFile>
+#include <QScreen>
+#include <QStackedWidget>
+#include <QToolBar>
+#include <QToolButton>
+
+namespace {
+
+constexpr QSize LARGEST_WINDOW(1754, 1340);
+constexpr QSize SMALLEST_WINDOW(640, 420);
+constexpr QSize AROUND_WINDOW(96, 96);
+constexpr QSize LARGEST_PICTURE(4096, 4096);
+constexpr int TOOL_COLUMN_WIDTH = 57;
+constexpr int LIST_WIDTH = 215;
+constexpr QSize HANDLE_SIZE(16, 40);
+constexpr int FOLD_MS = 300;
+
+QToolButton* addTool(QBoxLayout* column, const char* name, const QString& tip, const QString& picture = {})
+{
+    auto* button = new QToolButton;
+    button->setObjectName(name);
+    button->setToolTip(tip);
+    button->setAccessibleName(tip);
+    if (!picture.isEmpty()) {
+        button->setIcon(QIcon(":/img/toolbar/Whiteboard_" + picture + ".svg"));
+    }
+    button->setIconSize({20, 20});
+    button->setFixedSize(36, 36);
+    column->addWidget(button, 0, Qt::AlignHCenter);
+    return button;
+}
+
+bool writePicture(const QImage& image, const QString& path)
+{
+    QSaveFile file(path);
+    return file.open(QIODevice::WriteOnly) && image.save(&file, "PNG") && file.commit();
+}
+
+} // namespace
+
+WBMainWindow::WBMainWindow(WBMainWindowCtrl* ctrl, const QString& title, QWidget* parent)
+    : QMainWindow(parent)
+    , m_ctrl(ctrl)
+    , m_folder(QDir::homePath())
+{
+    setObjectName("WBMainWindow");
+    setWindowTitle(title.isEmpty() ? tr("Whiteboard") : tr("Whiteboard - %1").arg(title));
+    setAttribute(Qt::WA_DeleteOnClose);
+    setAttribute(Qt::WA_QuitOnClose, false);
+    setContextMenuPolicy(Qt::NoContextMenu);
+    setMinimumSize(SMALLEST_WINDOW);
+    initWidgets();
+    initConnections();
+    applyTool();
+    applyPen();
+}
+
+WBMainWindow::~WBMainWindow()
+{
+    delete m_ctrl;
+    for (PainterView* view : std::exchange(m_views, {})) {
+        view->painterScene()->disconnect(this);
+        delete view;
+    }
+}
+
+void WBMainWindow::closeEvent(QCloseEvent* event)
+{
+    if (PainterScene* scene = curScene()) {
+        scene->finishInput();
+    }
+    QMainWindow::closeEvent(event);
+}
+
+void WBMainWindow::showCentred()
+{
+    const QScreen* underMouse = QGuiApplication::screenAt(QCursor::pos());
+    resize(LARGEST_WINDOW.boundedTo((underMouse ? underMouse : screen())->availableSize() - AROUND_WINDOW));
+    move(WqSystemInfo::Instance()->getMiddlePos(size()));
+    show();
+    activateWindow();
+}
+
+// Widgets
+
+void WBMainWindow::initWidgets()
+{
+    auto* noCanvas = new QLabel(tr("This whiteboard has no canvas. Press + to add one."));
+    noCanvas->setObjectName("noCanvasLbl");
+    noCanvas->setAlignment(Qt::AlignCenter);
+    noCanvas->setWordWrap(true);
+    m_noCanvas = noCanvas;
+    m_stack = new QStackedWidget;
+    m_stack->setObjectName("canvasStack");
+    m_stack->addWidget(m_noCanvas);
+
+    setCentralWidget(new QWidget);
+    auto* row = new QHBoxLayout(centralWidget());
+    row->setContentsMargins({});
+    row->setSpacing(0);
+    row->addWidget(createToolColumn());
+    row->addWidget(m_stack, 1);
+    row->addWidget(createCanvasPanel());
+    createFigureToolBar();
+}
+
+QWidget* WBMainWindow::createToolColumn()
+{
+    m_toolColumn = new QWidget;
+    m_toolColumn->setObjectName("toolColumn");
+    m_toolColumn->setFixedWidth(TOOL_COLUMN_WIDTH);
+    auto* separator = new QWidget;
+    separator->setObjectName("toolSeparator");
+    separator->setFixedSize(24, 1);
+
+    auto* column = new QVBoxLayout(m_toolColumn);
+    column->setContentsMargins({});
+    column->setSpacing(8);
+    column->addStretch();
+    m_selectBtn = addTool(column, "selectBtn", tr("select"), "Choice");
+    m_drawBtn = addTool(column, "drawBtn", tr("draw"));
+    m_textBtn = addTool(column, "textBtn", tr("text"), "text");
+    m_formatBtn = addTool(column, "formatBtn", tr("format"));
+    m_eraserBtn = addTool(column, "eraserBtn", tr("eraser"), "Erase");
+    column->addWidget(separator, 0, Qt::AlignHCenter);
+    const QToolButton* clear = addTool(column, "clearBtn", tr("clear"), "delete");
+    const QToolButton* save = addTool(column, "saveBtn", tr("save"), "save");
+    column->addStretch();
+
+    for (QToolButton* tool : {m_selectBtn, m_drawBtn, m_textBtn, m_eraserBtn}) {
+        tool->setCheckable(true);
+    }
+    connect(m_selectBtn, &QToolButton::clicked, this, &WBMainWindow::onCursorSelectAction);
+    connect(m_drawBtn, &QToolButton::clicked, this, &WBMainWindow::slot_showDrawPanel);
+    connect(m_textBtn, &QToolButton::clicked, this, &WBMainWindow::onDrawText);
+    connect(m_formatBtn, &QToolButton::clicked, this, &WBMainWindow::slot_showFormatPanel);
+    connect(m_eraserBtn, &QToolButton::clicked, this, &WBMainWindow::onErase);
+    connect(clear, &QToolButton::clicked, m_ctrl, &WBMainWindowCtrl::slot_recordClearAll);
+    connect(save, &QToolButton::clicked, this, &WBMainWindow::onSaveToFile);
+    return m_toolColumn;
+}
+
+QWidget* WBMainWindow::createCanvasPanel()
+{
+    m_collapseBtn = new QToolButton;
+    m_collapseBtn->setObjectName("collapseBtn");
+    m_collapseBtn->setToolTip(tr("Show or hide the canvases"));
+    m_collapseBtn->setAccessibleName(m_collapseBtn->toolTip());
+    m_collapseBtn->setIcon(QIcon(":/img/canvas_collapse.svg"));
+    m_collapseBtn->setIconSize({12, 12});
+    m_collapseBtn->setFixedSize(HANDLE_SIZE);
+    connect(m_collapseBtn, &QToolButton::clicked, this, &WBMainWindow::slot_canvasHandle);
+    m_list = new CanvasListView;
+    m_list->setMaximumWidth(LIST_WIDTH);
+    m_list->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
+
+    m_canvasPanel = new QWidget;
+    m_canvasPanel->setObjectName("canvasPanel");
+    m_canvasPanel->setFixedWidth(HANDLE_SIZE.width() + LIST_WIDTH);
+    auto* row = new QHBoxLayout(m_canvasPanel);
+    row->setContentsMargins({});
+    row->setSpacing(0);
+    row->addWidget(m_collapseBtn);
+    row->addWidget(m_list, 1);
+    return m_canvasPanel;
+}
+
+/// The tools as actions, with the page control. The bar is hidden: the column of buttons has taken its place.
+void WBMainWindow::createFigureToolBar()
+{
+    const std::tuple<QString, const char*, void (WBMainWindow::*)()> tools[] = {
+        {"straight line", "Draw a Line", &WBMainWindow::onDrawLineAction},
+        {"arrow", "Draw a arrow", &WBMainWindow::onDrawArrow},
+        {"rectangle", "Draw a Rectangle", &WBMainWindow::onDrawRectangleAction},
+        {"round", "Draw a Oval", &WBMainWindow::onDrawOvalAction},
+        {"triangle", "Draw a Triangle", &WBMainWindow::onDrawTriangleAction},
+        {"curve", "Draw as you like", &WBMainWindow::onDrawGraffitiAction},
+        {"text", "Draw Text", &WBMainWindow::onDrawText},
+        {"eraser", "erase", &WBMainWindow::onErase},
+    };
+    QToolBar* bar = addToolBar("Figure Type");
+    auto* group = new QActionGroup(bar);
+    for (const auto& [picture, text, slot] : tools) {
+        QAction* action = bar->addAction(QIcon(":/img/Whiteboard_" + picture + ".svg"), text, this, slot);
+        action->setCheckable(true);
+        group->addAction(action);
+    }
+    group->actions().constFirst()->setChecked(true);
+    m_pageControl = new WqPageControl;
+    m_pageControl->setFixedSize(200, 30);
+    connect(m_pageControl, &WqPageControl::sig_changePage, this, &WBMainWindow::onPageChanged);
+    bar->addWidget(m_pageControl);
+    bar->hide();
+}
+
+void WBMainWindow::onPageChanged(int num)
+{
+    if (num != 0) {
+        m_pageControl->setCurrentPageNum(0);
+    } else if (PainterScene* scene = curScene()) {
+        m_pageControl->updatePageNum(0);
+        scene->clearAll();
+    }
+}
+
+void WBMainWindow::slot_canvasHandle()
+{
+    const int whole = HANDLE_SIZE.width() + LIST_WIDTH;
+    const bool collapses = m_canvasPanel->maximumWidth() == whole;
+    m_collapseBtn->setIcon(QIcon(collapses ? ":/img/canvas_expand.svg" : ":/img/canvas_collapse.svg"));
+    delete m_canvasPanel->findChild<QVariantAnimation*>({}, Qt::FindDirectChildrenOnly);
+    auto* fold = new QVariantAnimation(m_canvasPanel);
+    fold->setDuration(FOLD_MS);
+    fold->setEasingCurve(QEasingCurve::InCubic);
+    fold->setStartValue(m_canvasPanel->width());
+    fold->setEndValue(collapses ? HANDLE_SIZE.width() : whole);
+    connect(fold, &QVariantAnimation::valueChanged, m_canvasPanel,
+            [this](const QVariant& width) { m_canvasPanel->setFixedWidth(width.toInt()); });
+    fold->start();
+}
+
+// Tools
+
+void WBMainWindow::onCursorSelectAction()
+{
+    m_isSelecting = true;
+    applyTool();
+}
+
+void WBMainWindow::setScenesToolType(const QString& type)
+{
+    m_tool = type;
+    m_isSelecting = false;
+    applyTool();
+}
+
+void WBMainWindow::applyTool()
+{
+    for (const PainterView* view : qAsConst(m_views)) {
+        PainterScene* scene = view->painterScene();
+        if (scene->toolType() != m_tool) {
+            scene->setToolType(m_tool);
+        }
+        m_isSelecting ? scene->openMoveModel() : scene->closeMoveModel();
+    }
+    const QIcon shape = DrawToolPanel::iconOf(m_tool);
+    if (!shape.isNull()) {
+        m_drawBtn->setIcon(shape);
+    }
+    m_selectBtn->setChecked(m_isSelecting);
+    m_drawBtn->setChecked(!m_isSelecting && !shape.isNull());
+    m_textBtn->setChecked(!m_isSelecting && m_tool == FigureType::Text);
+    m_eraserBtn->setChecked(!m_isSelecting && m_tool == FigureType::Erase);
+}
+
+void WBMainWindow::applyPen()
+{
+    const WB_CURRENT_PEN_SETTINGS pen = WqWhiteBoardContext::Instance()->curPenSettings();
+    m_formatBtn->setIcon(pen.color.icon);
+    for (const PainterView* view : qAsConst(m_views)) {
+        view->painterScene()->setCurrentPenWidth(pen.weight);
+        view->painterScene()->setCurrentFontSize(pen.fontSize);
+        view->painterScene()->setCurrentColor(pen.color.color);
+    }
+}
+
+void WBMainWindow::slot_showDrawPanel()
+{
+    applyTool(); // The click has toggled the button, but only a choice changes the tool.
+    auto* panel = new DrawToolPanel(this);
+    connect(panel, &DrawToolPanel::sig_drawLineAction, this, &WBMainWindow::onDrawLineAction);
+    connect(panel, &DrawToolPanel::sig_drawGraffitiAction, this, &WBMainWindow::onDrawGraffitiAction);
+    connect(panel, &DrawToolPanel::sig_drawRectangleAction, this, &WBMainWindow::onDrawRectangleAction);
+    connect(panel, &DrawToolPanel::sig_drawOvalAction, this, &WBMainWindow::onDrawOvalAction);
+    connect(panel, &DrawToolPanel::sig_drawTriangleAction, this, &WBMainWindow::onDrawTriangleAction);
+    connect(panel, &DrawToolPanel::sig_drawArrow, this, &WBMainWindow::onDrawArrow);
+    connect(panel, &DrawToolPanel::sig_acceptFormat, panel, &QWidget::close);
+    panel->popUpBeside(m_drawBtn);
+}
+
+void WBMainWindow::slot_showFormatPanel()
+{
+    applyPen(); // Another window may have changed it.
+    auto* panel = new FormatToolPanel(this);
+    connect(panel, &FormatToolPanel::sig_formatAccepted, this, &WBMainWindow::applyPen);
+    connect(panel, &FormatToolPanel::sig_formatAccepted, panel, &QWidget::close);
+    panel->popUpBeside(m_formatBtn);
+}
+
+// Saving
+
+void WBMainWindow::onSaveToFile()
+{
+    auto* dialog = new QFileDialog(this, tr("Please select a file path"), m_folder);
+    dialog->setAttribute(Qt::WA_DeleteOnClose);
+    dialog->setFileMode(QFileDialog::Directory);
+    dialog->setOption(QFileDialog::ShowDirsOnly);
+    connect(dialog, &QFileDialog::fileSelected, this, &WBMainWindow::saveInto);
+    dialog->open();
+}
+
+void WBMainWindow::saveInto(const QString& folder)
+{
+    PainterScene* scene = curScene();
+    if (!scene) {
+        return;
+    }
+    m_folder = folder;
+    scene->finishInput();
+    scene->clearSelection();
+    const QSize whole = scene->sceneRect().size().toSize();
+    const QImage image = scene->picture(whole.scaled(whole.boundedTo(LARGEST_PICTURE), Qt::KeepAspectRatio));
+    const QString path = QDir(folder).filePath("wqimage.png");
+    inBackground(
+        this, [image, path] { return writePicture(image, path); },
+        [path](bool isSaved) {
+            WqMsgTip::instance()->addMsgTip(isSaved ? tr("Saved as %1").arg(path) : tr("The picture could not be saved."));
+        });
+}

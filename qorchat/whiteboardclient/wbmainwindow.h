@@ -1,0 +1,119 @@
+#pragma once
+
+#include "whiteboardclient/customwidget/formattoolpanel.h"
+#include "whiteboardclient/entity/canvas.h"
+#include "whiteboardclient/entity/wqshapebase.h"
+
+#include <QMainWindow>
+#include <QMap>
+#include <QSet>
+#include <QTimer>
+
+class CanvasListView;
+class PainterScene;
+class PainterView;
+class QStackedWidget;
+class QToolButton;
+class WBMainWindowCtrl;
+class WqPageControl;
+
+/// The window of one whiteboard: the tools, the canvas that is shown, and the list of all. It passes the user's wishes
+/// to its controller and carries out what that reports. It shows itself once its canvas has arrived, and deletes
+/// itself and the controller when it closes or can't open.
+class WBMainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    /// The title is the name of the conversation.
+    WBMainWindow(WBMainWindowCtrl* ctrl, const QString& title, QWidget* parent = nullptr);
+    ~WBMainWindow() override;
+
+    WBMainWindowCtrl* getWBMainWindowCtrl() const { return m_ctrl; }
+    /// On a first run, a whiteboard without a canvas gets one.
+    void setFirstRun(bool isFirst) { m_isFirstRun = isFirst; }
+    /// Null while there is no canvas.
+    PainterScene* curScene() const;
+    /// Writes the canvas that is shown as "wqimage.png", and tells how that went.
+    void saveInto(const QString& folder);
+
+    static void tellCannotOpen();
+
+public slots:
+    // The tool is that of all canvases.
+    void onCursorSelectAction();
+    void onDrawLineAction() { setScenesToolType(FigureType::Line); }
+    void onDrawArrow() { setScenesToolType(FigureType::ArrowSoild); }
+    void onDrawRectangleAction() { setScenesToolType(FigureType::Rectangle); }
+    void onDrawOvalAction() { setScenesToolType(FigureType::Oval); }
+    void onDrawTriangleAction() { setScenesToolType(FigureType::Triangle); }
+    void onDrawGraffitiAction() { setScenesToolType(FigureType::Graffiti); }
+    void onDrawText() { setScenesToolType(FigureType::Text); }
+    void onErase() { setScenesToolType(FigureType::Erase); }
+    void onSaveToFile();
+    void onPageChanged(int num);
+
+    // What the controller reports.
+    /// The canvases that are there already keep what the user is doing on them.
+    void slot_resetCanvasList(const QList<QSharedPointer<Canvas>>& canvass);
+    void slot_canvasAdd(const QSharedPointer<Canvas>& canvas);
+    void slot_canvasLocalSwitch(const QString& id);
+    void slot_canvasLocalDelete(const QString& id);
+    void slot_replayHistory(const QString& canvasID, const QJsonArray& objlist);
+
+protected:
+    void closeEvent(QCloseEvent* event) override;
+
+private:
+    void initWidgets();
+    void initConnections();
+    QWidget* createToolColumn();
+    QWidget* createCanvasPanel();
+    void createFigureToolBar();
+    void slot_canvasHandle();
+    void showCentred();
+
+    // Tools.
+    void setScenesToolType(const QString& type);
+    /// Gives all scenes the tool, and marks its button.
+    void applyTool();
+    /// The same for the pen.
+    void applyPen();
+    void slot_showDrawPanel();
+    void slot_showFormatPanel();
+
+    // Canvases.
+    PainterScene* sceneOf(const QString& canvasID) const;
+    /// A function that calls the slot on the scene of the canvas that its first argument names.
+    template<class... Arguments>
+    auto onScene(void (PainterScene::*slot)(Arguments...));
+    void addCanvas(const QSharedPointer<Canvas>& canvas);
+    /// Shows that there is none for an id that isn't listed.
+    void showCanvas(const QString& id);
+    void finishOpening();
+    void failOpening();
+    void onHistoryFailed(const QString& canvasID);
+    void renderStaleThumbnails();
+
+    WBMainWindowCtrl* const m_ctrl;
+    QMap<QString, PainterView*> m_views; ///< By canvas id. Each owns its scene.
+    QSet<QString> m_staleThumbnails;
+    QTimer m_thumbnailTimer;
+    bool m_isFirstRun = false;
+    QString m_tool = FigureType::Line;
+    bool m_isSelecting = false;
+    QString m_folder; ///< Where the last picture went.
+
+    QWidget* m_toolColumn = nullptr;
+    QToolButton* m_selectBtn = nullptr;
+    QToolButton* m_drawBtn = nullptr;
+    QToolButton* m_textBtn = nullptr;
+    QToolButton* m_formatBtn = nullptr;
+    QToolButton* m_eraserBtn = nullptr;
+    QStackedWidget* m_stack = nullptr;
+    QWidget* m_noCanvas = nullptr;
+    QWidget* m_canvasPanel = nullptr;
+    QToolButton* m_collapseBtn = nullptr;
+    CanvasListView* m_list = nullptr;
+    WqPageControl* m_pageControl = nullptr;
+};

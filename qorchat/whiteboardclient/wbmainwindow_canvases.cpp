@@ -1,0 +1,242 @@
+// The canvases, as the controller reports them.
+
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "whiteboardclient/controller/wbmainwindowctrl.h"
+#include "whiteboardclient/customwidget/canvaslistview.h"
+#include "whiteboardclient/entity/painterscene.h"
+#include "whiteboardclient/entity/painterview.h"
+#include "whiteboardclient/wbmainwindow.h"
+
+#include <QDebug>
+#include <QStackedWidget>
+
+namespace {
+
+/// Changes that come within this time share one new thumbnail.
+constexpr int THUMBNAIL_DELAY_MS = 400;
+
+void tell(const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+}
+
+} // namespace
+
+template<class... Arguments>
+auto WBMainWindow::onScene(void (PainterScene::*slot)(Arguments...))
+{
+    return [this, slot](const QString& canvasID, Arguments... arguments) {
+        if (PainterScene* scene = sceneOf(canvasID)) {
+            (scene->*slot)(arguments...);
+        }
+    };
+}
+
+void WBMainWindow::initConnections()
+{
+    using Ctrl = WBMainWindowCtrl;
+    connect(m_list, &CanvasListView::sig_createOneNewCanvas, m_ctrl, &Ctrl::slot_canvasCreateNew);
+    connect(m_list, &CanvasListView::sig_canvasSwitch, m_ctrl, &Ctrl::slot_canvasSwitch);
+    connect(m_list, &CanvasListView::sig_canvasDelete, m_ctrl, &Ctrl::slot_canvasDelete);
+
+    connect(m_ctrl, &Ctrl::sig_resetCanvasList, this, &WBMainWindow::slot_resetCanvasList);
+    connect(m_ctrl, &Ctrl::sig_onCanvasAdd, this, &WBMainWindow::slot_canvasAdd);
+    connect(m_ctrl, &Ctrl::sig_canvasLocalSwitch, this, &WBMainWindow::slot_canvasLocalSwitch);
+    connect(m_ctrl, &Ctrl::sig_onCanvasDelete, this, &WBMainWindow::slot_canvasLocalDelete);
+    connect(m_ctrl, &Ctrl::sig_replayHistory, this, &WBMainWindow::slot_replayHistory);
+    connect(m_ctrl, &Ctrl::sig_recordWritten, this, onScene(&PainterScene::replayHistory));
+    connect(m_ctrl, &Ctrl::sig_recordUpdateByID, this, onScene(&PainterScene::slot_recordUpdateByID));
+    connect(m_ctrl, &Ctrl::sig_recordDeleteByID, this, onScene(&PainterScene::slot_recordDeleteByID));
+    connect(m_ctrl, &Ctrl::sig_onRecordClearAll, this, onScene(&PainterScene::onFigureCleared));
+    connect(m_ctrl, &Ctrl::sig_openFailed, this, &WBMainWindow::failOpening);
+    connect(m_ctrl, &Ctrl::sig_historyFailed, this, &WBMainWindow::onHistoryFailed);
+    connect(m_ctrl, &Ctrl::sig_failed, this, tell);
+
+    m_thumbnailTimer.setSingleShot(true);
+    m_thumbnailTimer.setInterval(THUMBNAIL_DELAY_MS);
+    connect(&m_thumbnailTimer, &QTimer::timeout, this, &WBMainWindow::renderStaleThumbnails);
+}
+
+PainterScene* WBMainWindow::sceneOf(const QString& canvasID) const
+{
+    const PainterView* view = m_views.value(canvasID);
+    return view ? view->painterScene() : nullptr;
+}
+
+PainterScene* WBMainWindow::curScene() const
+{
+    return sceneOf(m_ctrl->curCanvasID());
+}
+
+void WBMainWindow::slot_resetCanvasList(const QList<QSharedPointer<Canvas>>& canvass)
+{
+    if (std::exchange(m_isFirstRun, false) && canvass.isEmpty()) {
+        m_ctrl->slot_canvasCreateNew();
+        return;
+    }
+    QStringList gone = m_views.keys();
+    QString shown = canvass.isEmpty() ? QString() : canvass.last()->id();
+    for (const auto& canvas : canvass) {
+        addCanvas(canvas);
+        gone.removeOne(canvas->id());
+        shown = canvas->sw() ? canvas->id() : shown;
+    }
+    for (const QString& id : qAsConst(gone)) {
+        slot_canvasLocalDelete(id);
+    }
+    if (m_views.isEmpty()) {
+        finishOpening();
+        return;
+    }
+    slot_canvasLocalSwitch(shown);
+    for (const auto& canvas : canvass) {
+        if (canvas->id() != shown) { // For its thumbnail.
+            m_ctrl->slot_canvasGetHistory(canvas->id());
+        }
+    }
+}
+
+void WBMainWindow::slot_canvasAdd(const QSharedPointer<Canvas>& canvas)
+{
+    addCanvas(canvas);
+    slot_canvasLocalSwitch(canvas->id());
+}
+
+void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
+{
+    const QString id = canvas->id();
+    if (id.isEmpty() || m_views.contains(id)) {
+        return;
+    }
+    auto* scene = new PainterScene;
+    scene->setCurCanvasID(id);
+    scene->setCurrentUserID(appContext()->currentUserID());
+    connect(scene, &PainterScene::sig_sendOperation, m_ctrl, &WBMainWindowCtrl::slot_sendMQOperation);
+    connect(m_ctrl, &WBMainWindowCtrl::sig_outOfStep, scene, &PainterScene::revertUnconfirmed);
+    connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] {
+        m_staleThumbnails << id;
+        if (!m_thumbnailTimer.isActive()) {
+            m_thumbnailTimer.start();
+        }
+    });
+    auto* view = new PainterView(scene);
+    scene->setParent(view);
+    m_views.insert(id, view);
+    m_stack->addWidget(view);
+    m_list->addCanvas(canvas);
+    applyTool();
+    applyPen();
+}
+
+void WBMainWindow::slot_canvasLocalSwitch(const QString& id)
+{
+    if (!m_views.contains(id)) {
+        qCritical().noquote() << QString("[ERROR] can not find canvas! id=%1").arg(id);
+        return;
+    }
+    if (id != m_ctrl->curCanvasID()) {
+        showCanvas(id);
+    }
+    m_ctrl->slot_canvasGetHistory(id);
+}
+
+void WBMainWindow::showCanvas(const QString& id)
+{
+    if (PainterScene* left = curScene()) {
+        left->finishInput();
+    }
+    m_ctrl->setCurCanvasID(id);
+    QWidget* view = m_views.value(id);
+    m_stack->setCurrentWidget(view ? view : m_noCanvas);
+    m_stack->currentWidget()->setFocus();
+    m_toolColumn->setEnabled(view != nullptr);
+    m_list->setCurrentRow(m_list->getRowById(id));
+}
+
+void WBMainWindow::slot_canvasLocalDelete(const QString& id)
+{
+    PainterView* view = m_views.take(id);
+    if (!view) {
+        return;
+    }
+    view->painterScene()->disconnect(m_ctrl); // What was being typed has no place to go.
+    view->painterScene()->disconnect(this);
+    const int row = m_list->getRowById(id);
+    m_list->removeCanvas(row);
+    if (id == m_ctrl->curCanvasID() && m_views.isEmpty()) {
+        showCanvas({});
+        finishOpening();
+    } else if (id == m_ctrl->curCanvasID()) {
+        slot_canvasLocalSwitch(m_list->getCanvasList().at(qMin(row, m_views.size() - 1))->id());
+    }
+    m_stack->removeWidget(view);
+    view->deleteLater();
+}
+
+void WBMainWindow::slot_replayHistory(const QString& canvasID, const QJsonArray& objlist)
+{
+    if (PainterScene* scene = sceneOf(canvasID)) {
+        scene->setHistory(objlist);
+    }
+    if (canvasID == m_ctrl->curCanvasID()) {
+        finishOpening();
+    }
+}
+
+void WBMainWindow::onHistoryFailed(const QString& canvasID)
+{
+    if (canvasID != m_ctrl->curCanvasID()) { // It is asked for again when it is shown.
+        return;
+    }
+    if (m_ctrl->isOpening()) {
+        failOpening();
+    } else {
+        tell(tr("The canvas could not be loaded."));
+    }
+}
+
+void WBMainWindow::finishOpening()
+{
+    if (!m_ctrl->isOpening()) {
+        return;
+    }
+    m_ctrl->finishOpening();
+    if (m_views.isEmpty()) {
+        showCanvas({});
+    }
+    showCentred();
+}
+
+void WBMainWindow::failOpening()
+{
+    m_ctrl->disconnect(this);
+    tellCannotOpen();
+    deleteLater();
+}
+
+void WBMainWindow::tellCannotOpen()
+{
+    tell(tr("The whiteboard could not be opened."));
+}
+
+void WBMainWindow::renderStaleThumbnails()
+{
+    const PainterScene* shown = curScene();
+    if (shown && shown->isInGesture()) { // The figure under the pointer goes first.
+        m_thumbnailTimer.start();
+        return;
+    }
+    for (const QString& id : std::exchange(m_staleThumbnails, {})) {
+        PainterScene* scene = sceneOf(id);
+        if (!scene) {
+            continue;
+        }
+        if (scene != shown) { // A hidden view isn't laid out.
+            scene->setViewSize(m_stack->size());
+        }
+        const QImage picture = scene->picture(Canvas::THUMBNAIL_SIZE * devicePixelRatioF());
+        m_list->setThumbnail(m_list->getRowById(id), QPixmap::fromImage(picture));
+    }
+}

@@ -1,0 +1,8 @@
+#include "whiteboardclient/wqwhiteboardcontext.h"
+
+Q_GLOBAL_STATIC(WqWhiteBoardContext, processContext)
+
+WqWhiteBoardContext* WqWhiteBoardContext::Instance()
+{
+    return processContext;
+}

@@ -1,0 +1,96 @@
+#include "whiteboardclient/wqwhiteboardqor.h"
+
+#include "business/reply.h"
+#include "business/wqqoruiinterface.h"
+#include "common/wqconnectmanager.h"
+#include "ui/ChatUI/chatpeer.h"
+#include "ui/CustomUI/wqmsgtip.h"
+#include "whiteboardclient/controller/wbmainwindowctrl.h"
+#include "whiteboardclient/wbmainwindow.h"
+#include "whiteboardclient/wqwhiteboardtools.h"
+
+using namespace WqWhiteboardTools;
+
+WqWhiteBoardQor::~WqWhiteBoardQor()
+{
+    for (const auto& window : qAsConst(m_windows)) {
+        delete window;
+    }
+}
+
+void WqWhiteBoardQor::initBase()
+{
+    const auto* hub = WqConnectManager::Instance();
+    const auto* facade = pWqQorUIInterface();
+    connect(hub, &WqConnectManager::sig_createOneWhiteboard, this, &WqWhiteBoardQor::slot_createOneWhiteboard);
+    connect(hub, &WqConnectManager::sig_openOneWhiteboard, this, &WqWhiteBoardQor::slot_openOneWhiteboard);
+    connect(this, &WqWhiteBoardQor::sig_sendCommand, facade, &WqQorUIInterface::slot_sendCommand);
+    connect(facade, &WqQorUIInterface::sig_onWhiteBoardOperation, this, &WqWhiteBoardQor::slot_onOperationReturn);
+}
+
+void WqWhiteBoardQor::slot_createOneWhiteboard(const QString& title, const QString& rid)
+{
+    const QJsonObject creation{{"rid", rid}, {"title", title}, {"description", ""}};
+    if (m_creations.contains(creation)) {
+        return;
+    }
+    m_creations << creation;
+    if (m_creations.size() == 1) {
+        sendFirstCreation();
+    }
+}
+
+void WqWhiteBoardQor::sendFirstCreation()
+{
+    emit sig_sendCommand(
+        methodCall(WhiteboardOperation::GroupCreate, {restCall("put", "group/create", m_creations.first())}));
+}
+
+void WqWhiteBoardQor::slot_onOperationReturn(const QString& oprationID, const QString& msg)
+{
+    if (oprationID != WhiteboardOperation::GroupCreate || m_creations.isEmpty()) {
+        return;
+    }
+    const QString rid = m_creations.takeFirst().value("rid").toString();
+    if (!m_creations.isEmpty()) {
+        sendFirstCreation();
+    }
+    const Reply reply(stringToJson(msg));
+    const QString wbid = reply.data().text("_id");
+    if (reply.succeeded() && !wbid.isEmpty()) {
+        emit WqConnectManager::Instance()->sig_prepareSendWhiteboardCard(wbid, rid);
+    } else {
+        WqMsgTip::instance()->addMsgTip(tr("The whiteboard could not be created."));
+    }
+}
+
+void WqWhiteBoardQor::slot_openOneWhiteboard(const QString&, const QString& rid, const QString& wbid,
+                                             const QString& msgId)
+{
+    QPointer<WBMainWindow>& window = m_windows[wbid];
+    if (!window) {
+        window = createWindow(rid, wbid, msgId);
+    } else if (window->getWBMainWindowCtrl()->roomId() != rid) { // The card was forwarded from its room.
+        WBMainWindow::tellCannotOpen();
+    } else if (window->isVisible()) {
+        window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
+        window->raise();
+        window->activateWindow();
+    }
+}
+
+WBMainWindow* WqWhiteBoardQor::createWindow(const QString& rid, const QString& wbid, const QString& msgId)
+{
+    auto* ctrl = new WBMainWindowCtrl(rid, wbid, msgId, this);
+    const auto* facade = pWqQorUIInterface();
+    connect(ctrl, &WBMainWindowCtrl::sig_sendCommand, facade, &WqQorUIInterface::slot_sendCommand);
+    connect(facade, &WqQorUIInterface::sig_onWhiteBoardOperation, ctrl, &WBMainWindowCtrl::slot_onOperationReturn);
+    connect(facade, &WqQorUIInterface::sig_onWhiteboardNotify, ctrl, &WBMainWindowCtrl::slot_onWhiteboardNotify);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, ctrl,
+            &WBMainWindowCtrl::slot_onConnectionChanged);
+
+    auto* window = new WBMainWindow(ctrl, ChatPeer::of(rid).entry()->getName());
+    window->setFirstRun(true);
+    ctrl->open();
+    return window;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "business/wqqorprocess.h"
+
+#include <QMap>
+#include <QObject>
+#include <QPointer>
+
+class WBMainWindow;
+
+/// The entry to the whiteboards: it creates them on the service and opens their windows, when the hub asks for it.
+/// For the GUI thread.
+class WqWhiteBoardQor : public QObject, public WqQorProcess
+{
+    Q_OBJECT
+
+public:
+    /// Ends the windows that are open.
+    ~WqWhiteBoardQor() override;
+
+    QString sign() override { return "whiteBoard"; }
+    /// To be called once, when the facade is set.
+    void initBase();
+
+public slots:
+    /// The hub's sig_prepareSendWhiteboardCard follows, or a tip.
+    void slot_createOneWhiteboard(const QString& title, const QString& rid);
+    /// A whiteboard has one window, which bears the name of its conversation.
+    void slot_openOneWhiteboard(const QString& title, const QString& rid, const QString& wbid, const QString& msgId);
+
+signals:
+    void sig_sendCommand(const QString& cmd);
+
+private slots:
+    void slot_onOperationReturn(const QString& oprationID, const QString& msg);
+
+private:
+    void sendFirstCreation();
+    WBMainWindow* createWindow(const QString& rid, const QString& wbid, const QString& msgId);
+
+    /// Their answers have one name and don't tell the room, so only the first is under way.
+    QList<QJsonObject> m_creations;
+    QMap<QString, QPointer<WBMainWindow>> m_windows; ///< By whiteboard id.
+};
