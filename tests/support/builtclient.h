@@ -11,7 +11,7 @@
 /// A widget, a row of a list, a menu entry, a tab or a QML item.
 struct Thing
 {
-    QString kind; ///< A widget's class, or "row", "entry", "tab", "item".
+    QString kind; ///< A widget's class, or "row", "entry", "tab", "item", "figure".
     QString name;
     QString text; ///< A row's is its Qt::AccessibleTextRole, or else its Qt::DisplayRole.
     QPoint centre;

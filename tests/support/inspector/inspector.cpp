@@ -3,6 +3,8 @@
 // one line: the JSON list of all things in sight, those of the window in front first.
 
 #include <QGenericPlugin>
+#include <QGraphicsItem>
+#include <QGraphicsView>
 #include <QQuickItem>
 #include <QQuickWidget>
 
@@ -118,6 +120,17 @@ private:
             addRows(view, view->rootIndex());
         } else if (auto* quick = qobject_cast<QQuickWidget*>(widget); quick && quick->rootObject()) {
             addItem(quick, quick->rootObject());
+        } else if (auto* drawing = qobject_cast<QGraphicsView*>(widget)) {
+            addFigures(drawing);
+        }
+    }
+
+    /// A figure's text is its place in the scene: "100,20".
+    void addFigures(QGraphicsView* view)
+    {
+        for (const QGraphicsItem* item : view->items(view->viewport()->rect())) {
+            add(view->viewport(), "figure", {}, QString("%1,%2").arg(item->x()).arg(item->y()),
+                view->mapFromScene(item->sceneBoundingRect()).boundingRect());
         }
     }
 

@@ -1,0 +1,186 @@
+#include "drawing.h"
+#include "support/json.h"
+#include "whiteboardclient/entity/painterview.h"
+#include "whiteboardclient/entity/wqarrow.h"
+
+#include <QDropEvent>
+#include <QMimeData>
+
+namespace {
+
+/// A canvas without a service: the test reads what it sends, and reports back.
+class Scene : public testing::Test
+{
+protected:
+    Scene()
+    {
+        scene.setCurCanvasID("c1");
+        scene.setCurrentUserID("u-anna");
+        QObject::connect(&scene, &PainterScene::sig_sendOperation, [this](const QString&, const QJsonObject& message) {
+            sent << with(message["params"].toObject(), {{"method", message["method"]}});
+        });
+        view.resize(800, 600);
+        view.show();
+        view.activateWindow();
+        waitFor([this] { return scene.isActive(); });
+    }
+
+    void report(int globalId, const QJsonValue& data, const QString& userId = "u-anna")
+    {
+        scene.replayHistory({{"_id", "r" + QString::number(globalId)},
+                             {"globalId", globalId},
+                             {"userId", userId},
+                             {"data", with(data.toObject(), {{"globalId", globalId}})}});
+    }
+
+    QList<QJsonObject> sent;
+    PainterScene scene;
+    PainterView view{&scene};
+    const QJsonObject line =
+        json(R"({"type": "T_Line", "data": {"color": 4294901760, "fill_color": 0, "line_width": 2, "points": [10, 20, 110, 20]}})");
+};
+
+} // namespace
+
+TEST_F(Scene, writesAFigureAsItsRecord)
+{
+    scene.setCurrentColor(Qt::red);
+    scene.setCurrentPenWidth(2);
+    stroke(&scene, {10, 20}, {110, 20});
+    ASSERT_EQ(sent.size(), 1);
+    EXPECT_EQ(sent[0], QJsonObject({{"method", "whiteboardRecordWrite"}, {"wid", "c1"}, {"data", with(line, {{"localId", 10001}})}}));
+}
+
+TEST_F(Scene, keepsOnlyShapesThatAreLargeEnoughAndRebuildsThemAlike)
+{
+    const std::tuple<const char*, QPoint, QPoint> tooSmallAndEnough[] = {
+        {"T_Line", {0, 0}, {1, 0}},       {"T_Rectangle", {30, 0}, {-1, 1}}, {"T_Oval", {0, 30}, {1, -1}},
+        {"T_Triangle", {30, 0}, {-9, -9}}, {"T_Graffiti", {0, 0}, {-5, 3}},   {"T_ArrowSoild", {20, 20}, {0, -21}},
+    };
+    const QPoint start(200, 200);
+    for (const auto& [tool, tooSmall, enough] : tooSmallAndEnough) {
+        SCOPED_TRACE(tool);
+        sent.clear();
+        scene.setToolType(tool);
+        stroke(&scene, start, start + tooSmall);
+        EXPECT_TRUE(scene.items().isEmpty());
+        stroke(&scene, start, start + enough);
+        ASSERT_EQ(sent.size(), 1);
+        const QStringList drawn = figuresOf(&scene);
+        scene.clearAll();
+        report(1, sent[0]["data"]);
+        EXPECT_EQ(figuresOf(&scene), drawn);
+        scene.clearAll();
+    }
+}
+
+TEST_F(Scene, holdsBackChangesUntilTheRecordIsKnown)
+{
+    stroke(&scene, {10, 20}, {110, 20});
+    stroke(&scene, {10, 80}, {110, 80});
+    scene.openMoveModel();
+    stroke(&scene, {50, 22}, {70, 32}); // Beside the line is near enough.
+    scene.closeMoveModel();
+    scene.setToolType("T_Erase");
+    stroke(&scene, {50, 78}, {50, 78});
+    ASSERT_EQ(sent.size(), 2);
+
+    report(1, sent[0]["data"], "u-ben"); // An equal figure of somebody else.
+    report(2, with(line, {{"localId", 10001}})); // Another one of the user's other device.
+    EXPECT_EQ(sent.size(), 2);
+    report(3, sent[0]["data"]);
+    report(4, sent[1]["data"]);
+    ASSERT_EQ(sent.size(), 4);
+    EXPECT_EQ(sent[2]["_id"].toString(), "r3");
+    EXPECT_EQ(sent[2]["data"].toObject(), with(sent[0]["data"].toObject(), {{"posx", 30}, {"posy", 30}, {"globalId", 3}}));
+    EXPECT_EQ(sent[3], json(R"({"method": "whiteboardRecordDelete", "wid": "c1", "_id": "r4"})"));
+    EXPECT_EQ(scene.items().size(), 3);
+}
+
+TEST_F(Scene, movesShapesOnlyInMoveModeAndSendsNothingForAClick)
+{
+    report(1, line);
+    const QStringList before = figuresOf(&scene);
+    stroke(&scene, {50, 20}, {90, 90});
+    scene.openMoveModel();
+    stroke(&scene, {50, 20}, {50, 20});
+    EXPECT_TRUE(sent.isEmpty());
+    EXPECT_EQ(figuresOf(&scene), before);
+}
+
+TEST_F(Scene, sharesATextWhenItIsLeftAndKeepsTheTypingMeanwhile)
+{
+    scene.setToolType("T_Text");
+    stroke(&scene, {200, 150}, {200, 150});
+    typeInto(&scene, "Hel");
+    report(1, sent.value(0)["data"]);
+    scene.slot_recordUpdateByID(1, {{"posx", 300}});
+    typeInto(&scene, "lo");
+    scene.clearFocus();
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["data"].toObject(), json(R"({"type": "T_Text", "msg": "Hello", "posx": 300, "posy": 150,
+        "color": 4278190080, "fontsize": 12, "localId": 10001, "globalId": 1})"));
+}
+
+TEST_F(Scene, outlivesTheFigureUnderThePointer)
+{
+    report(1, line);
+    scene.openMoveModel();
+    pointAt(&scene, QEvent::MouseButtonPress, {50, 20});
+    pointAt(&scene, QEvent::MouseMove, {60, 40});
+    scene.slot_recordDeleteByID("r1");
+    pointAt(&scene, QEvent::MouseMove, {70, 50});
+    pointAt(&scene, QEvent::MouseButtonRelease, {70, 50});
+    EXPECT_TRUE(sent.isEmpty());
+}
+
+TEST_F(Scene, takesAnyRecordWithinLimits)
+{
+    QJsonArray scribble;
+    for (int i = 0; i < 100000; ++i) {
+        scribble << (i * 7919) % 8000;
+    }
+    const QJsonObject records[] = {
+        json(R"({"type": "T_Graffiti", "data": {"points": [5]}})"),
+        json(R"({"type": "T_Oval", "data": {"points": [-1e300, 0, 1e300, 1e9], "line_width": 1e9, "color": 1e300}})"),
+        json(R"({"type": "T_ArrowSoild", "data": "none", "posx": 1e99, "posy": []})"),
+        json(R"({"type": "T_Text", "msg": "<b>bold</b>", "fontsize": 99999, "color": "red"})"),
+        {{"type", "T_Graffiti"}, {"data", QJsonObject{{"points", scribble}, {"line_width", 8}, {"color", 4278190080.0}}}},
+        json(R"({"type": 7})"),
+        json(R"({"type": "T_Arrow"})"),
+    };
+    int globalId = 0;
+    for (const QJsonObject& record : records) {
+        report(++globalId, record, "u-ben");
+    }
+    const auto items = scene.items(Qt::AscendingOrder);
+    ASSERT_EQ(items.size(), 5);
+    EXPECT_EQ(dynamic_cast<WqTextItem*>(items[3])->toPlainText(), "<b>bold</b>");
+    EXPECT_LT(figuresOf(&scene).last().size(), 10000);
+    EXPECT_TRUE(scene.sceneRect().contains(scene.itemsBoundingRect()));
+    EXPECT_LT(scene.width(), 20000);
+    EXPECT_FALSE(view.grab().isNull());
+}
+
+TEST_F(Scene, takesADroppedPictureAsItsBackground)
+{
+    const QTemporaryDir folder;
+    QImage green(4, 4, QImage::Format_RGB32);
+    green.fill(Qt::green);
+    green.save(folder.filePath("green.png"));
+    QMimeData files;
+    files.setUrls({QUrl::fromLocalFile(folder.filePath("green.png"))});
+    QDragEnterEvent enter({5, 5}, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QApplication::sendEvent(view.viewport(), &enter);
+    QDropEvent drop({5, 5}, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QApplication::sendEvent(view.viewport(), &drop);
+    EXPECT_TRUE(waitFor([this] { return scene.picture({800, 600}).pixelColor(9, 9) == Qt::green; }));
+    EXPECT_TRUE(sent.isEmpty());
+}
+
+TEST(Arrow, hasItsHeadAcrossTheShaft)
+{
+    EXPECT_EQ(getVerticalLine({100, 0}, {0, 0}, 10, 4), QLineF(90, -2, 90, 2));
+    EXPECT_EQ(getVerticalLine({0, 100}, {0, 0}, 10, 4), QLineF(-2, 90, 2, 90));
+    EXPECT_EQ(getVerticalLine({5, 5}, {5, 5}, 10, 4), QLineF(3, -5, 7, -5));
+}
