@@ -91,7 +91,7 @@ Place locate(State& state, const std::string& userId, const std::string& tenantI
 Answer listed(const json& data)
 {
     Answer answer;
-    answer.body = {{"result", Json::dump({{"status", 200}, {"data", data}})}};
+    answer.body = {{"type", "SUCCESS"}, {"result", Json::dump({{"status", 200}, {"data", data}})}};
     return answer;
 }
 

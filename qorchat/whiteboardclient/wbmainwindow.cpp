@@ -4,6 +4,7 @@
 
 #include "common/wqsysteminfo.h"
 #include "tools/background.h"
+#include "tools/savefile.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "whiteboardclient/controller/wbmainwindowctrl.h"
 #include "whiteboardclient/customwidget/canvaslistview.h"
@@ -18,7 +19,6 @@
 #include <QGuiApplication>
 #include <QLabel>
 #include <QVariantAnimation>
-#include <QSaveFile>
 #include <QScreen>
 #include <QStackedWidget>
 #include <QToolBar>
@@ -48,12 +48,6 @@ QToolButton* addTool(QBoxLayout* column, const char* name, const QString& tip, c
     button->setFixedSize(36, 36);
     column->addWidget(button, 0, Qt::AlignHCenter);
     return button;
-}
-
-bool writePicture(const QImage& image, const QString& path)
-{
-    QSaveFile file(path);
-    return file.open(QIODevice::WriteOnly) && image.save(&file, "PNG") && file.commit();
 }
 
 } // namespace
@@ -332,7 +326,7 @@ void WBMainWindow::saveInto(const QString& folder)
     const QImage image = scene->picture(whole.scaled(whole.boundedTo(LARGEST_PICTURE), Qt::KeepAspectRatio));
     const QString path = QDir(folder).filePath("wqimage.png");
     inBackground(
-        this, [image, path] { return writePicture(image, path); },
+        this, [image, path] { return savePicture(image, path); },
         [path](bool isSaved) {
             WqMsgTip::instance()->addMsgTip(isSaved ? tr("Saved as %1").arg(path) : tr("The picture could not be saved."));
         });

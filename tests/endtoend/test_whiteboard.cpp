@@ -1,25 +1,35 @@
 #include "support/builtclient.h"
+#include "support/waiting.h"
 
 namespace {
 
-/// A point of the canvas, counted from its top left corner, as a place on the screen.
-QStringList onCanvas(BuiltClient& client, const QPoint& point)
+void stroke(BuiltClient& client, const QPoint& from, const QPoint& by)
 {
-    const Thing view = client.find("painterView").value_or(Thing());
-    const QPoint place = view.centre - QRect(QPoint(), view.size).center() + point;
-    return {QString::number(place.x()), QString::number(place.y())};
+    const QString steps = "mousemove %1 %2 mousedown 1 mousemove_relative %3 %4 mouseup 1";
+    client.desktop.xdotool(steps.arg(from.x()).arg(from.y()).arg(by.x()).arg(by.y()).split(' '));
 }
 
-void stroke(BuiltClient& client, const QPoint& from, const QPoint& to)
+QPoint centreOf(BuiltClient& client, const QString& what)
 {
-    client.desktop.xdotool(QStringList{"mousemove"} + onCanvas(client, from) + QStringList{"mousedown", "1", "mousemove"} +
-                           onCanvas(client, to) + QStringList{"mouseup", "1"});
+    return client.find(what).value_or(Thing()).centre;
 }
 
-void openCard(BuiltClient& client)
+/// Where the figures stand, the newest first.
+QStringList places(BuiltClient& client)
 {
-    ASSERT_TRUE(client.click("Click to open"));
-    ASSERT_TRUE(client.sees("painterView"));
+    QStringList places;
+    for (const Thing& thing : client.things()) {
+        if (thing.kind == "figure") {
+            places << thing.text;
+        }
+    }
+    return places;
+}
+
+bool opensCard(BuiltClient& client)
+{
+    return client.click("Click to open") && client.sees("painterView") &&
+           waitFor([&client] { return client.desktop.shows("Whiteboard - "); });
 }
 
 } // namespace
@@ -37,33 +47,42 @@ TEST(Whiteboard, twoPeopleDrawTogetherAndFindItAgain)
         ASSERT_TRUE(client->click("row=~Harbour redesign"));
     }
     ASSERT_TRUE(anna.click("openWhiteBoard"));
-    ASSERT_NO_FATAL_FAILURE(openCard(anna));
-    ASSERT_NO_FATAL_FAILURE(openCard(ben));
+    ASSERT_TRUE(opensCard(anna));
+    ASSERT_TRUE(opensCard(ben));
 
     ASSERT_TRUE(anna.click("drawBtn"));
     ASSERT_TRUE(anna.click("drawArrowTbtn"));
     ASSERT_TRUE(anna.seesNo("DrawToolPanel"));
-    stroke(anna, {100, 100}, {300, 100});
-    stroke(anna, {100, 200}, {300, 200});
-    ASSERT_TRUE(ben.sees("figure=100,200"));
+    const QPoint middle = centreOf(anna, "painterView");
+    stroke(anna, middle - QPoint(300, 200), {200, 50});
+    stroke(anna, middle - QPoint(300, 100), {200, 50});
+    ASSERT_TRUE(waitFor([&] { return places(ben).size() == 2; }));
+    const QStringList drawn = places(ben);
+    EXPECT_EQ(places(anna), drawn);
 
     ASSERT_TRUE(ben.click("selectBtn"));
-    stroke(ben, {150, 100}, {150, 300});
+    stroke(ben, centreOf(ben, "figure=" + drawn[0]), {40, 150});
+    ASSERT_TRUE(anna.seesNo("figure=" + drawn[0]));
     ASSERT_TRUE(ben.click("eraserBtn"));
-    stroke(ben, {150, 200}, {150, 200});
-    EXPECT_TRUE(anna.sees("figure=100,300"));
-    EXPECT_TRUE(anna.seesNo("figure=100,200"));
+    ASSERT_TRUE(ben.click("figure=" + drawn[1]));
+    ASSERT_TRUE(anna.seesNo("figure=" + drawn[1]));
+    const QStringList left = places(anna);
+    EXPECT_EQ(left.size(), 1);
+    EXPECT_EQ(places(ben), left);
 
     ASSERT_TRUE(anna.click("row=Add a canvas"));
     ASSERT_TRUE(ben.sees("row=Canvas 2"));
-    EXPECT_TRUE(ben.seesNo("figure"));
+    EXPECT_TRUE(places(ben).isEmpty());
 
+    // Closed, and opened again from the history.
     ben.press({"alt+F4"});
     ASSERT_TRUE(ben.seesNo("painterView"));
-    ASSERT_NO_FATAL_FAILURE(openCard(ben));
+    ASSERT_TRUE(ben.click("selectMoreMsgBtn"));
+    ASSERT_TRUE(ben.sees("HistoryMsgQMLWgt"));
+    ASSERT_TRUE(waitFor([&] { return ben.desktop.xdotool({"getactivewindow", "getwindowname"}).contains("Harbour redesign"); }));
+    ben.desktop.takePicture("whiteboard_history");
+    ASSERT_TRUE(opensCard(ben));
     ASSERT_TRUE(ben.sees("row=Canvas 2"));
     ASSERT_TRUE(ben.click("row=Canvas 1"));
-    EXPECT_TRUE(ben.sees("figure=100,300"));
-    EXPECT_TRUE(ben.seesNo("figure=100,200"));
-    ben.desktop.takePicture("whiteboard");
+    EXPECT_TRUE(waitFor([&] { return places(ben) == left; }));
 }

@@ -47,7 +47,7 @@ PainterScene::Figure* PainterScene::addFigure(const QString& type)
     added.base->context = &m_context;
     added.base->localId = localId;
     added.item->setZValue(TOPMOST);
-    applyMode(added.item);
+    added.item->setFlag(QGraphicsItem::ItemIsSelectable, m_isMoving);
     addItem(added.item);
     return &(m_figures[localId] = added);
 }
@@ -105,15 +105,8 @@ void PainterScene::setMoving(bool moving)
     clearSelection();
     m_isMoving = moving;
     for (const auto& entry : m_figures) {
-        applyMode(entry.second.item);
+        entry.second.item->setFlag(QGraphicsItem::ItemIsSelectable, moving);
     }
-}
-
-/// A text can be dragged with any tool.
-void PainterScene::applyMode(QGraphicsItem* item) const
-{
-    item->setFlag(QGraphicsItem::ItemIsSelectable, m_isMoving);
-    item->setFlag(QGraphicsItem::ItemIsMovable, m_isMoving || item->data(WqShapeBase::TYPE_KEY) == FigureType::Text);
 }
 
 // The mouse
@@ -134,7 +127,7 @@ void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
     }
     endGesture();
     if (event->isAccepted()) {
-        holdSelection();
+        holdSelection(event->scenePos());
     } else if (!m_isMoving) {
         beginFigure(WqShapeBase::withinCanvas(event->scenePos()));
         event->accept();
@@ -154,11 +147,14 @@ void PainterScene::mouseDoubleClickEvent(QGraphicsSceneMouseEvent* event)
 
 void PainterScene::mouseMoveEvent(QGraphicsSceneMouseEvent* event)
 {
-    const Figure* begun = figure(m_begun);
-    if (!begun) {
+    if (const Figure* begun = figure(m_begun)) {
+        if (auto* shape = dynamic_cast<Shapes*>(begun->item)) {
+            shape->setEndPoint(WqShapeBase::withinCanvas(event->scenePos()));
+        }
+    } else if (m_held.isEmpty()) {
         QGraphicsScene::mouseMoveEvent(event);
-    } else if (auto* shape = dynamic_cast<Shapes*>(begun->item)) {
-        shape->setEndPoint(WqShapeBase::withinCanvas(event->scenePos()));
+    } else if (event->modifiers() != Qt::AltModifier) {
+        dragTo(event->scenePos());
     }
 }
 
@@ -189,11 +185,27 @@ void PainterScene::beginFigure(const QPointF& point)
     }
 }
 
-void PainterScene::holdSelection()
+/// A text can be dragged with any tool, unless it is being edited.
+void PainterScene::holdSelection(const QPointF& point)
 {
-    for (QGraphicsItem* item : selectedItems() << mouseGrabberItem()) {
-        if (const auto* held = dynamic_cast<WqShapeBase*>(item)) {
+    m_dragPoint = point;
+    const QList<QGraphicsItem*> pressed = selectedItems() << mouseGrabberItem();
+    for (QGraphicsItem* item : pressed) {
+        const auto* held = dynamic_cast<WqShapeBase*>(item);
+        const auto* text = dynamic_cast<WqTextItem*>(item);
+        if (held && (text ? !text->isEditing() : m_isMoving)) {
             m_held.insert(held->localId, item->pos());
+        }
+    }
+}
+
+/// Qt's own dragging would misplace the next figure once one has been deleted under the pointer.
+void PainterScene::dragTo(const QPointF& point)
+{
+    const QPointF step = point - std::exchange(m_dragPoint, point);
+    for (auto held = m_held.keyBegin(); held != m_held.keyEnd(); ++held) {
+        if (const Figure* dragged = figure(*held)) {
+            dragged->item->setPos(WqShapeBase::withinCanvas(dragged->item->pos() + step));
         }
     }
 }
@@ -212,7 +224,6 @@ void PainterScene::endGesture()
     for (auto place = held.begin(); place != held.end(); ++place) {
         const Figure* dragged = figure(place.key());
         if (dragged && dragged->item->pos() != place.value()) {
-            dragged->item->setPos(WqShapeBase::withinCanvas(dragged->item->pos()));
             sendChange(place.key());
         }
     }

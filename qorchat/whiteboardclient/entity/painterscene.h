@@ -117,14 +117,14 @@ private:
     Figure* figure(qint64 localId);
     WqShapeBase* figureAt(const QPointF& point) const;
     void setMoving(bool moving);
-    void applyMode(QGraphicsItem* item) const;
     /// To be called when a figure has got its place.
     void makeRoomFor(const Figure& figure);
     void fitToFigures();
 
     // The mouse.
     void beginFigure(const QPointF& point);
-    void holdSelection();
+    void holdSelection(const QPointF& point);
+    void dragTo(const QPointF& point);
     void endGesture();
     void finishTyping();
 
@@ -157,6 +157,7 @@ private:
     QList<Write> m_writes;
     qint64 m_begun = 0;            ///< The figure that this press has made; 0 without one.
     QHash<qint64, QPointF> m_held; ///< The figures that this press may drag, and where the others see them.
+    QPointF m_dragPoint;
 
     QSize m_viewSize;
     QRectF m_extent; ///< Holds all figures.

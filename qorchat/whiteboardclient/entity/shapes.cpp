@@ -42,7 +42,6 @@ Shapes::Shapes(const QString& type)
     figureType = type;
     setData(TYPE_KEY, type);
     setAcceptHoverEvents(true);
-    setFlags(ItemIsSelectable);
 }
 
 void Shapes::setStartPoit(const QPointF& point)
@@ -150,7 +149,7 @@ void Shapes::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget*)
     painter->setPen(pen());
     painter->setBrush(brush());
     painter->drawPath(m_outline);
-    if (isSelected() && flags().testFlag(ItemIsMovable)) {
+    if (isSelected()) {
         painter->setPen(QPen(Qt::gray, 0, Qt::DashLine));
         painter->setBrush(Qt::NoBrush);
         painter->drawRect(boundingRect().adjusted(1, 1, -1, -1));
@@ -180,13 +179,6 @@ void Shapes::mousePressEvent(QGraphicsSceneMouseEvent* event)
     } else {
         QGraphicsItem::mousePressEvent(event);
         event->accept();
-    }
-}
-
-void Shapes::mouseMoveEvent(QGraphicsSceneMouseEvent* event)
-{
-    if (event->modifiers() != Qt::AltModifier) {
-        QGraphicsItem::mouseMoveEvent(event);
     }
 }
 

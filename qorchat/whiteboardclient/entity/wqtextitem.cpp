@@ -15,7 +15,7 @@ WqTextItem::WqTextItem()
 {
     figureType = FigureType::Text;
     setData(TYPE_KEY, figureType);
-    setFlags(ItemIsMovable | ItemIsSelectable);
+    setAcceptHoverEvents(true);
     setMsg(tr("Edit by double click"));
 }
 

@@ -11,7 +11,10 @@
 inline void pointAt(const QGraphicsScene* scene, QEvent::Type type, const QPointF& point)
 {
     QGraphicsView* view = scene->views().constFirst();
-    mouse(view->viewport(), type, view->mapFromScene(point));
+    const QPoint at = view->mapFromScene(point);
+    QMouseEvent event(type, at, view->viewport()->mapToGlobal(at), type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
+                      type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
+    QApplication::sendEvent(view->viewport(), &event);
 }
 
 inline void stroke(const QGraphicsScene* scene, const QPointF& from, const QPointF& to)

@@ -132,6 +132,10 @@ TEST_F(Scene, outlivesTheFigureUnderThePointer)
     pointAt(&scene, QEvent::MouseMove, {70, 50});
     pointAt(&scene, QEvent::MouseButtonRelease, {70, 50});
     EXPECT_TRUE(sent.isEmpty());
+
+    report(2, line);
+    stroke(&scene, {50, 20}, {55, 25});
+    EXPECT_EQ(scene.items().constFirst()->pos(), QPointF(15, 25));
 }
 
 TEST_F(Scene, takesAnyRecordWithinLimits)

@@ -134,6 +134,7 @@ TEST_F(Whiteboard, endsAlikeInAllWindowsAfterMixedWork)
 
 TEST_F(Whiteboard, hasOneWindowAndIgnoresOtherWhiteboards)
 {
+    ASSERT_TRUE(waitFor([] { return appContext()->haveGroup(ROOM); }));
     emit hub->sig_openOneWhiteboard("whiteboard_test", ROOM, board, "m1");
     WBMainWindow* window = open();
     ASSERT_TRUE(window);
