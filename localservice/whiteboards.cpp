@@ -74,7 +74,8 @@ Place locate(State& state, const std::string& userId, const std::string& tenantI
     Place place{state, userId, state.part<Chat>().room(state, Json::text(ids, "rid"), userId, tenantId)};
     auto& all = state.part<Whiteboards>();
     const auto owner = all.boardOfCanvas.find(canvasId);
-    const auto board = all.boards.find(Json::text(ids, "groupId", owner == all.boardOfCanvas.end() ? "" : owner->second));
+    const auto board =
+        all.boards.find(Json::text(ids, "groupId", owner == all.boardOfCanvas.end() ? "" : owner->second));
     if (!place.room || board == all.boards.end() || board->second.roomId != place.room->id ||
         board->second.tenantId != tenantId) {
         return place;
@@ -114,7 +115,8 @@ Answer listCanvases(State& state, const Request& request)
     }
     json canvases = json::array();
     for (const Canvas& canvas : place.board->canvases) {
-        canvases.push_back({{"_id", canvas.id}, {"createdAt", canvas.createdAt}, {"sw", canvas.id == place.board->shownId}});
+        canvases.push_back(
+            {{"_id", canvas.id}, {"createdAt", canvas.createdAt}, {"sw", canvas.id == place.board->shownId}});
     }
     return listed(canvases);
 }
@@ -178,8 +180,11 @@ Answer writeRecord(const Place& place, const json& params)
     }
     const std::int64_t globalId = ++place.board->lastGlobalId;
     data["globalId"] = globalId;
-    place.canvas->records.push_back(
-        {{"_id", newId()}, {"wid", place.canvas->id}, {"userId", place.userId}, {"globalId", globalId}, {"data", data}});
+    place.canvas->records.push_back({{"_id", newId()},
+                                     {"wid", place.canvas->id},
+                                     {"userId", place.userId},
+                                     {"globalId", globalId},
+                                     {"data", data}});
     place.tell("whiteboard-record-write", place.canvas->records.back());
     return Answer::success();
 }

@@ -44,9 +44,11 @@ WqConfigMgr::WqConfigMgr(QObject* parent)
 
 void WqConfigMgr::writeDefault()
 {
-    global().write(
-        {{"/app/lang", QString::number(languageOfSystem())}, {"/app/autoLogin", false}, {"/app/autoTest", false}, {"/app/haveWhiteBoard", true}},
-        SettingsFile::Present::Keep);
+    global().write({{"/app/lang", QString::number(languageOfSystem())},
+                    {"/app/autoLogin", false},
+                    {"/app/autoTest", false},
+                    {"/app/haveWhiteBoard", true}},
+                   SettingsFile::Present::Keep);
 }
 
 int WqConfigMgr::systemLang()

@@ -18,11 +18,11 @@
 #include <QFileDialog>
 #include <QGuiApplication>
 #include <QLabel>
-#include <QVariantAnimation>
 #include <QScreen>
 #include <QStackedWidget>
 #include <QToolBar>
 #include <QToolButton>
+#include <QVariantAnimation>
 
 namespace {
 
@@ -328,6 +328,7 @@ void WBMainWindow::saveInto(const QString& folder)
     inBackground(
         this, [image, path] { return savePicture(image, path); },
         [path](bool isSaved) {
-            WqMsgTip::instance()->addMsgTip(isSaved ? tr("Saved as %1").arg(path) : tr("The picture could not be saved."));
+            WqMsgTip::instance()->addMsgTip(isSaved ? tr("Saved as %1").arg(path)
+                                                    : tr("The picture could not be saved."));
         });
 }

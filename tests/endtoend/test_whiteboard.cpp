@@ -26,6 +26,20 @@ QStringList places(BuiltClient& client)
     return places;
 }
 
+/// The history is in front, and both it and the conversation have the card.
+bool showsCardInHistory(BuiltClient& client)
+{
+    QStringList order;
+    for (const Thing& thing : client.things()) {
+        if (thing.kind == "HistoryMsgQMLWgt" || thing.kind == "ChatMsgQMLWgt") {
+            order << thing.kind;
+        } else if (thing.text == "Click to open") {
+            order << "card";
+        }
+    }
+    return order == QStringList{"HistoryMsgQMLWgt", "card", "ChatMsgQMLWgt", "card"};
+}
+
 bool opensCard(BuiltClient& client)
 {
     return client.click("Click to open") && client.sees("painterView") &&
@@ -78,8 +92,7 @@ TEST(Whiteboard, twoPeopleDrawTogetherAndFindItAgain)
     ben.press({"alt+F4"});
     ASSERT_TRUE(ben.seesNo("painterView"));
     ASSERT_TRUE(ben.click("selectMoreMsgBtn"));
-    ASSERT_TRUE(ben.sees("HistoryMsgQMLWgt"));
-    ASSERT_TRUE(waitFor([&] { return ben.desktop.xdotool({"getactivewindow", "getwindowname"}).contains("Harbour redesign"); }));
+    ASSERT_TRUE(waitFor([&] { return showsCardInHistory(ben); }));
     ben.desktop.takePicture("whiteboard_history");
     ASSERT_TRUE(opensCard(ben));
     ASSERT_TRUE(ben.sees("row=Canvas 2"));

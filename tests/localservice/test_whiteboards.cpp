@@ -36,7 +36,10 @@ protected:
     }
 
     std::string addCanvas() { return change("whiteboardCreate", {{"groupId", board}})["_id"]; }
-    json read(const std::string& path) { return json::parse(ben.rest("get", ROOT + path).value("result", "{}"))["data"]; }
+    json read(const std::string& path)
+    {
+        return json::parse(ben.rest("get", ROOT + path).value("result", "{}"))["data"];
+    }
 
     LocalService service;
     PlainClient anna{service};

@@ -19,8 +19,9 @@ void WqCentrifugoClient::sendConnect()
 
 void WqCentrifugoClient::sub(const QString& channel)
 {
-    sentTextMsg(commonGen(SubscribeId, Subscribe,
-                          {{"channel", channel}, {"token", ""}, {"recover", false}, {"seq", 0}, {"gen", 0}, {"epoch", ""}}));
+    sentTextMsg(
+        commonGen(SubscribeId, Subscribe,
+                  {{"channel", channel}, {"token", ""}, {"recover", false}, {"seq", 0}, {"gen", 0}, {"epoch", ""}}));
 }
 
 void WqCentrifugoClient::pub(const QString& channel, const QJsonValue& data)

@@ -232,7 +232,8 @@ void WBMainWindowCtrl::onCanvasCreate(const JsonReader& event)
 {
     const auto canvas = canvasOf(event);
     if (canvas->timeStamp() < 1) {
-        qDebug() << "[ERROR]" << "createdAt is invaild:" << canvas->timeStamp();
+        qDebug() << "[ERROR]"
+                 << "createdAt is invaild:" << canvas->timeStamp();
         return;
     }
     emit sig_onCanvasAdd(canvas);

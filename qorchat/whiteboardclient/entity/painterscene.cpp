@@ -282,7 +282,8 @@ void PainterScene::drawBackground(QPainter* painter, const QRectF& rect)
         return;
     }
     const bool isWide = m_bgImage.width() > m_bgImage.height();
-    const QSizeF size = QSizeF(m_bgImage.size()) * (isWide ? width() / m_bgImage.width() : height() / m_bgImage.height());
+    const QSizeF size =
+        QSizeF(m_bgImage.size()) * (isWide ? width() / m_bgImage.width() : height() / m_bgImage.height());
     painter->drawImage(QRectF(QPointF(qMax(0.0, (width() - size.width()) / 2), 0), size), m_bgImage);
 }
 

@@ -12,7 +12,8 @@ inline void pointAt(const QGraphicsScene* scene, QEvent::Type type, const QPoint
 {
     QGraphicsView* view = scene->views().constFirst();
     const QPoint at = view->mapFromScene(point);
-    QMouseEvent event(type, at, view->viewport()->mapToGlobal(at), type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
+    QMouseEvent event(type, at, view->viewport()->mapToGlobal(at),
+                      type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
                       type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
     QApplication::sendEvent(view->viewport(), &event);
 }

@@ -43,7 +43,8 @@ protected:
     void writeLine(const QString& canvasId, int x, int y)
     {
         const nlohmann::json line = {{"color", 0xFF000000U}, {"line_width", 1}, {"points", {x, y, x + 30, y + 10}}};
-        operate("whiteboardRecordWrite", {{"wid", canvasId.toStdString()}, {"data", {{"type", "T_Line"}, {"data", line}}}});
+        operate("whiteboardRecordWrite",
+                {{"wid", canvasId.toStdString()}, {"data", {{"type", "T_Line"}, {"data", line}}}});
     }
 
     PlainClient device{service};

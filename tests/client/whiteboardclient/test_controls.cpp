@@ -10,7 +10,9 @@
 
 TEST(FormatToolPanel, storesEachChoiceAndStartsFromIt)
 {
-    const auto choose = [](const char* name) { (new FormatToolPanel(shown()))->findChild<QAbstractButton*>(name)->click(); };
+    const auto choose = [](const char* name) {
+        (new FormatToolPanel(shown()))->findChild<QAbstractButton*>(name)->click();
+    };
     QWidget window;
     window.show();
     choose("skinTbtn");

@@ -36,8 +36,8 @@ protected:
     QList<QJsonObject> sent;
     PainterScene scene;
     PainterView view{&scene};
-    const QJsonObject line =
-        json(R"({"type": "T_Line", "data": {"color": 4294901760, "fill_color": 0, "line_width": 2, "points": [10, 20, 110, 20]}})");
+    const QJsonObject line = json(
+        R"({"type": "T_Line", "data": {"color": 4294901760, "fill_color": 0, "line_width": 2, "points": [10, 20, 110, 20]}})");
 };
 
 } // namespace
@@ -48,13 +48,15 @@ TEST_F(Scene, writesAFigureAsItsRecord)
     scene.setCurrentPenWidth(2);
     stroke(&scene, {10, 20}, {110, 20});
     ASSERT_EQ(sent.size(), 1);
-    EXPECT_EQ(sent[0], QJsonObject({{"method", "whiteboardRecordWrite"}, {"wid", "c1"}, {"data", with(line, {{"localId", 10001}})}}));
+    EXPECT_EQ(
+        sent[0],
+        QJsonObject({{"method", "whiteboardRecordWrite"}, {"wid", "c1"}, {"data", with(line, {{"localId", 10001}})}}));
 }
 
 TEST_F(Scene, keepsOnlyShapesThatAreLargeEnoughAndRebuildsThemAlike)
 {
     const std::tuple<const char*, QPoint, QPoint> tooSmallAndEnough[] = {
-        {"T_Line", {0, 0}, {1, 0}},       {"T_Rectangle", {30, 0}, {-1, 1}}, {"T_Oval", {0, 30}, {1, -1}},
+        {"T_Line", {0, 0}, {1, 0}},        {"T_Rectangle", {30, 0}, {-1, 1}}, {"T_Oval", {0, 30}, {1, -1}},
         {"T_Triangle", {30, 0}, {-9, -9}}, {"T_Graffiti", {0, 0}, {-5, 3}},   {"T_ArrowSoild", {20, 20}, {0, -21}},
     };
     const QPoint start(200, 200);
@@ -85,14 +87,15 @@ TEST_F(Scene, holdsBackChangesUntilTheRecordIsKnown)
     stroke(&scene, {50, 78}, {50, 78});
     ASSERT_EQ(sent.size(), 2);
 
-    report(1, sent[0]["data"], "u-ben"); // An equal figure of somebody else.
+    report(1, sent[0]["data"], "u-ben");         // An equal figure of somebody else.
     report(2, with(line, {{"localId", 10001}})); // Another one of the user's other device.
     EXPECT_EQ(sent.size(), 2);
     report(3, sent[0]["data"]);
     report(4, sent[1]["data"]);
     ASSERT_EQ(sent.size(), 4);
     EXPECT_EQ(sent[2]["_id"].toString(), "r3");
-    EXPECT_EQ(sent[2]["data"].toObject(), with(sent[0]["data"].toObject(), {{"posx", 30}, {"posy", 30}, {"globalId", 3}}));
+    EXPECT_EQ(sent[2]["data"].toObject(),
+              with(sent[0]["data"].toObject(), {{"posx", 30}, {"posy", 30}, {"globalId", 3}}));
     EXPECT_EQ(sent[3], json(R"({"method": "whiteboardRecordDelete", "wid": "c1", "_id": "r4"})"));
     EXPECT_EQ(scene.items().size(), 3);
 }
@@ -149,7 +152,8 @@ TEST_F(Scene, takesAnyRecordWithinLimits)
         json(R"({"type": "T_Oval", "data": {"points": [-1e300, 0, 1e300, 1e9], "line_width": 1e9, "color": 1e300}})"),
         json(R"({"type": "T_ArrowSoild", "data": "none", "posx": 1e99, "posy": []})"),
         json(R"({"type": "T_Text", "msg": "<b>bold</b>", "fontsize": 99999, "color": "red"})"),
-        {{"type", "T_Graffiti"}, {"data", QJsonObject{{"points", scribble}, {"line_width", 8}, {"color", 4278190080.0}}}},
+        {{"type", "T_Graffiti"},
+         {"data", QJsonObject{{"points", scribble}, {"line_width", 8}, {"color", 4278190080.0}}}},
         json(R"({"type": 7})"),
         json(R"({"type": "T_Arrow"})"),
     };

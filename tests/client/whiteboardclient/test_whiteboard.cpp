@@ -127,7 +127,9 @@ TEST_F(Whiteboard, endsAlikeInAllWindowsAfterMixedWork)
         stored = storedContent(service, ROOM, board);
         return contentOf(first) == stored && contentOf(&second.window) == stored;
     });
-    EXPECT_TRUE(isAlike) << (stored + QStringList{""} + contentOf(first) + QStringList{""} + contentOf(&second.window)).join('\n').toStdString();
+    EXPECT_TRUE(isAlike) << (stored + QStringList{""} + contentOf(first) + QStringList{""} + contentOf(&second.window))
+                                .join('\n')
+                                .toStdString();
     EXPECT_FALSE(service.received("whiteboardRecordUpdate").empty());
     EXPECT_FALSE(service.received("whiteboardRecordDelete").empty());
 }
@@ -204,7 +206,8 @@ TEST_F(Whiteboard, takesBackWhatTheServiceRefuses)
         EXPECT_NE(figuresOf(scene), shared);
         ASSERT_TRUE(waitFor([] { return toast() == "Your change could not be shared."; }));
         endToast();
-        ASSERT_TRUE(waitFor([&] { return figuresOf(scene) == shared && !service.received("/record/history").empty(); }));
+        ASSERT_TRUE(
+            waitFor([&] { return figuresOf(scene) == shared && !service.received("/record/history").empty(); }));
     }
 }
 
