@@ -20,7 +20,8 @@ PainterView::PainterView(PainterScene* scene, QWidget* parent)
 void PainterView::resizeEvent(QResizeEvent* event)
 {
     QGraphicsView::resizeEvent(event);
-    m_scene->setViewSize(viewport()->size());
+    // Not what the scroll bars leave: they would come and go without end.
+    m_scene->setViewSize(maximumViewportSize());
 }
 
 void PainterView::dragEnterEvent(QDragEnterEvent* event)

@@ -170,6 +170,18 @@ TEST_F(Scene, takesAnyRecordWithinLimits)
     EXPECT_FALSE(view.grab().isNull());
 }
 
+TEST_F(Scene, comesToRestWithAFigureJustOverItsEdge)
+{
+    int changes = 0;
+    const QObject listener;
+    QObject::connect(&scene, &QGraphicsScene::sceneRectChanged, &listener, [&changes] { ++changes; });
+    report(1, with(line, {{"posx", 0}, {"posy", 50}}));
+    for (int turn = 0; turn < 10; ++turn) {
+        QCoreApplication::sendPostedEvents();
+    }
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(Scene, takesADroppedPictureAsItsBackground)
 {
     const QTemporaryDir folder;
