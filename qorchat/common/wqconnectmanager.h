@@ -221,7 +221,7 @@ signals:
     void sig_openOneWhiteboard(QString title, QString rid, QString wbid, QString msgId);
     void sig_prepareSendWhiteboardCard(QString wbid, QString rid);
 
-    // Nobody emits these yet.
+    // The client itself emits none of these.
     void sig_OAuthByUrl(QString url);
     void sig_loginByGuestWithTid();
     void sig_changeStatusByConfroom(WqConferenceRoom confroom);

@@ -440,7 +440,7 @@ signals:
     void sig_onConfRenderMouseMove();
     void sig_reqConfWgtWindowState(Qt::WindowState eState);
 
-    // Nobody emits these yet.
+    // The client itself emits none of these.
     void sig_onSdkNotifyEnpointChange(std::string data);
     void sig_onSharingConfroomInfo(QString strConfInfo, QString strConfLink);
     void sig_onSharingConfroomLink(QString strConfInfo, QString strConfLink);
