@@ -23,6 +23,8 @@ public:
     void expect(const QString& command, const QString& request, unsigned int tag);
     /// Opens the two seconds in which no other conference is created; false, and told, within them.
     bool beginCreation();
+    /// The tunnelled request that hands a text to the others in a conference.
+    static QJsonObject conf_externalnotification(const QString& idSuffix, const QString& payload);
 
 private:
     struct Answer : Reply

@@ -117,3 +117,10 @@ void WqQorConfProcess::takeEndpoints()
         emit pWqQorUIInterface()->sig_onEndpoints(change, answer.data().list("endpoints", endpointOf), answer.tag);
     });
 }
+
+QJsonObject WqQorConfProcess::conf_externalnotification(const QString& idSuffix, const QString& payload)
+{
+    const QJsonObject request{
+        {"type", "put"}, {"url", "/api/quivvel/confmgr/1.0/conference/externalnotification"}, {"payload", payload}};
+    return commonToRocketJson("externalnotification_" + idSuffix, "quivvel", {request});
+}

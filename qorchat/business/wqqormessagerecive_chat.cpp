@@ -238,3 +238,20 @@ void WqQorMessageRecive::onReceiveCreateDirectRoom(const JsonReader& event)
 {
     pWqQorUIInterface()->slot_getRoomInfo(event.object("data").text("rid"));
 }
+
+void WqQorMessageRecive::dispath_streamNotifyUser(const JsonReader& event) const
+{
+    const QJsonArray arguments = event.array("args");
+    if (const Handler take = dealFunc(event.text("eventName").section('/', 1, 1) + '_' + arguments.at(0).toString())) {
+        take(arguments.at(1).toObject());
+    }
+}
+
+void WqQorMessageRecive::dispath_streamRoomMessages(const JsonReader& event) const
+{
+    for (const QJsonValue& element : event.array("args")) {
+        if (const Handler take = dealFunc("stream-room-messages_" + element["t"].toString())) {
+            take(element.toObject());
+        }
+    }
+}

@@ -101,6 +101,17 @@ public:
 
     /// The time from which the next offline batch is asked for.
     qint64 getLastMsgTime() const;
+    /// Only ever forward.
+    void setLastMsgTime(qint64 time);
+
+    // The own messages that wait for the service, one record for each id.
+    void addTaskInfo(const ChatMsgData& msg);
+    /// An empty record when there is none.
+    ChatMsgData getTaskInfo(const QString& msgId) const;
+    /// Adds none.
+    void updateTaskInfo(const ChatMsgData& msg);
+    /// A message that hasn't left stays here, and lets those behind it go.
+    void deleteTaskInfo(const QString& msgId);
 
 signals:
     // Requests.

@@ -71,7 +71,6 @@ struct WqMsgCtrl::Private : QObject
     void sendWhatIsReady();
     /// The message won't leave, or not now.
     void dequeue(const QString& msgId);
-    void forget(const QString& msgId);
     void forgetSession(const QString& sessionId);
     void slot_uploadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal);
     void slot_uploadFinished(const QString& msgId, const QString& url, const QString& filekey);
@@ -95,8 +94,6 @@ struct WqMsgCtrl::Private : QObject
     void announce(const MsgDelivery& delivery, const MsgIntake& intake);
     void confirm(const QString& roomId, qint64 time, qint64 number);
     void readLastMsgTime();
-    /// Only ever forward.
-    void setLastMsgTime(qint64 time);
 
     // wqmsgctrl_files.cpp
     static QString localPathOf(const ChatMsgData& msg);

@@ -144,7 +144,7 @@ void WqMsgCtrl::Private::slot_onTakeDelivery(const MsgDelivery& delivery, const 
     // Only these two leave nothing behind them: all that is older has come, or is a gap in some room's numbers.
     const bool isFront = delivery.source == MsgDelivery::Offline || delivery.source == MsgDelivery::Live;
     if (isFront && catchUp.isUpToDate() && !delivery.messages.isEmpty()) {
-        setLastMsgTime(timeOf(delivery.messages.last()));
+        q->setLastMsgTime(timeOf(delivery.messages.last()));
     }
     if (!intake.isStored && delivery.source == MsgDelivery::Sent) {
         const ChatMsgData& sent = delivery.messages.first();
@@ -164,7 +164,7 @@ void WqMsgCtrl::Private::announce(const MsgDelivery& delivery, const MsgIntake& 
         emit q->sig_onAddDataList(session.key(), *session, {}, 1);
     }
     for (const ChatMsgData& msg : intake.changed) {
-        forget(msg.getMsgId());
+        q->deleteTaskInfo(msg.getMsgId());
         emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, 1);
     }
     for (const ChatMsgData& last : intake.lastMessages) {
@@ -196,14 +196,14 @@ void WqMsgCtrl::Private::readLastMsgTime()
 }
 
 /// A mark that isn't written stays behind, which only brings known messages again.
-void WqMsgCtrl::Private::setLastMsgTime(qint64 time)
+void WqMsgCtrl::setLastMsgTime(qint64 time)
 {
-    if (time <= lastMsgTime) {
+    if (time <= d->lastMsgTime || d->storePath.isEmpty()) {
         return;
     }
-    lastMsgTime = time;
+    d->lastMsgTime = time;
     static std::atomic<quint64> latest;
-    fileWorker.start([path = timeMarkPath(storePath), time, turn = ++latest] {
+    d->fileWorker.start([path = timeMarkPath(d->storePath), time, turn = ++latest] {
         QSaveFile file(path);
         if (turn == latest && file.open(QIODevice::WriteOnly)) {
             file.write(QByteArray::number(time));

@@ -74,7 +74,7 @@ void WqMsgCtrl::Private::enqueue(ChatMsgData& msg)
     generateUserData(msg);
     msg.setIsSuccess(SendState::Sending);
     msg.setMsgStatus(MsgState_PreSend);
-    taskInfoList.insert(msg.getMsgId(), msg);
+    q->addTaskInfo(msg);
     outbox.append(msg.getMsgId());
 }
 
@@ -140,10 +140,27 @@ void WqMsgCtrl::Private::dequeue(const QString& msgId)
     }
 }
 
-void WqMsgCtrl::Private::forget(const QString& msgId)
+void WqMsgCtrl::addTaskInfo(const ChatMsgData& msg)
 {
-    taskInfoList.remove(msgId);
-    dequeue(msgId);
+    d->taskInfoList.insert(msg.getMsgId(), msg);
+}
+
+ChatMsgData WqMsgCtrl::getTaskInfo(const QString& msgId) const
+{
+    return d->taskInfoList.value(msgId);
+}
+
+void WqMsgCtrl::updateTaskInfo(const ChatMsgData& msg)
+{
+    if (d->taskInfoList.contains(msg.getMsgId())) {
+        addTaskInfo(msg);
+    }
+}
+
+void WqMsgCtrl::deleteTaskInfo(const QString& msgId)
+{
+    d->taskInfoList.remove(msgId);
+    d->dequeue(msgId);
 }
 
 void WqMsgCtrl::Private::forgetSession(const QString& sessionId)
@@ -151,7 +168,7 @@ void WqMsgCtrl::Private::forgetSession(const QString& sessionId)
     // From the back: what goes must not let those behind it leave.
     for (int position = outbox.size() - 1; position >= 0; --position) {
         if (const QString msgId = outbox.value(position); taskInfoList.value(msgId).getSessionId() == sessionId) {
-            forget(msgId);
+            q->deleteTaskInfo(msgId);
         }
     }
 }
@@ -169,12 +186,13 @@ void WqMsgCtrl::Private::slot_uploadFinished(const QString& msgId, const QString
         return;
     }
     qDebug().noquote() << QStringLiteral("Upload_Finish MsgId = %1 Url = %2").arg(msgId, url);
-    ChatMsgData& msg = taskInfoList[msgId];
+    ChatMsgData msg = q->getTaskInfo(msgId);
     msg.setFileUuid(url.section('/', -1));
     msg.setFileDownloadUrl(url);
     msg.setFileEncryptKey(filekey);
     msg.setMsgStatus(MsgState_UploadDone);
     generateUserData(msg);
+    q->updateTaskInfo(msg);
     emit q->sig_updateData(msg.getSessionId(), msg);
     readyToLeave.insert(msgId);
     sendWhatIsReady();
@@ -203,7 +221,7 @@ void WqMsgCtrl::Private::slot_onSendMessage(const ChatMsgData& accepted)
         return;
     }
     ChatMsgData msg = *pending;
-    forget(msg.getMsgId());
+    q->deleteTaskInfo(msg.getMsgId());
     msg.setMsgTime(accepted.getMsgTime());
     msg.setMsgSeq(accepted.getMsgSeq());
     deliver(MsgDelivery::Sent, {msg});
@@ -235,7 +253,7 @@ void WqMsgCtrl::Private::slot_onWithdrawMessage(const QString& msgId)
         return;
     }
     ChatMsgData msg = taskInfoList.value(msgId);
-    forget(msgId);
+    q->deleteTaskInfo(msgId);
     // An own text is kept, to be edited again.
     const bool isOwnText =
         msg.getMsgType() == MsgKind::Text && msg.getSenderId() == Session::currentUserID() && !burnsAfterReading(msg);

@@ -20,6 +20,9 @@ public:
     WqMsgSqlMgr();
     ~WqMsgSqlMgr() override;
 
+    /// -1 when the file can't be read. For the store's thread.
+    int getCountBySessionId(const QString& sessionId);
+
 signals:
     void sig_createAndOpenTable(QString fileName);
     void sig_closeDb();

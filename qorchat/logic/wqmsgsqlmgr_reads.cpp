@@ -59,6 +59,12 @@ ChatMsgData WqMsgSqlMgr::getChatMsg(const QString& msgId)
     return select("where MsgId=?", {msgId}).value(0);
 }
 
+int WqMsgSqlMgr::getCountBySessionId(const QString& sessionId)
+{
+    QSqlQuery count = run("select count(*) from chatmsg where SessionId=?", {sessionId});
+    return count.next() ? count.value(0).toInt() : -1;
+}
+
 /// Pages are cut where they are sorted, by time: a message that was stored late stands among those of its time.
 QList<ChatMsgData> WqMsgSqlMgr::page(const ChatMsgQuery& query, QString conditions, QVariantList values)
 {

@@ -7,6 +7,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/settingworkflow.h"
+#include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -27,6 +28,14 @@ bool isHotKey(const QKeySequence& keys)
     const int key = keys[0] & ~int(Qt::KeyboardModifierMask);
     const bool isFunctionKey = key >= Qt::Key_F1 && key <= Qt::Key_F35;
     return isFunctionKey || (keys[0] & (Qt::CTRL | Qt::ALT | Qt::META));
+}
+
+/// A question about a restart says that it ends the running meeting.
+QString beforeRestart(const QString& text)
+{
+    return WqConfCtrl::Instance()->getSdkIsRunning()
+               ? SettingWgt::tr("The conference is in progress, and you will leave it.") + '\n' + text
+               : text;
 }
 
 } // namespace
@@ -194,7 +203,7 @@ void SettingWgt::on_multiLanguageCbb_currentIndexChanged(int index)
     if (!m_settingLoaded || index == stored) {
         return;
     }
-    ask(tr("Make sure change the language?"), tr("After change the language, ths app will be restart."),
+    ask(tr("Make sure change the language?"), beforeRestart(tr("After change the language, ths app will be restart.")),
         [this, stored](bool yes) {
             if (yes) {
                 m_settingWorkflow->setMultiLanguage(QString::number(ui->multiLanguageCbb->currentIndex()));
@@ -300,7 +309,7 @@ void SettingWgt::slot_switchModelCbb(int index)
     if (chosen == current) {
         return;
     }
-    ask(tr("Restart the app"), tr("Do you want to restart the app now?"), [this, current, chosen](bool yes) {
+    ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")), [this, current, chosen](bool yes) {
         if (yes) {
             emit WqConnectManager::Instance()->sig_switchModel(chosen); // The facade restarts the client.
         } else {
@@ -316,7 +325,7 @@ void SettingWgt::ask(const QString& title, const QString& text, const std::funct
 
 void SettingWgt::offerRestart(const std::function<void()>& store)
 {
-    ask(tr("Restart the app"), tr("Do you want to restart the app now?"), [store](bool yes) {
+    ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")), [store](bool yes) {
         if (yes) {
             store();
             emit WqConnectManager::Instance()->sig_restart();

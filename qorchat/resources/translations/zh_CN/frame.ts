@@ -72,6 +72,7 @@
     <message><source>Make sure change the language?</source><translation>确定更改语言吗？</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>更改语言后，应用将重新启动。</translation></message>
     <message><source>Restart the app</source><translation>重启应用</translation></message>
+    <message><source>The conference is in progress, and you will leave it.</source><translation>会议正在进行中，您将离开会议。</translation></message>
     <message><source>Do you want to restart the app now?</source><translation>是否立即重启应用？</translation></message>
 </context>
 </TS>

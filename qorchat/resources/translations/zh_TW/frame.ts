@@ -72,6 +72,7 @@
     <message><source>Make sure change the language?</source><translation>確定變更語言嗎？</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>變更語言後，應用程式將重新啟動。</translation></message>
     <message><source>Restart the app</source><translation>重新啟動應用程式</translation></message>
+    <message><source>The conference is in progress, and you will leave it.</source><translation>會議正在進行中，您將離開會議。</translation></message>
     <message><source>Do you want to restart the app now?</source><translation>要立即重新啟動應用程式嗎？</translation></message>
 </context>
 </TS>

@@ -20,6 +20,7 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/CustomUI/wqprogressindicator.h"
+#include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SelectPersonUI/selectpersontreeview.h"
 
 #include <QClipboard>
@@ -228,6 +229,24 @@ TEST_F(Meeting, anAnswerBelongsToItsNotice)
     EXPECT_TRUE(isIn("c-chens"));
     EXPECT_EQ(ringing(), "");
     EXPECT_TRUE(service.received("/deny").empty());
+}
+
+TEST_F(Meeting, aCallIsGivenUpWhenTheRunningMeetingDoesNotEnd)
+{
+    planNow(service, "c-bens", "u-ben");
+    ASSERT_TRUE(join());
+    QObject::disconnect(meetings, &WqConfCtrl::sig_hangup, nullptr, nullptr);
+    ringUser(service, "c-bens", "u-anna");
+    ASSERT_TRUE(waitFor([] { return ringing() == "c-bens"; }));
+    WqNotifyWgt::instance()->notifyAccept();
+    fire("hangUpLimit", the<MainPanelWgt>());
+    EXPECT_TRUE(tells("The running conference did not end"));
+
+    const QSignalSpy joins(meetings, &WqConfCtrl::sig_confBeginJoin);
+    emit meetings->sig_confLeave();
+    ASSERT_TRUE(isOut());
+    settle();
+    EXPECT_TRUE(joins.isEmpty());
 }
 
 TEST_F(Meeting, theOwnPlannedStartAsksAndAnInstantOneDoesNot)
