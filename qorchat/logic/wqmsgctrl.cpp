@@ -124,7 +124,8 @@ void WqMsgCtrl::Private::connectStore()
     WqSqlMgr* const store = WqSqlMgr::Instance();
     connect(q, &WqMsgCtrl::sig_createAndOpenTable, this, &Private::slot_createAndOpenTable);
     connect(q, &WqMsgCtrl::sig_closeDb, this, &Private::slot_closeDb);
-    connect(q, &WqMsgCtrl::sig_delDataByMsgId, this, [this](const QString&, const QString& msgId) { q->deleteTaskInfo(msgId); });
+    connect(q, &WqMsgCtrl::sig_delDataByMsgId, this,
+            [this](const QString&, const QString& msgId) { q->deleteTaskInfo(msgId); });
     connect(q, &WqMsgCtrl::sig_delDataBySessionId, this, &Private::forgetSession);
     connect(q, &WqMsgCtrl::sig_updateLastMsg, this,
             [](const LastMsgData& data) { setUnreadCount(data.sessionId, data.unReadCount); });

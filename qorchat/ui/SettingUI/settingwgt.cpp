@@ -309,13 +309,14 @@ void SettingWgt::slot_switchModelCbb(int index)
     if (chosen == current) {
         return;
     }
-    ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")), [this, current, chosen](bool yes) {
-        if (yes) {
-            emit WqConnectManager::Instance()->sig_switchModel(chosen); // The facade restarts the client.
-        } else {
-            ui->switchModelCbb->setCurrentIndex(ui->switchModelCbb->findData(current));
-        }
-    });
+    ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")),
+        [this, current, chosen](bool yes) {
+            if (yes) {
+                emit WqConnectManager::Instance()->sig_switchModel(chosen); // The facade restarts the client.
+            } else {
+                ui->switchModelCbb->setCurrentIndex(ui->switchModelCbb->findData(current));
+            }
+        });
 }
 
 void SettingWgt::ask(const QString& title, const QString& text, const std::function<void(bool yes)>& onAnswer)

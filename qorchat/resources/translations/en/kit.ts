@@ -8,7 +8,6 @@
 </context>
 <context>
     <name>WqToolBtn</name>
-    <message><source>Return conf</source><translation>Return to conference</translation></message>
     <message><source>Back List</source><translation>Back to List</translation></message>
 </context>
 </TS>
