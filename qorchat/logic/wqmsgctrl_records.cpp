@@ -1,6 +1,7 @@
 // A message's user data, and the message as the lists show it.
 
 #include "common/constants.h"
+#include "common/userslocale.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/session.h"
@@ -85,10 +86,24 @@ void setCard(const ChatMsgData& msg, ChatMsgModelData& item)
     }
 }
 
+/// Read once: rows ask as they are painted, and another language takes a restart.
+const QLocale& language()
+{
+    static const QLocale locale = usersLocale();
+    return locale;
+}
+
 QString weekday(const QDateTime& time)
 {
-    const QLocale locale(appContext() ? appContext()->getSystemLanguageString() : "en");
-    return locale.dayName(time.date().dayOfWeek());
+    return language().dayName(time.date().dayOfWeek());
+}
+
+QString withHalfOfDay(const QTime& time)
+{
+    if (language().language() != QLocale::Chinese) {
+        return language().toString(time, "h:mm AP");
+    }
+    return (time < QTime(12, 0) ? QObject::tr("AM") : QObject::tr("PM")) + ' ' + time.toString("hh:mm");
 }
 
 } // namespace
@@ -266,8 +281,7 @@ QString WqMsgCtrl::getMsgTime(qint64 msecs, bool withAmPm)
     const qint64 days = time.date().daysTo(QDate::currentDate());
     const QString clock = time.toString("hh:mm");
     if (days == 0) {
-        const QString half = time.time() < QTime(12, 0) ? QObject::tr("AM") : QObject::tr("PM");
-        return withAmPm ? half + ' ' + clock : clock;
+        return withAmPm ? withHalfOfDay(time.time()) : clock;
     }
     if (days == 1) {
         return QObject::tr("Yesterday ") + clock;

@@ -1,5 +1,7 @@
 #include "ui/ChatUI/atperonlistmodel.h"
 
+#include "ui/CommonUI/rowpictures.h"
+
 void AtPeronListModel::setPersons(const wqUserPtrList& persons, const QMap<QString, QString>& names)
 {
     beginResetModel();
@@ -45,6 +47,8 @@ QVariant AtPeronListModel::data(const QModelIndex& index, int role) const
         return nameMap.value(person->getId(), person->getName());
     case HeadPathRole:
         return person->getLocalPath();
+    case PictureRole:
+        return RowPictures::round(*person, AVATAR_EDGE);
     default:
         return {};
     }

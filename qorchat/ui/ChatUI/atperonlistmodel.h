@@ -10,7 +10,8 @@ class AtPeronListModel : public QAbstractListModel
     Q_OBJECT
 
 public:
-    enum Role { IdRole = Qt::UserRole + 1, DisplayTextRole, NameRole, HeadPathRole };
+    enum Role { IdRole = Qt::UserRole + 1, DisplayTextRole, NameRole, HeadPathRole, PictureRole };
+    static constexpr int AVATAR_EDGE = 30;
 
     using QAbstractListModel::QAbstractListModel;
 

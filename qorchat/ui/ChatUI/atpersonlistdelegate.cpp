@@ -1,14 +1,13 @@
 #include "ui/ChatUI/atpersonlistdelegate.h"
 
 #include "ui/ChatUI/atperonlistmodel.h"
-#include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QPainter>
 
 namespace {
 
-constexpr int AVATAR_EDGE = 30;
+constexpr int AVATAR_EDGE = AtPeronListModel::AVATAR_EDGE;
 
 } // namespace
 
@@ -26,8 +25,7 @@ void AtPersonListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     const QRect avatar(option.rect.topLeft() + QPoint(6, (ROW_HEIGHT - AVATAR_EDGE) / 2),
                        QSize(AVATAR_EDGE, AVATAR_EDGE));
     const QString name = index.data(AtPeronListModel::DisplayTextRole).toString();
-    painter->drawPixmap(avatar,
-                        RowPictures::round(index.data(AtPeronListModel::HeadPathRole).toString(), name, AVATAR_EDGE));
+    painter->drawPixmap(avatar, index.data(AtPeronListModel::PictureRole).value<QPixmap>());
 
     const QRect place = option.rect.adjusted(AVATAR_EDGE + 14, 0, -6, 0);
     painter->setPen(WqCustomStyle::rgbaToColor(isLit ? colours.palette_HighlightedText : colours.palette_Text));

@@ -2,6 +2,7 @@
 
 #include "ui/ChatUI/atperonlistmodel.h"
 #include "ui/ChatUI/atpersonlistdelegate.h"
+#include "ui/CommonUI/rowpictures.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -30,6 +31,7 @@ AtPersonListWgt::AtPersonListWgt(QWidget* parent)
     m_listView->setMouseTracking(true);
     m_listView->setModel(m_model);
     m_listView->setItemDelegate(new AtPersonListDelegate(this));
+    RowPictures::keepCurrent(m_listView);
     connect(m_listView, &QListView::entered, m_listView, &QListView::setCurrentIndex);
     connect(m_listView, &QListView::clicked, this, &AtPersonListWgt::pick);
 

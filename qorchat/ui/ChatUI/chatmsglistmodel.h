@@ -6,6 +6,7 @@
 #include <QAbstractListModel>
 #include <QColor>
 #include <QFont>
+#include <QSortFilterProxyModel>
 
 #include <functional>
 
@@ -148,4 +149,15 @@ private:
     int m_unreadMissing = 0; ///< Older than all rows.
     QString m_oldestUnreadId;
     bool m_jumpsToUnread = false;
+};
+
+/// Orders the rows of a ChatMsgListModel by their time.
+class ChatMsgSortFilter : public QSortFilterProxyModel
+{
+public:
+    explicit ChatMsgSortFilter(QObject* parent = nullptr)
+        : QSortFilterProxyModel(parent)
+    {
+        setSortRole(ChatMsgModelData::Role_MsgTimeInt);
+    }
 };

@@ -98,7 +98,7 @@ void ChatMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QSt
                            [=] { emit messages->sig_withdrawMessage(MessageActions::messageOf(row)); });
         }
     }
-    menu.addAction(tr("Delete"), this, [=] { emit messages->sig_delDataByMsgId(row.sessionId, row.msgId); });
+    menu.addAction(tr("Delete"), this, [this, id = row.msgId] { slot_delete(id); });
     if (!onlyDeletes && MessageActions::canForward(row) && row.msgType != MsgKind::Merged) {
         menu.addAction(tr("Multi-select"), this, [this, id = row.msgId] {
             slot_multiselect(true);
@@ -108,12 +108,6 @@ void ChatMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QSt
     if (!onlyDeletes && isText) {
         menu.addAction(tr("Quote"), this, [=] { emit sig_quoteMsg(quoteOf(row)); });
     }
-}
-
-void ChatMsgQMLWgt::slot_multiselect(bool bFlag)
-{
-    emit sig_bottmStackedWidgetSelect(bFlag ? 1 : 0);
-    model()->canMultiSelect(bFlag);
 }
 
 QString ChatMsgQMLWgt::whyNotForwarded(const ChatMsgModelData& row)
@@ -148,17 +142,6 @@ void ChatMsgQMLWgt::forwardChecked(MessageActions::Forwarding how)
     }
     if (!messages.isEmpty()) {
         MessageActions::forward(messages, how);
-        slot_multiselect(false);
-    }
-}
-
-void ChatMsgQMLWgt::slot_deleteMsgMerge()
-{
-    const QStringList ids = model()->checkedIds();
-    for (const QString& id : ids) {
-        emit WqMsgCtrl::Instance()->sig_delDataByMsgId(sessionId(), id);
-    }
-    if (!ids.isEmpty()) {
         slot_multiselect(false);
     }
 }

@@ -26,15 +26,10 @@ public:
     void setMergerChatMsgData(const QList<ChatMsgData>& list) { showFixedList(list); }
 
 public slots:
-    void slot_multiselect(bool bFlag);
     void slot_forwardMsgOneByOne() { forwardChecked(MessageActions::OneByOne); }
     void slot_forwardMsgMerge() { forwardChecked(MessageActions::Merged); }
-    void slot_deleteMsgMerge();
-    void slot_clearSelectMsg() { slot_multiselect(false); }
 
 signals:
-    /// 1 while messages are being checked, else 0.
-    void sig_bottmStackedWidgetSelect(int index);
     void sig_quoteMsg(QString msgContent);
     void sig_reEdit(QString msgContent);
     /// The right button on a sender's picture.

@@ -32,6 +32,7 @@ WqAddressBookPtr ChatPeer::entry() const
     result->setId(id);
     result->setName(person ? person->getDisplayName() : known->getName());
     result->setLocalPath(known->getLocalPath());
+    result->setHeadUrl(known->getHeadUrl());
     return result;
 }
 

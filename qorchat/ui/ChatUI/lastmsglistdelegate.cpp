@@ -12,6 +12,7 @@
 #include <QPainter>
 #include <QTextBlock>
 #include <QTextDocument>
+#include <QTextEdit>
 
 namespace {
 
@@ -128,8 +129,8 @@ void LastMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
     }
 
     const QRect avatar(row.left() + MARGIN, row.top() + MARGIN, AVATAR_EDGE, AVATAR_EDGE);
-    painter->drawPixmap(avatar, RowPictures::round(index.data(Row::Role_SessionHead).toString(),
-                                                   index.data(Row::Role_SessionName).toString(), AVATAR_EDGE));
+    const ChatPeer peer = ChatPeer::of(index.data(Row::Role_SessionId).toString());
+    painter->drawPixmap(avatar, RowPictures::round(*peer.entry(), AVATAR_EDGE));
     if (const int unread = index.data(Row::Role_UnReadCount).toInt(); unread > 0) {
         drawBadge(painter, avatar, unread, isMuted);
     }
@@ -158,4 +159,25 @@ void LastMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
 QSize LastMsgListDelegate::sizeHint(const QStyleOptionViewItem&, const QModelIndex&) const
 {
     return {0, ROW_HEIGHT};
+}
+
+QWidget* LastMsgListDelegate::createEditor(QWidget* parent, const QStyleOptionViewItem&, const QModelIndex&) const
+{
+    return new QTextEdit(parent);
+}
+
+void LastMsgListDelegate::setEditorData(QWidget* editor, const QModelIndex& index) const
+{
+    static_cast<QTextEdit*>(editor)->setPlainText(index.data(Row::Role_DisplayContent).toString());
+}
+
+void LastMsgListDelegate::setModelData(QWidget* editor, QAbstractItemModel* model, const QModelIndex& index) const
+{
+    model->setData(index, static_cast<QTextEdit*>(editor)->toPlainText(), Row::Role_DisplayContent);
+}
+
+void LastMsgListDelegate::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& option,
+                                               const QModelIndex&) const
+{
+    editor->setGeometry(option.rect);
 }

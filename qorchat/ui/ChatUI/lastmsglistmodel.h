@@ -3,6 +3,13 @@
 #include "dataDef/lastmsgmodeldata.h"
 
 #include <QAbstractListModel>
+#include <QSortFilterProxyModel>
+
+/// The newest first.
+inline bool sortByTime(const LastMsgModelData& a, const LastMsgModelData& b)
+{
+    return a.msgTime > b.msgTime;
+}
 
 /// The conversations, each with its last message. Names, pictures and unread counts are looked up when they are asked
 /// for. Every change of the rows is one reset.
@@ -33,6 +40,11 @@ public:
     /// Invalid also while the filter hides the row.
     QModelIndex getModelIndex(const QString& sessionId) const;
 
+    Q_INVOKABLE void qml_addData(const LastMsgModelData& msgData) { addData(msgData); }
+    Q_INVOKABLE void qml_delData(const QString& sessionId) { delData(sessionId); }
+    Q_INVOKABLE void qml_updateData(const LastMsgModelData& msgData) { updateData(msgData); }
+    Q_INVOKABLE LastMsgModelData qml_getData(const QString& sessionId) const { return getData(sessionId); }
+
     int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role) const override;
     QHash<int, QByteArray> roleNames() const override { return LastMsgModelData::roleNames(); }
@@ -42,4 +54,15 @@ private:
     QList<LastMsgModelData> m_shownRows;
     QHash<QString, QString> m_drafts;
     QString m_filterText;
+};
+
+/// Orders conversations by their keys: descending, the pinned ones come first, then the later last message.
+class LastMsgSortFilter : public QSortFilterProxyModel
+{
+public:
+    explicit LastMsgSortFilter(QObject* parent = nullptr)
+        : QSortFilterProxyModel(parent)
+    {
+        setSortRole(LastMsgModelData::Role_SortKey);
+    }
 };

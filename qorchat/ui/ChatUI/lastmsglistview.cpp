@@ -15,7 +15,6 @@
 #include "ui/EmojiUI/emojitranscode.h"
 
 #include <QMouseEvent>
-#include <QSortFilterProxyModel>
 
 namespace {
 
@@ -31,10 +30,9 @@ void showPage(Navigation::Page page)
 LastMsgListView::LastMsgListView(QWidget* parent)
     : QListView(parent)
     , m_model(new LastMsgListModel(this))
-    , m_sorted(new QSortFilterProxyModel(this))
+    , m_sorted(new LastMsgSortFilter(this))
 {
     m_sorted->setSourceModel(m_model);
-    m_sorted->setSortRole(LastMsgModelData::Role_SortKey);
     m_sorted->sort(0, Qt::DescendingOrder);
     setModel(m_sorted);
     setItemDelegate(new LastMsgListDelegate(this));

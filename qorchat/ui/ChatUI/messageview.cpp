@@ -41,6 +41,10 @@ MessageView::MessageView(QWidget* parent)
             Qt::QueuedConnection);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this,
             [this](const QString& userId, const QString& path) { m_model->updatePersonInfo(userId, path, {}); });
+    connect(m_model, &ChatMsgListModel::rowsInserted, this,
+            [this](const QModelIndex&, int first, int last) { fetchPortraits(first, last); });
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGroupGetUserofRooms, this,
+            [this] { fetchPortraits(0, m_model->rowCount() - 1); });
     followStore();
 }
 
@@ -179,6 +183,44 @@ void MessageView::takePage(const QList<ChatMsgData>& page, const ChatMsgQuery& q
 void MessageView::updatePersonInfo(const WqPerson& person)
 {
     m_model->updatePersonInfo(person.getId(), person.getLocalPath(), person.getDisplayName());
+}
+
+void MessageView::slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname)
+{
+    if (groupId == m_sessionId) {
+        m_model->updatePersonInfo(account, {}, nickname);
+    }
+}
+
+void MessageView::fetchPortraits(int firstRow, int lastRow)
+{
+    QSet<QString> senders;
+    for (int row = firstRow; row <= lastRow; ++row) {
+        senders << m_model->index(row).data(ChatMsgModelData::Role_Sender).toString();
+    }
+    ChatHeads::fetchPortraits(senders, m_sessionId);
+}
+
+void MessageView::slot_multiselect(bool bFlag)
+{
+    emit sig_bottmStackedWidgetSelect(bFlag ? 1 : 0);
+    m_model->canMultiSelect(bFlag);
+}
+
+void MessageView::slot_delete(const QString& msgId)
+{
+    emit WqMsgCtrl::Instance()->sig_delDataByMsgId(m_sessionId, msgId);
+}
+
+void MessageView::slot_deleteMsgMerge()
+{
+    const QStringList ids = m_model->checkedIds();
+    for (const QString& id : ids) {
+        slot_delete(id);
+    }
+    if (!ids.isEmpty()) {
+        slot_multiselect(false);
+    }
 }
 
 void MessageView::openMessage(const ChatMsgModelData& row)

@@ -26,7 +26,17 @@ public:
 
     void updatePersonInfo(const WqPerson& person);
 
+public slots:
+    void slot_multiselect(bool bFlag = true);
+    void slot_clearSelectMsg() { slot_multiselect(false); }
+    void slot_delete(const QString& msgId);
+    /// The checked messages.
+    void slot_deleteMsgMerge();
+    void slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname);
+
 signals:
+    /// 1 while messages are being checked, else 0.
+    void sig_bottmStackedWidgetSelect(int index);
     /// After each page, with the number of its messages.
     void sig_dataListCountChange(int count);
     // A call's record was clicked.
@@ -61,6 +71,7 @@ protected:
 
 private:
     void followStore();
+    void fetchPortraits(int firstRow, int lastRow);
     void slot_showContextMenu(const ChatMsgModelData& row, const QString& selection);
     void dragFile(const ChatMsgModelData& row);
 

@@ -101,8 +101,9 @@ void PageChatMsg::showTitle()
     const QString name = m_sessionId.isEmpty() ? tr("Null Info") : m_peer.entry()->getName();
     const WqGroupPtr group = appContext()->getGroupByID(m_peer.id);
     const bool tellsLoss = !m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise();
+    const bool isMember = group && !group->getToDeleted();
     QString state;
-    if (group && !group->getToDeleted()) {
+    if (isMember) {
         const int members = group->getMembers().size();
         state = members > 0 ? QString("(%1)").arg(members) : QString();
     } else if (tellsLoss && m_peer.type == SessionType::Group) {
@@ -112,6 +113,7 @@ void PageChatMsg::showTitle()
     }
     ui->chatTitleLbl->setFullText(name.isEmpty() ? m_givenName : name);
     ui->chatStateLbl->setText(state);
+    ui->chatDetailBtn->setVisible(isMember || state.isEmpty()); // A group or friend that is lost has no details.
     ui->chatEncryptIcon->setVisible(isEncrypted());
     ui->chatMsgQmlWgt->setEncrypted(isEncrypted());
     showBottomArea();

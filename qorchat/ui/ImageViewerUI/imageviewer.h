@@ -30,6 +30,11 @@ public:
     ChatMsgData message(const QString& msgId) const { return m_pictures.value(indexOf(msgId)); }
     /// The percentage at which the picture is shown.
     int getCurrentTransferNumber() const;
+    /// Tells whoever follows the viewer that the user is leaving it.
+    void setFadeout() { emit sig_onQuitImageViewer(); }
+
+signals:
+    void sig_onQuitImageViewer();
 
 protected:
     void closeEvent(QCloseEvent* event) override;

@@ -35,6 +35,7 @@ TEST_F(MessageRecords, showSizesAndTimes)
     EXPECT_EQ(WqMsgCtrl::getMsgTime(0), "");
     EXPECT_EQ(WqMsgCtrl::getMsgTime(old), "20-03-04");
     EXPECT_EQ(WqMsgCtrl::getMsgTime(old, true), "2020-03-04 14:30");
+    EXPECT_EQ(WqMsgCtrl::getMsgTime(QDateTime(QDate::currentDate(), {16, 24}).toMSecsSinceEpoch(), true), "4:24 PM");
 }
 
 TEST_F(MessageRecords, offerAnOwnWithdrawnTextForTenMinutes)

@@ -17,7 +17,6 @@
     <message><source>remove</source><translation>removed</translation></message>
     <message><source>from group chat</source><translation>from the group chat</translation></message>
     <message><source>quit group talking</source><translation>left the group chat</translation></message>
-    <message><source>as Group owner</source><translation>as group owner</translation></message>
     <message><source>as Administrators</source><translation>as administrator</translation></message>
     <message><source>join group</source><translation>joined the group</translation></message>
 </context>
@@ -32,14 +31,13 @@
 </context>
 <context>
     <name>MultiSelectOperWgt</name>
-    <message><source>Forward&#10;OneByOne</source><translation>Forward&#10;one by one</translation></message>
-    <message><source>Forward&#10;Together</source><translation>Forward&#10;together</translation></message>
+    <message><source>Forward&#10;OneByOne</source><translation>Forward&#10;One By One</translation></message>
 </context>
 <context>
     <name>PageChatMsg</name>
     <message><source>SendMsg</source><translation>Send</translation></message>
-    <message><source>press Ctrl+Enter to send message, press Enter to new line.</source><translation>Press Ctrl+Enter to send, Enter for a new line.</translation></message>
-    <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>Press Enter to send, Ctrl+Enter for a new line.</translation></message>
+    <message><source>press Ctrl+Enter to send message, press Enter to new line.</source><translation>Press Ctrl+Enter to send message, press Enter for a new line.</translation></message>
+    <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>Press Enter to send message, press Ctrl+Enter for a new line.</translation></message>
     <message><source>Can not send blank message</source><translation>Cannot send a blank message</translation></message>
 </context>
 </TS>

@@ -4,6 +4,7 @@
 #include "client/ui/ChatUI/qmlitems.h"
 #include "common/navigation.h"
 #include "logic/wqmsgctrl.h"
+#include "logic/wqsqlmgr.h"
 #include "support/signedinclient.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/lastmsglistview.h"
@@ -55,6 +56,27 @@ void open(const char* sessionId)
     ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_" + view->model()->getAll().value(0).msgId); }));
 }
 
+/// Old texts of Ben's, straight into the store.
+void store(const char* sessionId, int count)
+{
+    QList<ChatMsgData> messages;
+    for (int i = 0; i < count; ++i) {
+        ChatMsgData message;
+        message.setMsgId("old" + QString::number(i));
+        message.setSessionId(sessionId);
+        message.setSenderId("u-ben");
+        message.setMsgType(MsgKind::Text);
+        message.setIsSuccess(SendState::Sent);
+        message.setMsgContent("An old sentence of ordinary length");
+        message.setMsgTime(QString::number(1'600'000'000'000 + i * 1000));
+        messages << message;
+    }
+    QEventLoop loop;
+    QObject::connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_onAddDataList, &loop, &QEventLoop::quit);
+    emit WqSqlMgr::Instance()->sig_addDataList(sessionId, messages);
+    loop.exec();
+}
+
 } // namespace
 
 TEST_F(SignedInClient, conversationFigures)
@@ -91,4 +113,9 @@ TEST_F(SignedInClient, conversationFigures)
     });
     pass(2000);
     measure("3 seconds left alone", [] { pass(3000); });
+
+    store("g-dinner", 100'000);
+    appContext()->getRoomPtrByID("g-dinner")->setUnReadCount(5000);
+    pass(1000);
+    measure("one with 100,000 stored and 5,000 unread", [] { open("g-dinner"); });
 }

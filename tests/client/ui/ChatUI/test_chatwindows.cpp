@@ -2,6 +2,8 @@
 
 #include "client/logic/storedchat.h"
 #include "client/ui/ChatUI/chatpage.h"
+#include "filemanager/wqavatarmanager.h"
+#include "filemanager/wqfilemanager.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/ChatUI/historymsgqmlwgt.h"
 #include "ui/ChatUI/historymsgwgt.h"
@@ -154,6 +156,8 @@ TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
     EXPECT_EQ(record->model()->rowCount(), 4);
     const QString picture = firstOf(record, MsgKind::Picture);
     EXPECT_TRUE(waitFor([&] { return itemIn(*record, "row_" + picture) && !itemIn(*record, "placeholder"); }));
+    emit WqFileManager::Instance()->sig_downloadError(picture, {}, {});
+    EXPECT_TRUE(shown<QLabel>("recordFailureLbl"));
     record->model()->qml_bubbleLeftClicked(picture);
     ASSERT_TRUE(viewerShowsAPicture());
 
@@ -164,6 +168,42 @@ TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
     EXPECT_FALSE(shown<SelectPersonWgt>());
     EXPECT_TRUE(waitFor([] { return ::newest().getIsSuccess() == SendState::Sent; }));
     EXPECT_EQ(::newest().getMsgType(), MsgKind::Picture);
+}
+
+TEST_F(ChatWindows, aSendersPortraitTakesThePlaceOfHisInitial)
+{
+    const QString path = appContext()->remoteUserAvatar("u-ben");
+    const QImage initial = WqAvatarManager::nameToImage("Ben");
+    QDir().mkpath(QFileInfo(path).path());
+    ASSERT_TRUE(initial.save(path, "PNG")); // As after a message that came before the list of members.
+    open(TEAM);
+    EXPECT_TRUE(waitFor([&] {
+        const QSize size = QImage::fromData(readFile(path)).size();
+        return !size.isEmpty() && size != initial.size();
+    }));
+}
+
+TEST_F(ChatWindows, noQmlIsLoadedBeforeTheFirstConversation)
+{
+    const auto quickWidgets = [] {
+        const QWidgetList all = QApplication::allWidgets();
+        return std::count_if(all.begin(), all.end(), [](QWidget* widget) { return widget->inherits("QQuickWidget"); });
+    };
+    EXPECT_EQ(quickWidgets(), 0);
+    open(TEAM);
+    EXPECT_EQ(quickWidgets(), 1);
+}
+
+TEST_F(ChatWindows, checkedMessagesOfTheHistoryAreDeletedFromTheConversationToo)
+{
+    open(TEAM);
+    push("selectMoreMsgBtn");
+    ASSERT_TRUE(lists(SEEDED));
+    history()->slot_multiselect();
+    history()->model()->qml_msgChecked(newest().msgId, true);
+    history()->slot_deleteMsgMerge();
+    EXPECT_TRUE(lists(SEEDED - 1));
+    EXPECT_EQ(view->model()->rowCount(), SEEDED - 1);
 }
 
 TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
