@@ -14,9 +14,39 @@
 #include <QDrag>
 #include <QHBoxLayout>
 #include <QMimeData>
+#include <QPainter>
 #include <QQmlContext>
 #include <QQmlEngine>
 #include <QQuickItem>
+
+namespace {
+
+/// The circles by which messages are checked: filled with the colour that the id names, else empty. They have a clear
+/// margin, since a round Rectangle loses its edge at an uneven scale of the screen.
+class Circles : public QQuickImageProvider
+{
+public:
+    Circles()
+        : QQuickImageProvider(Image)
+    {
+    }
+
+    QImage requestImage(const QString& id, QSize* size, const QSize& requestedSize) override
+    {
+        const QColor fill('#' + id);
+        QImage circle(*size = requestedSize, QImage::Format_ARGB32_Premultiplied);
+        circle.fill(Qt::transparent);
+        QPainter painter(&circle);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setWindow(-11, -11, 22, 22);
+        painter.setPen(QPen(fill.isValid() ? fill : QColor("#a9b0bd"), 1.3));
+        painter.setBrush(fill.isValid() ? fill : Qt::white);
+        painter.drawEllipse(QPointF(), 8.5, 8.5);
+        return circle;
+    }
+};
+
+} // namespace
 
 MessageView::MessageView(QWidget* parent)
     : QWidget(parent)
@@ -29,6 +59,7 @@ MessageView::MessageView(QWidget* parent)
     layout->addWidget(m_quickWgt);
     m_quickWgt->engine()->addImageProvider(ChatPictures::NAME, new ChatPictures);
     m_quickWgt->engine()->addImageProvider(ChatHeads::NAME, new ChatHeads);
+    m_quickWgt->engine()->addImageProvider("circles", new Circles);
     m_quickWgt->rootContext()->setContextProperty("mymodel", m_model);
 
     connect(m_model, &ChatMsgListModel::sig_fetchMoreData, this, &MessageView::slot_fetchMoreData);

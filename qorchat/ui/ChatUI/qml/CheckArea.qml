@@ -6,20 +6,17 @@ MouseArea {
     cursorShape: Qt.PointingHandCursor
     onClicked: mymodel.qml_msgChecked(Role_MsgId, !row.isChecked)
 
-    Rectangle {
-        id: circle
-
-        x: 18
-        y: 17
-        width: 18
-        height: 18
-        radius: 9
-        rotation: 90 // Turned, it is drawn in one piece, and stays round at any scale of the screen.
-        color: row.isChecked ? mymodel.accent : "white"
-        border.color: row.isChecked ? mymodel.accent : "#a9b0bd"
-    }
     Image {
-        anchors.centerIn: circle
-        source: root.pictures + "checked.png"
+        x: 16
+        y: 15
+        width: 22
+        height: 22
+        sourceSize: Qt.size(44, 44)
+        source: "image://circles/" + (row.isChecked ? mymodel.accent.toString().slice(1) : "empty")
+
+        Image {
+            anchors.centerIn: parent
+            source: root.pictures + "checked.png"
+        }
     }
 }

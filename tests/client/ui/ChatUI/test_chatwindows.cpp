@@ -223,8 +223,11 @@ TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
 
     QComboBox* const inviteWay = shown<QComboBox>("groupInviteWayCbb");
     const int other = 1 - inviteWay->currentIndex();
+    service.refuseNext("quivvelSetEnrollmentType");
     inviteWay->setCurrentIndex(other);
+    ASSERT_TRUE(service.waitFor("quivvelSetEnrollmentType"));
     EXPECT_NE(inviteWay->currentIndex(), other); // Not before the service has agreed.
+    inviteWay->setCurrentIndex(other);
     EXPECT_TRUE(waitFor([&] { return inviteWay->currentIndex() == other; }));
 
     push("delGroupMemberBtn");
