@@ -6,6 +6,9 @@
 
 // The records that both answers and pushes bring, as the lists show them.
 
-/// With a picture of its owner.
+/// With a picture of its owner, if it has one.
 WqConferenceRoom roomOf(const JsonReader& json);
 WqConference templateOf(const JsonReader& json);
+
+/// The tunnelled request that has the service push a notice to a conference. The payload goes as it is.
+QJsonObject conf_externalnotification(const QString& idSuffix, const QString& payload);

@@ -11,5 +11,6 @@ QString callTitle(const WqConference& call)
     for (const WqPerson& person : call.getParticipants() + call.getEndpoints()) {
         (person.getId() == call.getOwnerId() ? owner : other) = person.getDisplayName();
     }
-    return QObject::tr("%1's conference with %2").arg(owner, other);
+    return other.isEmpty() ? QObject::tr("%1's conference").arg(owner)
+                           : QObject::tr("%1's conference with %2").arg(owner, other);
 }

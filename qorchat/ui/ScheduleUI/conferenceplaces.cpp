@@ -145,6 +145,17 @@ void ConferencePlaces::slot_checkConfPlace(const WqAddressBookPtr& device)
     }
 }
 
+void ConferencePlaces::slot_uncheckConfPlace(const WqAddressBookPtr& device)
+{
+    const WqLocalConfRoom place = appContext()->getDev_ConfPlaceMap().value(device->getId());
+    const QStringList ids = place.getDeviceIds();
+    const auto isInvited = [this](const QString& id) { return m_invitees->contains(id); };
+    if (m_places->contains(place.getId()) && std::count_if(ids.begin(), ids.end(), isInvited) < 2) {
+        m_places->delPerson(entryOf(place));
+        m_usesPlaces->setChecked(m_places->count() > 0);
+    }
+}
+
 void ConferencePlaces::addDeviceByConfPlaces(const QStringList& placeIds)
 {
     QList<WqAddressBookPtr> missing;

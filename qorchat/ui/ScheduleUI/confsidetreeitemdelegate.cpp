@@ -35,6 +35,31 @@ QRect clickArea(const QRect& row, bool isUpper)
     return {row.right() - 80, row.top() + (isUpper ? 13 : 42), 65, 25};
 }
 
+template<class Owned>
+QPixmap ownersPictureOf(const Owned& record)
+{
+    WqPerson owner;
+    owner.setId(record.getOwnerId());
+    owner.setName(record.getOwnerNickName().isEmpty() ? record.getName() : record.getOwnerNickName());
+    owner.setHeadUrl(record.getOwnerAvatarUrl());
+    owner.setLocalPath(record.getLocalPath());
+    return RowPictures::round(owner, PICTURE_SIDE);
+}
+
+/// A row without an icon shows its owner, whose portrait is fetched when the row is first seen.
+QPixmap pictureOf(const WqAddressBook& record)
+{
+    if (!record.getLocalPath().startsWith(':')) {
+        if (const auto* conference = dynamic_cast<const WqConference*>(&record)) {
+            return ownersPictureOf(*conference);
+        }
+        if (const auto* room = dynamic_cast<const WqConferenceRoom*>(&record)) {
+            return ownersPictureOf(*room);
+        }
+    }
+    return RowPictures::round(record.getLocalPath(), record.getName(), PICTURE_SIDE);
+}
+
 } // namespace
 
 /// One row while it is painted. Its texts and marks follow each other along a line.
@@ -104,7 +129,7 @@ public:
         }
         painter->drawPixmap(
             QRect(option.rect.left() + 18, option.rect.center().y() - PICTURE_SIDE / 2 + 1, PICTURE_SIDE, PICTURE_SIDE),
-            RowPictures::round(text(Model::Role_HeadUrl), text(Model::Role_Name), PICTURE_SIDE));
+            pictureOf(*static_cast<const Model*>(index.model())->recordAt(index)));
     }
 
     void paintTwoLines(const QString& detail)

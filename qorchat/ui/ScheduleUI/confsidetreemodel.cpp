@@ -2,6 +2,8 @@
 
 #include "ui/ScheduleUI/confrows.h"
 
+#include <QMimeData>
+
 namespace {
 
 using Model = ConfSideTreeModel;
@@ -182,4 +184,34 @@ Qt::ItemFlags ConfSideTreeModel::flags(const QModelIndex& index) const
     }
     const bool isGroup = getItem(index)->getItemData()->getType() == ConfRow::GROUP;
     return Qt::ItemIsEnabled | Qt::ItemIsSelectable | (isGroup ? Qt::ItemIsEditable : Qt::NoItemFlags);
+}
+
+QVariant ConfSideTreeModel::headerData(int, Qt::Orientation orientation, int role) const
+{
+    return orientation == Qt::Horizontal && role == Qt::DisplayRole ? QVariant(0) : QVariant();
+}
+
+bool ConfSideTreeModel::setHeaderData(int section, Qt::Orientation orientation, const QVariant& value, int role)
+{
+    if (orientation != Qt::Horizontal || role != Qt::EditRole) {
+        return false;
+    }
+    rootItem->getItemData()->setName(value.toString());
+    emit headerDataChanged(orientation, section, section);
+    return true;
+}
+
+QMimeData* ConfSideTreeModel::mimeData(const QModelIndexList& indexes) const
+{
+    auto* payload = new QMimeData;
+    const auto last =
+        std::find_if(indexes.rbegin(), indexes.rend(), [](const QModelIndex& index) { return index.isValid(); });
+    if (last != indexes.rend()) {
+        payload->setData(mimeTypes().first(), {});
+        payload->setData("row", QByteArray::number(last->row()));
+        payload->setData("column", QByteArray::number(last->column()));
+        payload->setData("ptr", QByteArray::number(qulonglong(last->internalId())));
+        payload->setData("isGroup", last->parent().isValid() ? "persom" : "group");
+    }
+    return payload;
 }

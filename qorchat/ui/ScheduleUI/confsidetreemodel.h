@@ -47,6 +47,7 @@ public:
 
     /// The row of this kind and id. With an empty id, the first of the kind.
     QModelIndex find(const QString& type, const QString& id, const QModelIndex& below = {}) const;
+    WqAddressBookPtr recordAt(const QModelIndex& index) const { return getItem(index)->getItemData(); }
 
     QModelIndex index(int row, int column, const QModelIndex& parent = {}) const override;
     QModelIndex parent(const QModelIndex& index) const override;
@@ -56,6 +57,12 @@ public:
     /// Renames a group.
     bool setData(const QModelIndex& index, const QVariant& value, int role) override;
     Qt::ItemFlags flags(const QModelIndex& index) const override;
+    QVariant headerData(int section, Qt::Orientation orientation, int role) const override;
+    /// Renames the root.
+    bool setHeaderData(int section, Qt::Orientation orientation, const QVariant& value, int role) override;
+    /// Tells where the last of the rows stands.
+    QMimeData* mimeData(const QModelIndexList& indexes) const override;
+    bool dropMimeData(const QMimeData*, Qt::DropAction, int, int, const QModelIndex&) override { return false; }
 
 private:
     ConfSideTreeItem* getItem(const QModelIndex& index) const;

@@ -142,6 +142,17 @@ void ConfSideTrvw::insertClassification(const WqClassificationPtr& group)
     refill([&] { m_model->insertClassification(group); });
 }
 
+void ConfSideTrvw::expandClassification(const QString& name)
+{
+    for (int row = 0; row < m_model->rowCount(); ++row) {
+        const QModelIndex group = m_model->index(row, 0);
+        if (textOf(group, Model::Role_Name) == name) {
+            m_foldedGroups.remove(textOf(group, Model::Role_Id));
+            expand(group);
+        }
+    }
+}
+
 void ConfSideTrvw::refill(const std::function<void()>& change)
 {
     const QScopedValueRollback refilling(m_isRefilling, true);

@@ -29,6 +29,8 @@ public:
     void insertClassification(const WqClassificationPtr& group);
     /// A nameless group of conferences or days, in the place of everything.
     void insertConfs(const WqClassificationPtr& conferences) { setGroups({conferences}); }
+    /// Unfolds the top group of this name, also for the refills to come.
+    void expandClassification(const QString& name);
 
     /// Names the row that the next toSelectId chooses.
     void setToSelectId(const QString& kind, const QString& id) { m_toSelect = {kind, id}; }

@@ -84,6 +84,7 @@ void InstantConference::start()
     } else if (room.getRoomId().isEmpty()) {
         if (checkBookableRooms()) {
             context->setCreateConf_now(true);
+            context->setCreateP2pConf_person({}); // A call whose form never opened has left its partner there.
             emit WqConnectManager::Instance()->sig_showCreateConferenceWgt();
         }
     } else if (room.getUsePmi()) {

@@ -257,6 +257,14 @@ void RoomView::endEdit(bool isTaken)
     showSettings();
 }
 
+void RoomView::slot_changeConfRoomInvtMode(int mode)
+{
+    edit(m_curConfRoom, [mode](Room& room) {
+        room.setInviteMode(QString::number(mode));
+        room.setWatermark(mode != 0 && room.getWatermark());
+    });
+}
+
 void RoomView::slot_confRoomAddMember()
 {
     if (!checkConnected()) {

@@ -18,6 +18,8 @@ public:
 
     void showRoom(const WqConferenceRoom& room);
     WqConferenceRoom room() const { return m_curConfRoom; }
+    /// A room that lets guests dial in, mode 0, loses its watermark.
+    void slot_changeConfRoomInvtMode(int mode);
 
 protected:
     /// The application's, while the passcode is edited: leaving its fields ends that.

@@ -15,6 +15,7 @@
     <name>QObject</name>
     <message><source>Conference Password</source><translation>会议密码</translation></message>
     <message><source>Please input 4~6 digits</source><translation>请输入 4~6 位数字</translation></message>
+    <message><source>%1's conference</source><translation>%1 的会议</translation></message>
     <message><source>%1's conference with %2</source><translation>%1 与 %2 的会议</translation></message>
 </context>
 <context>

@@ -15,6 +15,7 @@
     <name>QObject</name>
     <message><source>Conference Password</source><translation>會議密碼</translation></message>
     <message><source>Please input 4~6 digits</source><translation>請輸入 4~6 位數字</translation></message>
+    <message><source>%1's conference</source><translation>%1 的會議</translation></message>
     <message><source>%1's conference with %2</source><translation>%1 與 %2 的會議</translation></message>
 </context>
 <context>

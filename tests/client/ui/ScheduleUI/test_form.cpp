@@ -6,6 +6,7 @@
 #include "ui/CustomUI/wqconfroompopupdelegate.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtimeedit.h"
+#include "ui/ScheduleUI/conferenceplaces.h"
 #include "ui/ScheduleUI/conferencetimes.h"
 #include "ui/ScheduleUI/createconferencewgt.h"
 #include "ui/ScheduleUI/roomchoice.h"
@@ -411,6 +412,22 @@ TEST_F(SchedulingForm, aFormThatWentBeforeItsRoomCameDoesNotBlockTheNext)
     early->setCurConfRoom("r-pier");
     delete early;
     ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
+}
+
+TEST_F(SchedulingForm, aPlaceBringsItsDeviceAndGoesWithIt)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_TRUE(waitFor([] { return !appContext()->getDev_ConfPlaceMap().isEmpty(); }));
+    CreateConferenceWgt::schedule(CreateConferenceWgt::PlaceCreate, {}, {})
+        ->setUIConfPlaceData({appContext()->getDev_ConfPlaceMap().value("e-pier")});
+    ASSERT_NO_FATAL_FAILURE(awaitForm());
+    EXPECT_TRUE(field<SelectedPersonListView>("selectedListView")->contains("e-pier"));
+    auto* places = form->findChild<ConferencePlaces*>();
+    places->slot_uncheckConfPlace(appContext()->getDeviceByID("e-hall"));
+    EXPECT_EQ(places->places().size(), 1);
+    places->slot_uncheckConfPlace(appContext()->getDeviceByID("e-pier"));
+    EXPECT_TRUE(places->places().isEmpty());
+    EXPECT_FALSE(field<QCheckBox>("useLocalConfRoomCbx")->isChecked());
 }
 
 TEST_F(SchedulingForm, theOptionsExcludeEachOther)

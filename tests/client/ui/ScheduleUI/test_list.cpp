@@ -265,8 +265,12 @@ TEST_F(Instant, opensTheFormForSomebodyWithoutARoom)
 {
     ASSERT_NO_FATAL_FAILURE(begin("nora@harbour.test"));
     EXPECT_TRUE(shown("pageEmptyTip"));
+    WqPerson calledInVain;
+    calledInVain.setId("u-felix");
+    appContext()->setCreateP2pConf_person(calledInVain);
     click("instantConfBtn");
     ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+    EXPECT_EQ(text("memberCountLbl"), CreateConferenceWgt::tr("1 people"));
     EXPECT_TRUE(shown<QAbstractButton>("nowCbx")->isChecked());
     shown<CreateConferenceWgt>()->close();
     settle();

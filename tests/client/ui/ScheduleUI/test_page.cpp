@@ -1,5 +1,6 @@
 #include "client/ui/ScheduleUI/listtest.h"
 #include "ui/CustomUI/wqmsgbox.h"
+#include "ui/ScheduleUI/roomview.h"
 
 #include <QCheckBox>
 #include <QClipboard>
@@ -101,6 +102,19 @@ TEST_F(ConferencePage, takesBackARefusedChangeOfTheRoomAndKeepsTheOthers)
 
     click("autoGenConfNumCbx");
     EXPECT_TRUE(waitFor([] { return appContext()->getMyConfRoom().getUsePmi(); })) << "\"New\" goes by it";
+}
+
+TEST_F(ConferencePage, dropsTheWatermarkOfARoomThatOpensToGuests)
+{
+    ASSERT_NO_FATAL_FAILURE(openOwnRoom());
+    auto* room = static_cast<RoomView*>(shown("confRoomPage"));
+    click("confRoomOptHeadWgt");
+    room->slot_changeConfRoomInvtMode(2);
+    click("watermarkCbx");
+    ASSERT_TRUE(waitFor([&] { return stored("watermark") == true; }));
+    room->slot_changeConfRoomInvtMode(0);
+    ASSERT_TRUE(waitFor([&] { return stored("inviteMode") == "0"; }));
+    EXPECT_EQ(stored("watermark"), false);
 }
 
 TEST_F(ConferencePage, savesAPasscodeWhenTheUserLeavesItUnlessItIsTooShort)
