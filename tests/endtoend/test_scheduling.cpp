@@ -195,6 +195,7 @@ TEST_F(Scheduling, annaGivesBenHerRoomAndTakesItBack)
 
 TEST_F(Scheduling, aNewMeetingEndsUpInTheHistory)
 {
+    useStandardWindow(service);
     ASSERT_TRUE(anna.signIn("anna@harbour.test"));
     ASSERT_TRUE(anna.logs("onMeetingReady"));
     ASSERT_TRUE(anna.click("instantConfBtn"));
