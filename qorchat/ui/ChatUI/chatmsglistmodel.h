@@ -124,6 +124,7 @@ signals:
     void sig_showAtPersonMenu(QString account, QString name);
     void sig_msgBubbleClicked(ChatMsgModelData data);
     void sig_fileDragged(ChatMsgModelData data);
+    void sig_textDragged(QString text);
     void sig_showContextMenu(ChatMsgModelData data, QString userData);
 
 private:

@@ -68,6 +68,7 @@ MessageView::MessageView(QWidget* parent)
             Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_msgBubbleClicked, this, &MessageView::openMessage, Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_fileDragged, this, &MessageView::dragFile, Qt::QueuedConnection);
+    connect(m_model, &ChatMsgListModel::sig_textDragged, this, &MessageView::dragText, Qt::QueuedConnection);
     connect(m_model, &ChatMsgListModel::sig_showContextMenu, this, &MessageView::slot_showContextMenu,
             Qt::QueuedConnection);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this,
@@ -270,16 +271,31 @@ void MessageView::openMessage(const ChatMsgModelData& row)
 
 void MessageView::dragFile(const ChatMsgModelData& row)
 {
-    if (!MessageActions::hasFile(row) || findChild<QDrag*>()) {
+    if (MessageActions::hasFile(row)) {
+        auto* file = new QMimeData;
+        file->setUrls({QUrl::fromLocalFile(row.fileLocalPath)});
+        dragOut(file);
+    }
+}
+
+void MessageView::dragText(const QString& text)
+{
+    auto* words = new QMimeData;
+    words->setText(text);
+    dragOut(words);
+}
+
+void MessageView::dragOut(QMimeData* data)
+{
+    if (findChild<QDrag*>()) {
+        delete data;
         return;
     }
     if (QQuickItem* pressed = m_quickWgt->quickWindow()->mouseGrabberItem()) {
         pressed->ungrabMouse(); // The release goes to the drag.
     }
-    auto* file = new QMimeData;
-    file->setUrls({QUrl::fromLocalFile(row.fileLocalPath)});
     auto* drag = new QDrag(this);
-    drag->setMimeData(file);
+    drag->setMimeData(data);
     drag->exec(Qt::CopyAction);
 }
 

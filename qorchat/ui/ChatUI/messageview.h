@@ -8,6 +8,7 @@
 
 class ChatMsgListModel;
 class QMenu;
+class QMimeData;
 class WqPerson;
 class WqQuickWgt;
 
@@ -74,6 +75,9 @@ private:
     void fetchPortraits(int firstRow, int lastRow);
     void slot_showContextMenu(const ChatMsgModelData& row, const QString& selection);
     void dragFile(const ChatMsgModelData& row);
+    void dragText(const QString& text);
+    /// Takes the data over.
+    void dragOut(QMimeData* data);
 
     ChatMsgListModel* m_model;
     WqQuickWgt* m_quickWgt;

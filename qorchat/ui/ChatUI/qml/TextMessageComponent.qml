@@ -36,6 +36,23 @@ Bubble {
         }
     }
 
+    // What is selected can be dragged out; any other press selects.
+    MouseArea {
+        property point start
+
+        anchors.fill: words
+        onPressed: {
+            const at = words.positionAt(mouse.x, mouse.y)
+            mouse.accepted = at > words.selectionStart && at < words.selectionEnd && !row.burns
+            start = Qt.point(mouse.x, mouse.y)
+        }
+        onPositionChanged: {
+            if (Math.abs(mouse.x - start.x) + Math.abs(mouse.y - start.y) > Qt.styleHints.startDragDistance) {
+                mymodel.sig_textDragged(selection())
+            }
+        }
+        onClicked: words.deselect()
+    }
     MouseArea {
         anchors.fill: parent
         acceptedButtons: Qt.RightButton
