@@ -9,6 +9,3 @@
 /// With a picture of its owner, if it has one.
 WqConferenceRoom roomOf(const JsonReader& json);
 WqConference templateOf(const JsonReader& json);
-
-/// The tunnelled request that has the service push a notice to a conference. The payload goes as it is.
-QJsonObject conf_externalnotification(const QString& idSuffix, const QString& payload);
