@@ -20,6 +20,15 @@ QLineF getVerticalLine(const QPointF& p1, const QPointF& p2, double a, double b)
     return {middle - b / 2 * across, middle + b / 2 * across};
 }
 
+QLineF getEllipseAndLineNodes(double k, double m, double c, double d, double r)
+{
+    const double square = 1 + k * k;
+    const double middle = -(c + k * (m + d)) / square;
+    const double half = std::sqrt(middle * middle - (c * c + (m + d) * (m + d) - r * r) / square);
+    const auto onLine = [k, m](double x) { return QPointF(x, k * x + m); };
+    return {onLine(middle - half), onLine(middle + half)};
+}
+
 WqArrow::WqArrow()
     : Shapes(FigureType::Arrow)
 {

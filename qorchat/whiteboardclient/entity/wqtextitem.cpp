@@ -92,6 +92,11 @@ void WqTextItem::mousePressEvent(QGraphicsSceneMouseEvent* event)
 
 void WqTextItem::mouseDoubleClickEvent(QGraphicsSceneMouseEvent*)
 {
+    QTextBlockFormat format;
+    format.setAlignment(Qt::AlignRight);
+    QTextCursor whole(document());
+    whole.select(QTextCursor::Document);
+    whole.mergeBlockFormat(format);
     beginEdit(false);
 }
 

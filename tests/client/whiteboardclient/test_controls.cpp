@@ -1,6 +1,7 @@
 #include "support/widgets.h"
 #include "whiteboardclient/customwidget/wqpagecontrol.h"
 #include "whiteboardclient/entity/painterscene.h"
+#include "whiteboardclient/entity/wqarrow.h"
 #include "whiteboardclient/entity/wqwbconnection.h"
 
 #include <QAbstractButton>
@@ -59,4 +60,10 @@ TEST(WqWBConnection, bringsSingleLinesToAScene)
     EXPECT_EQ(scene.items().constFirst()->pos(), QPointF(3, 4));
     connection.readyRead(push(R"({"type":"delete","globalId":7})") + '\n');
     EXPECT_TRUE(scene.items().isEmpty());
+}
+
+TEST(Geometry, findsWhereALineMeetsACircle)
+{
+    EXPECT_EQ(getEllipseAndLineNodes(1, 2, -1, -2, 5), QLineF(-3, -1, 4, 6));
+    EXPECT_TRUE(qIsNaN(getEllipseAndLineNodes(0, 6, 0, 0, 5).x1()));
 }
