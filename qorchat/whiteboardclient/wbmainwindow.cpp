@@ -83,7 +83,21 @@ void WBMainWindow::closeEvent(QCloseEvent* event)
     if (PainterScene* scene = curScene()) {
         scene->finishInput();
     }
+    setAttribute(Qt::WA_DeleteOnClose, !hasWaitingChanges());
     QMainWindow::closeEvent(event);
+}
+
+bool WBMainWindow::hasWaitingChanges() const
+{
+    return std::any_of(m_views.begin(), m_views.end(),
+                       [](const PainterView* view) { return view->painterScene()->hasWaitingChanges(); });
+}
+
+void WBMainWindow::finishClosing()
+{
+    if (isHidden() && !testAttribute(Qt::WA_DeleteOnClose) && !hasWaitingChanges()) {
+        deleteLater();
+    }
 }
 
 void WBMainWindow::showCentred()
@@ -245,6 +259,7 @@ void WBMainWindow::setScenesToolType(const QString& type)
 {
     m_tool = type;
     m_isSelecting = false;
+    setCursor(Qt::ArrowCursor);
     applyTool();
 }
 
@@ -275,6 +290,14 @@ void WBMainWindow::applyPen()
         view->painterScene()->setCurrentPenWidth(pen.weight);
         view->painterScene()->setCurrentFontSize(pen.fontSize);
         view->painterScene()->setCurrentColor(pen.color.color);
+    }
+}
+
+void WBMainWindow::onTextSizeChange(int index)
+{
+    static const QMap<int, int> sizes{{1, 12}, {2, 16}, {3, 14}, {4, 32}};
+    if (PainterScene* scene = curScene(); scene && sizes.contains(index)) {
+        scene->setCurrentFontSize(sizes.value(index));
     }
 }
 

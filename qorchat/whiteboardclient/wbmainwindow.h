@@ -19,7 +19,7 @@ class WqPageControl;
 
 /// The window of one whiteboard: the tools, the canvas that is shown, and the list of all. It passes the user's wishes
 /// to its controller and carries out what that reports. It shows itself once its canvas has arrived, and deletes
-/// itself and the controller when it closes or can't open.
+/// itself and the controller when it can't open, or has closed and sent all changes.
 class WBMainWindow : public QMainWindow
 {
     Q_OBJECT
@@ -52,6 +52,11 @@ public slots:
     void onErase() { setScenesToolType(FigureType::Erase); }
     void onSaveToFile();
     void onPageChanged(int num);
+    /// Sets one of four font sizes, counted from 1, on the canvas that is shown.
+    void onTextSizeChange(int index);
+    void setCursorBySVG(const QString& file) { setCursor(QPixmap(file)); }
+    /// An active window reads the canvases anew; any other shows itself.
+    void slot_canvasCreate(const QString& id);
 
     // What the controller reports.
     /// The canvases that are there already keep what the user is doing on them.
@@ -60,6 +65,13 @@ public slots:
     void slot_canvasLocalSwitch(const QString& id);
     void slot_canvasLocalDelete(const QString& id);
     void slot_replayHistory(const QString& canvasID, const QJsonArray& objlist);
+    void slot_WhiteboardDemonstration() { showCentred(); }
+    /// Marks the first canvas in the list.
+    void slot_restoreLastCanvas();
+    void slot_renderAllThumbnail();
+
+signals:
+    void sig_uploadFile(const QString& filepath);
 
 protected:
     void closeEvent(QCloseEvent* event) override;
@@ -72,6 +84,9 @@ private:
     void createFigureToolBar();
     void slot_canvasHandle();
     void showCentred();
+    bool hasWaitingChanges() const;
+    /// Ends a closed window that stayed for its waiting changes, once they are sent or given up.
+    void finishClosing();
 
     // Tools.
     void setScenesToolType(const QString& type);

@@ -53,6 +53,14 @@ void WBMainWindow::initConnections()
     connect(m_ctrl, &Ctrl::sig_openFailed, this, &WBMainWindow::failOpening);
     connect(m_ctrl, &Ctrl::sig_historyFailed, this, &WBMainWindow::onHistoryFailed);
     connect(m_ctrl, &Ctrl::sig_failed, this, tell);
+    connect(m_ctrl, &Ctrl::sig_WhiteboardDemonstration, this, &WBMainWindow::slot_WhiteboardDemonstration);
+    connect(m_ctrl, &Ctrl::sig_renderAllThumbnail, this, &WBMainWindow::slot_renderAllThumbnail);
+    connect(m_ctrl, &Ctrl::sig_canvasSwitchPrevious, this, &WBMainWindow::slot_restoreLastCanvas);
+    connect(this, &WBMainWindow::sig_uploadFile, m_ctrl, &Ctrl::slot_uploadFile);
+    // Queued, so that the scenes hear it first.
+    connect(m_ctrl, &Ctrl::sig_recordWritten, this, &WBMainWindow::finishClosing, Qt::QueuedConnection);
+    connect(m_ctrl, &Ctrl::sig_replayHistory, this, &WBMainWindow::finishClosing, Qt::QueuedConnection);
+    connect(m_ctrl, &Ctrl::sig_outOfStep, this, &WBMainWindow::finishClosing, Qt::QueuedConnection);
 
     m_thumbnailTimer.setSingleShot(true);
     m_thumbnailTimer.setInterval(THUMBNAIL_DELAY_MS);
@@ -102,6 +110,21 @@ void WBMainWindow::slot_canvasAdd(const QSharedPointer<Canvas>& canvas)
 {
     addCanvas(canvas);
     slot_canvasLocalSwitch(canvas->id());
+}
+
+void WBMainWindow::slot_canvasCreate(const QString& id)
+{
+    if (!isActiveWindow()) {
+        showCentred();
+        return;
+    }
+    showCanvas(id);
+    m_ctrl->slot_canvasObtainList();
+}
+
+void WBMainWindow::slot_restoreLastCanvas()
+{
+    m_list->setCurrentRow(0);
 }
 
 void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
@@ -219,6 +242,12 @@ void WBMainWindow::failOpening()
 void WBMainWindow::tellCannotOpen()
 {
     tell(tr("The whiteboard could not be opened."));
+}
+
+void WBMainWindow::slot_renderAllThumbnail()
+{
+    m_staleThumbnails = QSet<QString>(m_views.keyBegin(), m_views.keyEnd());
+    renderStaleThumbnails();
 }
 
 void WBMainWindow::renderStaleThumbnails()

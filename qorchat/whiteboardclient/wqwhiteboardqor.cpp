@@ -72,7 +72,8 @@ void WqWhiteBoardQor::slot_openOneWhiteboard(const QString&, const QString& rid,
         window = createWindow(rid, wbid, msgId);
     } else if (window->getWBMainWindowCtrl()->roomId() != rid) { // The card was forwarded from its room.
         WBMainWindow::tellCannotOpen();
-    } else if (window->isVisible()) {
+    } else if (!window->getWBMainWindowCtrl()->isOpening()) {
+        window->show(); // It may be closed, and still sending its last changes.
         window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
         window->raise();
         window->activateWindow();

@@ -53,6 +53,9 @@ signals:
     void sig_onCanvasAdd(const QSharedPointer<Canvas>& canvas);
     void sig_onCanvasDelete(const QString& id);
     void sig_canvasLocalSwitch(const QString& id);
+    void sig_canvasSwitchPrevious();
+    void sig_WhiteboardDemonstration();
+    void sig_renderAllThumbnail();
 
     /// All the records that the canvas has.
     void sig_replayHistory(const QString& canvasID, const QJsonArray& objlist);

@@ -36,7 +36,7 @@ PainterScene::Figure* PainterScene::addFigure(const QString& type)
     Figure added;
     if (type == FigureType::Text) {
         auto* text = new WqTextItem;
-        connect(text, &WqTextItem::sig_textChanged, this, [this, localId] { sendChange(localId); });
+        connect(text, &WqTextItem::sig_textChanged, this, [this, localId] { sendChange(localId, Change::Text); });
         added = {text, text, {}};
     } else if (Shapes* shape = Shapes::create(type)) {
         added = {shape, shape, {}};

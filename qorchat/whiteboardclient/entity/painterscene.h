@@ -21,12 +21,14 @@ class PainterScene : public QGraphicsScene
 
 public:
     static constexpr QRgb GROUND = 0xFFF8F8F8;
+    static constexpr char DEFAULT_WHITEBOARD_ID[] = "000000000000000000000000";
 
     explicit PainterScene(QObject* parent = nullptr);
     ~PainterScene() override;
 
     QString curCanvasID() const { return m_canvasId; }
     void setCurCanvasID(const QString& id) { m_canvasId = id; }
+    void switchWhiteboard() { m_canvasId = DEFAULT_WHITEBOARD_ID; }
     QString getCurrentUserID() const { return m_userId; }
     void setCurrentUserID(const QString& id) { m_userId = id; }
 
@@ -46,6 +48,8 @@ public:
     bool isInGesture() const { return m_begun != 0 || !m_held.isEmpty(); }
     /// Ends what is being drawn, dragged or typed, and shares it.
     void finishInput();
+    /// Whether a figure was changed or erased that the service hasn't confirmed: that is sent only afterwards.
+    bool hasWaitingChanges() const;
 
     /// The scene is at least as large as this, and grows to hold all figures.
     void setViewSize(const QSize& size);
@@ -130,7 +134,8 @@ private:
 
     // Sharing.
     void sendWrite(Figure& figure);
-    void sendChange(qint64 localId);
+    enum class Change { Place, Text };
+    void sendChange(qint64 localId, Change change = Change::Place);
     void erase(qint64 localId);
     void send(const QString& type, const QString& method, QJsonObject params);
     /// Whether the record is that of a figure which was drawn here and waited for it.

@@ -30,7 +30,7 @@ void PainterScene::sendWrite(Figure& figure)
 }
 
 /// The whole record, with the figure's present place and text.
-void PainterScene::sendChange(qint64 localId)
+void PainterScene::sendChange(qint64 localId, Change change)
 {
     const Figure* changed = figure(localId);
     if (!changed) {
@@ -45,7 +45,9 @@ void PainterScene::sendChange(qint64 localId)
     data.insert("posy", changed->item->y());
     data.insert("localId", localId);
     data.insert("globalId", changed->base->globalId);
-    if (m_conn) {
+    if (m_conn && change == Change::Text) { // A channel's move carries no text to its receivers.
+        m_conn->addFigure(data);
+    } else if (m_conn) {
         m_conn->moveFigure(changed->base->globalId, data);
     }
     const QString recordID = changed->base->getRecordID();
@@ -69,6 +71,12 @@ void PainterScene::erase(qint64 localId)
     if (!recordID.isEmpty()) {
         send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
     }
+}
+
+bool PainterScene::hasWaitingChanges() const
+{
+    return std::any_of(m_writes.begin(), m_writes.end(),
+                       [this](const Write& write) { return write.isChanged || m_figures.count(write.localId) == 0; });
 }
 
 // Incoming

@@ -1,7 +1,9 @@
+#include "filemanager/wqfilemanager.h"
 #include "openboard.h"
 #include "whiteboardclient/customwidget/canvaslistview.h"
 
 #include <QMenu>
+#include <QPointer>
 #include <random>
 
 using namespace WqWhiteboardTools;
@@ -211,6 +213,29 @@ TEST_F(Whiteboard, takesBackWhatTheServiceRefuses)
     }
 }
 
+TEST_F(Whiteboard, sendsWhatWaitsForItsRecordAlsoAfterClosing)
+{
+    const QPointer<WBMainWindow> window = open();
+    ASSERT_TRUE(window);
+    PainterScene* scene = window->curScene();
+    stroke(scene, {200, 200}, {300, 300});
+    window->onErase();
+    stroke(scene, {250, 250}, {250, 250});
+    window->onDrawText();
+    stroke(scene, {50, 50}, {50, 50});
+    typeInto(scene, "Last words");
+    window->close();
+    emit hub->sig_openOneWhiteboard("whiteboard_test", ROOM, board, "m1");
+    EXPECT_TRUE(window->isVisible());
+    window->close();
+
+    ASSERT_TRUE(waitFor([&window] { return !window; }));
+    ASSERT_TRUE(service.waitFor("whiteboardRecordDelete"));
+    const auto update = service.waitFor("whiteboardRecordUpdate");
+    ASSERT_TRUE(update);
+    EXPECT_EQ(update->body["params"]["data"]["msg"], "Last words");
+}
+
 TEST_F(Whiteboard, catchesUpAfterABrokenConnection)
 {
     WBMainWindow* window = open();
@@ -264,4 +289,15 @@ TEST_F(Whiteboard, savesAlsoWhatLiesBeyondTheWindow)
     const QImage picture(home.filePath("wqimage.png"));
     EXPECT_EQ(picture.pixelColor(5, 5), QColor("#F8F8F8"));
     EXPECT_LT(picture.pixelColor(2015, 1505).lightness(), 200);
+}
+
+TEST_F(Whiteboard, runsTransfersSideBySideAndReleasesThem)
+{
+    WBMainWindowCtrl ctrl("u-annau-sofia", board, "m1");
+    ctrl.slot_downloadFile("f-agenda", home.filePath("agenda.txt"));
+    ctrl.slot_downloadFile("f-portrait", home.filePath("portrait.png"));
+    ctrl.slot_uploadFile(home.filePath("missing"));
+    ASSERT_TRUE(waitFor([&ctrl] { return !ctrl.findChild<WqFileManager*>(); }));
+    EXPECT_TRUE(readFile(home.filePath("agenda.txt")).startsWith("Review at ten"));
+    EXPECT_TRUE(QFile::exists(home.filePath("portrait.png")));
 }
