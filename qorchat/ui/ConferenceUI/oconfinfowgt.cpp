@@ -79,7 +79,7 @@ QLabel* OConfInfoWgt::addRow(const char* name, const QString& caption)
 void OConfInfoWgt::addCopyButton(const char* name, const QString* text)
 {
     auto* copy = named<QToolButton>(name);
-    copy->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_copynum.svg"));
+    copy->setIcon(QIcon(":/Icon/QrcFile/Icon/icon_copynum_light.svg"));
     copy->setIconSize({16, 16});
     copy->setCursor(Qt::PointingHandCursor);
     copy->setToolTip(tr("Copy"));

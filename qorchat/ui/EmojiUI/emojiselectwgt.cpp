@@ -70,6 +70,7 @@ QLayout* EmojiSelectWgt::makePageButtons()
         auto* button = new QToolButton;
         button->setObjectName(turn.first);
         button->setFixedSize(24, 24);
+        button->setIconSize({12, 12});
         button->setFocusPolicy(Qt::NoFocus);
         button->setIcon(QIcon(QString(":/Basic/QrcFile/Basic/icon_%1.png").arg(turn.first)));
         row->addWidget(button);
