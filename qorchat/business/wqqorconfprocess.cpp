@@ -72,15 +72,13 @@ void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take
         const Answer answer{reply, takeTag(command, reply.value("reqdata").toString())};
         if (answer.succeeded()) {
             succeeded(answer);
-            return;
-        }
-        qDebug() << command << "was refused:" << answer.result.text("type");
-        if (refused) {
-            refused(answer);
         } else {
-            sendErrorOut(answer);
+            const QString type = answer.result.text("type");
+            qDebug() << command << "was refused:" << type;
+            refused ? refused(answer) : sendErrorOut(answer);
+            emit pWqQorUIInterface()->sig_onConfRequestEnded(command, type, answer.result.toObject());
         }
-        emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"), answer.result.toObject());
+        emit sig_answered(command, answer.request.toObject(), answer.result.toObject());
     });
 }
 
@@ -188,7 +186,7 @@ void WqQorConfProcess::handleReturn_confupdate(const Answer& answer)
     emit pWqQorUIInterface()->sig_onConfUpdate(updated);
 }
 
-bool WqQorConfProcess::beginCreation()
+bool WqQorConfProcess::beginCreation(const QJsonObject& request)
 {
     const auto now = std::chrono::steady_clock::now();
     if (!m_lastCreation || now - *m_lastCreation > CREATION_GAP) {
@@ -199,6 +197,7 @@ bool WqQorConfProcess::beginCreation()
     emit pWqQorUIInterface()->sig_onCommonResult("local_200002_confCreateTooMuch", {});
     emit pWqQorUIInterface()->sig_onConfCreateFailed("confCreateTooMuch");
     emit pWqQorUIInterface()->sig_onConfRequestEnded(CONF::CREATE, "confCreateTooMuch", {});
+    emit sig_answered(CONF::CREATE, request, {{"type", "confCreateTooMuch"}});
     return false;
 }
 

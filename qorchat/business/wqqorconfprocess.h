@@ -22,9 +22,13 @@ public:
     /// Keeps a request's tag until the answer to that very request comes.
     void expect(const QString& command, const QString& request, unsigned int tag);
     /// Opens the two seconds in which no other conference is created; false, and told, within them.
-    bool beginCreation();
+    bool beginCreation(const QJsonObject& request);
     /// The tunnelled request that hands a text to the others in a conference.
     static QJsonObject conf_externalnotification(const QString& idSuffix, const QString& payload);
+
+signals:
+    /// Follows the facade's signals, for whoever must tell his own request from others of its kind.
+    void sig_answered(QString command, QJsonObject request, QJsonObject result);
 
 private:
     struct Answer : Reply

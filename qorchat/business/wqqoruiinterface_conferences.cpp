@@ -111,10 +111,11 @@ void WqQorUIInterface::slot_confUpdate(const WqConference& confinfo)
 
 void WqQorUIInterface::slot_confCreate(const WqConference& confc)
 {
-    if (!m_conferences->beginCreation()) {
+    const QJsonObject request = versioned({{"payload", payloadOf(confc.toJson())}});
+    if (!m_conferences->beginCreation(request)) {
         return;
     }
-    askConference(CONF::CREATE, versioned({{"payload", payloadOf(confc.toJson())}}));
+    askConference(CONF::CREATE, request);
     if (confc.getCallType() == "ADHOC" && confc.getForce()) {
         m_context->setAdhocConfByCreate({}); // The user isn't asked a second time.
     }

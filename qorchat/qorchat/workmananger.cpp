@@ -1,5 +1,6 @@
 #include "qorchat/workmananger.h"
 
+#include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
@@ -36,6 +37,8 @@ WorkMananger::WorkMananger(QObject* parent)
     WqDatatManager::Instance()->setContext(pContext.get());
     pQorUIInterface = std::make_unique<WqQorUIInterface>();
     pCommands = std::make_unique<WqDbusSendThread>();
+    connect(pQorUIInterface->findChild<WqQorConfProcess*>(), &WqQorConfProcess::sig_answered, pCommands.get(),
+            &WqDbusSendThread::slot_onConfAnswer); // While the facade is still on this thread.
     pWhiteBoard = std::make_unique<WqWhiteBoardQor>();
     pConfUIManager = new ConfUIManager(this);
     pUpgradeCtrl = new UpgradeCtrl(this);

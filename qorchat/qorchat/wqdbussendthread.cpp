@@ -91,16 +91,12 @@ void WqDbusSendThread::initConnections()
     const auto fromController = [this](auto signal, auto slot) {
         connect(WqConfCtrl::Instance(), signal, this, slot, Qt::QueuedConnection);
     };
-    fromController(&WqConfCtrl::sig_onConfRequestEnded, &Self::slot_onCommonResult);
-    fromController(&WqConfCtrl::sig_onConfCreate, &Self::slot_onConfCreate);
     fromController(&WqConfCtrl::sig_onConfSchedule, &Self::slot_onConfSchedule);
     fromController(&WqConfCtrl::sig_onConfStart, &Self::slot_onConfStart);
     fromController(&WqConfCtrl::sig_onConfUpdate, &Self::slot_onConfUpdate);
     fromController(&WqConfCtrl::sig_onConfDel, &Self::slot_onDeleteConference);
     fromController(&WqConfCtrl::sig_onConfSearch, &Self::slot_onSearchConference);
     fromController(&WqConfCtrl::sig_onConfControljoin, &Self::slot_onConfControljoin);
-    fromController(&WqConfCtrl::sig_onConfControlterminate, &Self::slot_onConfControlterminate);
-    fromController(&WqConfCtrl::sig_onConfControlAddParticipant, &Self::slot_onConfControlAddParticipant);
 }
 
 void WqDbusSendThread::slot_invoke(const QString& action, const QString& parameters)
@@ -187,6 +183,24 @@ void WqDbusSendThread::expire(const QString& request, quint64 serial)
 void WqDbusSendThread::answer(const QString& command, const QJsonObject& reply)
 {
     emit actionReturn(command, QString::fromUtf8(QJsonDocument(reply).toJson(QJsonDocument::Compact)));
+}
+
+/// The other successes come from the controller, and name their conference.
+void WqDbusSendThread::slot_onConfAnswer(const QString& request, const QJsonObject& asked, const QJsonObject& result)
+{
+    const Command* command = pending(request);
+    if (!command || (command->isOwnRequest && !command->isOwnRequest(asked))) {
+        return;
+    }
+    if (const QString type = result.value("type").toString(); type != "SUCCESS") {
+        slot_onCommonResult(request, type, result);
+    } else if (request == CONF::CREATE) {
+        noteCreatedId(JsonReader(result).text("data"));
+    } else if (request == CONF::ADDPARTICIPANT) {
+        slot_onConfControlAddParticipant();
+    } else if (request == CONF::TERMINATE) {
+        finish(request, ret(OK));
+    }
 }
 
 void WqDbusSendThread::slot_onCommonResult(const QString& request, const QString& type, const QJsonObject& result)

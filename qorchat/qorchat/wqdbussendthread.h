@@ -14,7 +14,7 @@
 /// hub's sig_invoke with a JSON object, and gets one actionReturn, whose "ret" tells what became of it: "Failed" where
 /// there is no better word. Only an unknown command and an unreadable invitation get none.
 ///
-/// Results don't name their requests, so commands that send the same request take turns; all others pass each other.
+/// Commands that send the same kind of request take turns; all others pass each other.
 /// Delete the object before the facade and the context.
 class WqDbusSendThread : public QObject
 {
@@ -40,21 +40,20 @@ public slots:
     // From the facade: unlike the hub's signals, these tell whose request they answer.
     void slot_onSearchUserInfo(const QString& keyword, bool isAnswered, const QString& foundId);
     void slot_onAddFriendsRefused(const QString& userId);
+    void slot_onConfAnswer(const QString& request, const QJsonObject& asked, const QJsonObject& result);
 
 signals:
     void actionReturn(QString command, QString reply);
 
 private slots:
     void slot_onCommonResult(const QString& request, const QString& type, const QJsonObject& result);
-    void slot_onConfCreate(const WqConference& info);
     void slot_onConfSchedule(const WqConference& info);
     void slot_onConfStart(const WqConference& info);
     void slot_onConfUpdate(const WqConference& confinfo);
     void slot_onDeleteConference(const QString& confId);
     void slot_onSearchConference(const WqConferenceList& list);
     void slot_onConfControljoin();
-    void slot_onConfControlterminate(const QString& status);
-    void slot_onConfControlAddParticipant(const QString& status);
+    void slot_onConfControlAddParticipant();
     void slot_onAddFriends(const WqUserPointer& person);
 
 private:
@@ -87,6 +86,8 @@ private:
         JsonReader json() const { return JsonReader::fromText(parameters); }
 
         // What its result is known by, and what its answer needs.
+        /// Tells its request from one of the same kind that the user has made meanwhile. Empty where any will do.
+        std::function<bool(const JsonReader& asked)> isOwnRequest;
         QString subject; ///< The id or number of a conference, or a user's id.
         WqConference conference;
         QStringList notJoinList;                ///< The members of a new conference that nobody knows.
@@ -120,6 +121,7 @@ private:
     Outcome getEmails(Command& command);
 
     Outcome join(Command& command, WqConference conference);
+    void noteCreatedId(const QString& id);
     void noteNewConference(const WqConference& conference, bool hasStarted);
     void finishCreation();
 

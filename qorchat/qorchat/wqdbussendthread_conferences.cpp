@@ -8,6 +8,7 @@
 #include "logic/wqconfctrl.h"
 #include "qorchat/commandreplies.h"
 #include "qorchat/wqdbussendthread.h"
+#include "dataDef/wqjsonconvert.h"
 
 #include <algorithm>
 #include <QDebug>
@@ -40,6 +41,23 @@ bool isTime(qint64 milliseconds)
 bool isMine(const WqConference& conference)
 {
     return conference.getOwnerId() == appContext()->currentUserID();
+}
+
+auto requestWith(const char* member, const QString& text)
+{
+    return [=](const JsonReader& asked) { return asked.text(member) == text; };
+}
+
+auto invitationOf(const QString& conferenceId, const WqUserList& persons)
+{
+    QStringList ids;
+    for (const WqPerson& person : persons) {
+        ids.append(person.getId());
+    }
+    return [=](const JsonReader& asked) {
+        return asked.text("confid") == conferenceId &&
+               ids == asked.list("participants", [](const JsonReader& invitee) { return invitee.text("userId"); });
+    };
 }
 
 /// An hour in the user's own room. It starts at once at the time 0.
@@ -148,17 +166,18 @@ WqDbusSendThread::Outcome WqDbusSendThread::createConference(Command& command)
     }
     command.notJoinList = members.unknown;
     command.conference = planOf(tr("'s conference"), startTime, members.found);
+    command.isOwnRequest = requestWith("payload", WqJsonConvert::QJsonToString(command.conference.toJson()));
     emit meetings()->sig_confCreate(command.conference);
     return Outcome::Sent;
 }
 
-void WqDbusSendThread::slot_onConfCreate(const WqConference& info)
+void WqDbusSendThread::noteCreatedId(const QString& id)
 {
     Command* command = pending(CONF::CREATE);
     if (!command) {
         return;
     }
-    command->subject = info.getId();
+    command->subject = id;
     if (!command->conference.getImmediate() && !command->announced.contains(command->subject)) {
         refillList();
     }
@@ -243,6 +262,7 @@ WqDbusSendThread::Outcome WqDbusSendThread::updateConference(Command& command)
         conference.setParticipantLimit(limit);
     }
     command.conference = conference;
+    command.isOwnRequest = requestWith("confid", conference.getId());
     emit meetings()->sig_confUpdate(conference);
     return Outcome::Sent;
 }
@@ -269,6 +289,7 @@ WqDbusSendThread::Outcome WqDbusSendThread::deleteConference(Command& command)
     if (command.subject.isEmpty()) {
         return ret(NOT_FOUND);
     }
+    command.isOwnRequest = requestWith("confid", command.subject);
     emit meetings()->sig_confDel(command.subject);
     return Outcome::Sent;
 }
@@ -327,7 +348,7 @@ void WqDbusSendThread::slot_onConfControljoin()
 }
 
 /// The owner ends it for everybody.
-WqDbusSendThread::Outcome WqDbusSendThread::exitConference(Command&)
+WqDbusSendThread::Outcome WqDbusSendThread::exitConference(Command& command)
 {
     if (!meetings()->getSdkIsRunning()) {
         return ret(NO_CONFERENCE);
@@ -338,15 +359,9 @@ WqDbusSendThread::Outcome WqDbusSendThread::exitConference(Command&)
         return ret(OK);
     }
     appContext()->setToTerminateConfId(current.getId());
+    command.isOwnRequest = requestWith("confid", current.getId());
     emit meetings()->sig_confControlterminate(current.getId());
     return Outcome::Sent;
-}
-
-void WqDbusSendThread::slot_onConfControlterminate(const QString& status)
-{
-    if (status == "ok") {
-        finish(CONF::TERMINATE, ret(OK));
-    }
 }
 
 WqDbusSendThread::Outcome WqDbusSendThread::isConferenceHost(Command&)
@@ -380,13 +395,14 @@ WqDbusSendThread::Outcome WqDbusSendThread::inviteMembers(Command& command)
     if (members.found.isEmpty()) {
         return ret(NOT_FOUND);
     }
+    command.isOwnRequest = invitationOf(current.getId(), members.found);
     emit meetings()->sig_confControlAddParticipant(current.getId(), members.found, {});
     return Outcome::Sent;
 }
 
-void WqDbusSendThread::slot_onConfControlAddParticipant(const QString& status)
+void WqDbusSendThread::slot_onConfControlAddParticipant()
 {
-    if (const Command* command = pending(CONF::ADDPARTICIPANT); command && status == "ok") {
+    if (const Command* command = pending(CONF::ADDPARTICIPANT)) {
         finish(CONF::ADDPARTICIPANT, command->inviteResult);
     }
 }

@@ -272,6 +272,36 @@ TEST_F(Commands, failWhenTheServiceDoesNotAnswer)
     EXPECT_EQ(replyTo("Delete Conference").text("ret"), "Failed");
 }
 
+TEST_F(Commands, areNotAnsweredByWhatTheUserDoesMeanwhile)
+{
+    ASSERT_TRUE(asAnna());
+    const QString id = firstOf(ask("Create Conference")).text("confId");
+    ASSERT_TRUE(isInMeeting());
+    WqConfCtrl* meetings = WqConfCtrl::Instance();
+    int results = 0;
+    QObject counter;
+    QObject::connect(meetings, &WqConfCtrl::sig_onConfControlAddParticipant, &counter, [&] { ++results; });
+    QObject::connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, &counter, [&] { ++results; });
+    const char* const requests[] = {"/participant", "delete /conference"};
+    const auto haveCome = [&](std::size_t count) {
+        return service.received(requests[0]).size() == count && service.received(requests[1]).size() == count;
+    };
+    for (const char* request : requests) { // The user's is answered late, the command's never.
+        service.delayNext(request, std::chrono::seconds(1));
+        service.ignoreNext(request);
+    }
+    emit meetings->sig_confControlAddParticipant(id, {*appContext()->getPersonByID("u-sofia")}, {});
+    emit meetings->sig_confDel("c-unknown");
+    ASSERT_TRUE(waitFor([&] { return haveCome(1); }));
+    send("Invite Members", {{"members", QJsonArray{byId("u-ben")}}});
+    send("Delete Conference", {{"conferenceId", "c-review"}});
+    ASSERT_TRUE(waitFor([&] { return haveCome(2) && results >= 2; }));
+
+    service.dropConnections();
+    EXPECT_EQ(replyTo("Invite Members").text("ret"), "Failed");
+    EXPECT_EQ(replyTo("Delete Conference").text("ret"), "Failed");
+}
+
 TEST_F(Commands, needASignInForWhichRelaysWait)
 {
     emit hub->sig_createConferenceT(5, 600);
