@@ -5,10 +5,10 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/wqjsonconvert.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/commandreplies.h"
 #include "qorchat/wqdbussendthread.h"
-#include "dataDef/wqjsonconvert.h"
 
 #include <algorithm>
 #include <QDebug>

@@ -1,5 +1,6 @@
 #include "ui/CustomUI/wqdatetimewgt.h"
 
+#include "common/userslocale.h"
 #include "common/wqsysteminfo.h"
 #include "ui/SelectPersonUI/formfields.h"
 
@@ -27,6 +28,7 @@ WqDateTimeWgt::WqDateTimeWgt(WND_MODE mode, QWidget* parent)
 
 void WqDateTimeWgt::initWidget(WND_MODE mode)
 {
+    calendarWidget->setLocale(usersLocale());
     calendarWidget->setGridVisible(true);
     calendarWidget->setHorizontalHeaderFormat(QCalendarWidget::LongDayNames);
     calendarWidget->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);

@@ -66,6 +66,7 @@ inline QProgressBar* progress(const char* name)
 {
     auto* bar = named<QProgressBar>(name);
     bar->setValue(24);
+    bar->setAlignment(Qt::AlignCenter);
     return bar;
 }
 

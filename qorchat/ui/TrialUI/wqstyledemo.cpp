@@ -92,6 +92,9 @@ QWidget* menuColumn()
                10);
     auto* lower = named<QGroupBox>("groupBox_2");
     Form::fill(lower, {navigationButton(RedDotBtn_Menu, "菜单"), navigationButton(RedDotBtn_Setting, "设置")}, 10);
+    for (const QGroupBox* box : {upper, lower}) {
+        box->layout()->setContentsMargins(9, 0, 9, 10);
+    }
     QWidget* column = Form::column({upper, nullptr, lower}, 10);
     column->layout()->setContentsMargins(10, 10, 10, 10);
     return column;

@@ -56,6 +56,8 @@ QWidget* commonButtons()
 {
     QDialogButtonBox* answers = sized(okAndCancel("buttonBox"), 200, 30);
     answers->setCenterButtons(true);
+    QCalendarWidget* calendar = sized(named<QCalendarWidget>("calendarWidget"), 344, 240);
+    calendar->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader); // Its seven days need all of the width.
     const auto link = [](const char* name) {
         return sized(text<QCommandLinkButton>(name, "CommandLinkButton"), 200, 40);
     };
@@ -75,7 +77,7 @@ QWidget* commonButtons()
           disabled(link("commandLinkButton_2"))},
          {answers},
          {progress("progressBar"), sized(oriented<WqSlider>("horizontalSlider", Qt::Horizontal), 200, 30)},
-         {sized(named<QLCDNumber>("lcdNumber"), 200, 60), sized(named<QCalendarWidget>("calendarWidget"), 300, 240)}});
+         {sized(named<QLCDNumber>("lcdNumber"), 200, 60), calendar}});
 }
 
 QWidget* commonViews()
