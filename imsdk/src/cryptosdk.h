@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where a library for end-to-end encryption is to be attached. There is none yet: every operation fails and changes
+// Where a library for end-to-end encryption is to be attached. There is none: every operation fails and changes
 // nothing, and callers treat what they wanted to encrypt or decrypt as refused.
 
 namespace secsdk {

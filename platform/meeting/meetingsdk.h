@@ -21,7 +21,7 @@
 // way. The SDK shares the delegate's ownership. Services, controllers and helpers themselves live as long as the
 // process.
 
-// What a delegate leaves out does nothing. Callbacks below "not yet reported" belong to the interface, but the service
+// What a delegate leaves out does nothing. Callbacks below "never reported" belong to the interface, but the service
 // has no occasion for them.
 
 class MeetingSdkDelegate
@@ -51,7 +51,7 @@ public:
                                        EndMeetingReason /*reason*/)
     {
     }
-    // Not yet reported.
+    // Never reported.
     virtual void onWaitMeetingSessionKey(const std::string& /*key*/) {}
     virtual void onMeetingStatisticWarning(int /*type*/) {}
 };
@@ -72,7 +72,7 @@ public:
     virtual void onHostAskUnmute() {}
     virtual void onHostAskStartVideo() {}
     virtual void onMeetingLockStatus(bool /*locked*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onChatMessageNotification(const std::string& /*message*/) {}
     virtual void onUserInfoUpdate(std::uint32_t /*userID*/) {}
     virtual void onSpotlightVideoUserChange(const std::vector<std::uint32_t>& /*users*/) {}
@@ -88,7 +88,7 @@ class MeetingSdkASControllerDelegate : public MeetingSdkDelegate
 public:
     /// Who shares hears SelfBegin and SelfEnd, the others OtherBegin followed by ViewOther, and OtherEnd.
     virtual void onSharingStatus(MeetingSdkShareStatus /*status*/, std::uint32_t /*userID*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onShareStatusLocked(bool /*locked*/) {}
     virtual void onShareContentChanged(int /*content*/) {}
     virtual void onAnnotationSupportPropertyChanged(bool /*support*/, std::uint32_t /*shareSourceUserID*/) {}
@@ -98,7 +98,7 @@ class MeetingSdkMeetingRecordDelegate : public MeetingSdkDelegate
 {
 public:
     virtual void onRecordStatus(MeetingSdkRecordingStatus /*status*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onRecord2MP4Done(bool /*success*/, const std::string& /*path*/) {}
     virtual void onRecord2MP4Progressing(int /*percentage*/) {}
     virtual void onRecordPrivilegeChange(bool /*canRecord*/) {}
@@ -109,14 +109,14 @@ class MeetingSdkH323HelperDelegate : public MeetingSdkDelegate
 {
 public:
     virtual void onCalloutStatusReceived(MeetingSdkH323CalloutStatus /*status*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onPairCodeResult(MeetingSdkH323PairingResult /*result*/, std::int64_t /*meetingNumber*/) {}
 };
 
 class MeetingSdkPhoneHelperDelegate : public MeetingSdkDelegate
 {
 public:
-    // Not yet reported.
+    // Never reported.
     virtual void onInviteCalloutUserStatus(PhoneStatus /*status*/, PhoneFailedReason /*reason*/) {}
     virtual void onCallMeStatus(PhoneStatus /*status*/, PhoneFailedReason /*reason*/) {}
 };
@@ -130,7 +130,7 @@ public:
     virtual void onToolbarShareButtonClick() {}
     virtual void onParticipantButtonClicked() {}
     virtual void onAudioButtonClicked(std::uint32_t /*userID*/, int /*audioSession*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onCustomLiveButtonClicked() {}
     virtual void onNeedShowLeaveMeetingWindow() {}
     virtual void onAudioSettingMenuButtonClicked() {}
@@ -164,7 +164,7 @@ public:
     {
         return MeetingSdkError_ServiceMissing;
     }
-    // Not yet reported.
+    // Never reported.
     virtual void onSelfAllowTalkNoti() {}
     virtual void onSelfDisallowTalkNoti() {}
     virtual void onPromoteAttendee2PanelistResultNoti(int /*result*/) {}
@@ -182,7 +182,7 @@ public:
     /// 0 to 100, several times a second during a test, and 0 at its end.
     virtual void onMicLevelChanged(unsigned /*level*/) {}
     virtual void onSpeakerLevelChanged(unsigned /*level*/) {}
-    // Not yet reported.
+    // Never reported.
     virtual void onMicTestStatusChanged(int /*status*/) {}
     virtual void onSpeakerTestStatusChanged(bool /*running*/) {}
 };

@@ -1,6 +1,7 @@
 // Newer versions of the client.
 
 #include "business/wqqoruiinterface.h"
+#include "common/settingsfile.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
@@ -20,7 +21,12 @@ using namespace QORCLOUD::IM::USER;
 namespace {
 
 /// The login window waits for the check.
-constexpr std::chrono::seconds CHECK_LIMIT(3);
+std::chrono::seconds checkLimit()
+{
+    const int usual = 3;
+    const int set = SettingsFile(SettingsFile::pathOf("global.ini")).value("/app/updateCheckSeconds").toInt();
+    return std::chrono::seconds(set > 0 ? set : usual);
+}
 
 QJsonObject software(const QString& version)
 {
@@ -75,7 +81,7 @@ void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QStri
     QNetworkRequest question(QUrl(m_context->server() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
     question.setHeader(QNetworkRequest::ContentTypeHeader, "application/json");
     QNetworkReply* reply = m_network->post(question, QJsonDocument(software(version)).toJson(QJsonDocument::Compact));
-    QTimer::singleShot(CHECK_LIMIT, reply, [reply] {
+    QTimer::singleShot(checkLimit(), reply, [reply] {
         qCritical() << "request interface Timeout:" << GETUPDATEINFOBEFORELOGIN;
         reply->abort(); // Which finishes it.
     });

@@ -36,6 +36,17 @@ enum Page {
     LastManagementPage = 49,
 };
 
+/// What WqConnectManager::sig_showSetting names.
+enum SettingsPage {
+    GeneralSettings = 1,
+    EquipmentSettings = 2,
+    ShortcutSettings = 4,
+    ServiceSettings = 5,
+    ProxySettings = 6,
+    HelpSettings = 7,
+    AboutSettings = 8,
+};
+
 /// The tab to which a list or a page belongs.
 constexpr int tabOf(int listOrPage)
 {

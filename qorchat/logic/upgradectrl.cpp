@@ -39,11 +39,6 @@ constexpr int MOST_SKIPPED = 20;
 /// An opener that still runs by then has become the installer.
 constexpr std::chrono::seconds OPENER_LIMIT(3);
 
-WqConnectManager* hub()
-{
-    return WqConnectManager::Instance();
-}
-
 QString skippedVersionsFile()
 {
     return QStringList{QStandardPaths::writableLocation(QStandardPaths::CacheLocation), SKIPPED_VERSION_FOLDER,
@@ -67,7 +62,7 @@ bool takeLoginWaits()
 void letLoginGoOn()
 {
     if (takeLoginWaits()) {
-        emit hub()->sig_noUpdateOrSkipUpdate();
+        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
     }
 }
 
@@ -88,10 +83,10 @@ QString damagedText()
 UpgradeCtrl::UpgradeCtrl(QObject* parent)
     : QObject(parent)
 {
-    connect(hub(), &WqConnectManager::sig_onGetUpdateInfo, this, &UpgradeCtrl::slot_onGetUpdateInfo);
-    connect(hub(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &UpgradeCtrl::onCheckFailed);
-    connect(hub(), &WqConnectManager::sig_onGetUpdateMode, this, &UpgradeCtrl::slot_onGetUpdateMode);
-    connect(hub(), &WqConnectManager::sig_onCheckConfRunning, this, &UpgradeCtrl::slot_install);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this, &UpgradeCtrl::slot_onGetUpdateInfo);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &UpgradeCtrl::onCheckFailed);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateMode, this, &UpgradeCtrl::slot_onGetUpdateMode);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onCheckConfRunning, this, &UpgradeCtrl::slot_install);
     const auto* files = WqFileManager::Instance();
     connect(files, &WqFileManager::sig_downloadProgress, this, &UpgradeCtrl::slot_downloadProgress);
     connect(files, &WqFileManager::sig_downloadError, this, &UpgradeCtrl::onDownloadError);
@@ -139,7 +134,7 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
     const auto request =
         isSignedIn ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
     const auto& system = *WqSystemInfo::Instance();
-    emit(hub()->*request)(system.currentSystemType(), system.curPlatformVer(), system.getAppVersion(),
+    emit(WqConnectManager::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(), system.getAppVersion(),
                           system.getUpdateDirPath());
 }
 
@@ -183,10 +178,10 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
         return;
     }
     appContext()->setShowRedDot(true);
-    emit hub()->sig_showRedDot();
+    emit WqConnectManager::Instance()->sig_showRedDot();
     if (!isManual && (m_necessity == OPTIONAL || (m_necessity == WEAK && skipVersion(latestVersion)))) {
         takeLoginWaits();
-        emit hub()->sig_noUpdateOrSkipUpdate();
+        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
     } else {
         offer(pkgExist);
     }
@@ -245,11 +240,11 @@ void UpgradeCtrl::backToOffer(const QString& title)
 void UpgradeCtrl::onSubmit()
 {
     if (m_necessity == Necessity::INCOMPATIBLE) {
-        emit hub()->sig_quit();
+        emit WqConnectManager::Instance()->sig_quit();
     } else if (m_stage == Stage::Offer) {
         slot_upgrade();
     } else if (m_stage == Stage::Ready) {
-        emit hub()->sig_checkConfRunning(CHECK_BEFORE_INSTALL);
+        emit WqConnectManager::Instance()->sig_checkConfRunning(CHECK_BEFORE_INSTALL);
     }
 }
 
@@ -262,7 +257,7 @@ void UpgradeCtrl::slot_upgrade()
     m_dialog->setDownloadRate(0);
     m_stage = Stage::Fetching;
     m_requestId = QUuid::createUuid().toString();
-    emit hub()->sig_getUpdateMode(m_requestId);
+    emit WqConnectManager::Instance()->sig_getUpdateMode(m_requestId);
 }
 
 void UpgradeCtrl::slot_onGetUpdateMode(const WqUpdateInfo& wqUpdateInfo)
@@ -384,7 +379,7 @@ void UpgradeCtrl::openExternalProgram(const QString& path)
         shell->kill();
         shell->deleteLater();
         if (isOpened) {
-            emit hub()->sig_quit();
+            emit WqConnectManager::Instance()->sig_quit();
             return;
         }
         m_stage = Stage::Ready;
@@ -407,7 +402,7 @@ void UpgradeCtrl::slot_dlgClose()
         return;
     }
     if (m_necessity == Necessity::INCOMPATIBLE) {
-        emit hub()->sig_quit();
+        emit WqConnectManager::Instance()->sig_quit();
     } else if (isHeld()) {
         askToExit();
     } else {

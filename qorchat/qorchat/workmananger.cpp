@@ -18,6 +18,7 @@
 #include "ui/CustomUI/wqsystemtrayicon.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/SettingUI/aboutwgt.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "whiteboardclient/wqwhiteboardqor.h"
 
@@ -53,6 +54,7 @@ WorkMananger::~WorkMananger()
     pCommands.reset();
     slot_closeConfPopUpWgt();
     delete pSettingWgt;
+    delete pAboutWgt;
     pWhiteBoard.reset();
     pMainFrame.reset();
     pLoginFrame.reset();

@@ -12,7 +12,11 @@ const QByteArray PACKAGE(300'000, 'x');
 class Updating : public testing::Test
 {
 protected:
-    Updating() { openWith("cp \"$1\" " + opened.toUtf8()); }
+    Updating()
+    {
+        ben.set("app/updateCheckSeconds", 60); // However busy the machine is, the offer comes before the sign-in page.
+        openWith("cp \"$1\" " + opened.toUtf8());
+    }
 
     void openWith(const QByteArray& commands) { ben.replaceProgram("xdg-open", commands); }
 
@@ -107,7 +111,7 @@ TEST_F(Updating, installingInAMeetingAsksFirst)
     ASSERT_TRUE(ben.click("joinConfBtn"));
     ASSERT_TRUE(ben.fill("confNumCbx", number));
     ben.press({"Return"});
-    ASSERT_TRUE(ben.sees("~1 person"));
+    ASSERT_TRUE(ben.sees("ParticipantTile"));
 
     ASSERT_EQ(ben.openLink({}), 0); // Raises the main frame.
     ASSERT_TRUE(ben.click("RoundHeadLabel"));

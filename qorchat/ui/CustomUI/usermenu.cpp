@@ -1,5 +1,6 @@
 #include "ui/CustomUI/usermenu.h"
 
+#include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
@@ -14,7 +15,6 @@ namespace {
 
 const int HEAD_SIZE = 65;
 const int TEXT_WIDTH = 125;
-const int SETTINGS_PAGE = 2;
 
 } // namespace
 
@@ -82,7 +82,7 @@ void UserMenu::openManagement()
 
 void UserMenu::showSettings()
 {
-    emit WqConnectManager::Instance()->sig_showSetting(SETTINGS_PAGE);
+    emit WqConnectManager::Instance()->sig_showSetting(Navigation::EquipmentSettings);
 }
 
 void UserMenu::showAbout()

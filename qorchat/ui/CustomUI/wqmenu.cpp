@@ -4,7 +4,6 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/roundheadlabel.h"
-#include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/usermenu.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqreddot.h"
@@ -28,25 +27,19 @@ void WqMenu::setInfo()
     if (UserMenu::mayManage()) {
         addAction(tr("Management Platform"), UserMenu::openManagement);
     }
-    if (isAnswered(hub, &WqConnectManager::sig_showSetting)) {
-        addAction(tr("Setting"), UserMenu::showSettings);
-    }
+    addAction(tr("Setting"), UserMenu::showSettings);
 
     auto* help = new WqPopUpMenu(this);
     help->setMenuType(NoArrow);
     help->setTitle(tr("Help And Feedback"));
     help->addAction(tr("Help Center"), &WqMenu::getHelpUrl);
-    if (isAnswered(hub, &WqConnectManager::sig_showUploadLogWgt)) {
-        help->addAction(tr("Upload Log"), hub, &WqConnectManager::sig_showUploadLogWgt);
-    }
+    help->addAction(tr("Upload Log"), hub, &WqConnectManager::sig_showUploadLogWgt);
     addMenu(help);
 
-    if (isAnswered(hub, &WqConnectManager::sig_showAbout)) {
-        m_aboutAction = addAction(tr("About"), UserMenu::showAbout);
-        m_redDot = new WqRedDot(this);
-        m_redDot->setAttribute(Qt::WA_TransparentForMouseEvents);
-        m_redDot->hide();
-    }
+    m_aboutAction = addAction(tr("About"), UserMenu::showAbout);
+    m_redDot = new WqRedDot(this);
+    m_redDot->setAttribute(Qt::WA_TransparentForMouseEvents);
+    m_redDot->hide();
     addSeparator();
     addAction(tr("Log Out"), UserMenu::logOut);
 }
@@ -75,8 +68,6 @@ void WqMenu::addHead()
     auto* action = new QWidgetAction(this);
     action->setDefaultWidget(head);
     addAction(action);
-    WqConnectManager* const hub = WqConnectManager::Instance();
-    action->setEnabled(isAnswered(hub, &WqConnectManager::sig_showPersonInfoView));
     connect(action, &QAction::triggered, this, UserMenu::showOwnCard);
 }
 
@@ -87,7 +78,7 @@ void WqMenu::getHelpUrl()
 
 void WqMenu::showEvent(QShowEvent* event)
 {
-    if (m_redDot && appContext()->getShowRedDot()) {
+    if (appContext()->getShowRedDot()) {
         const QRect about = actionGeometry(m_aboutAction);
         m_redDot->move(about.right() - m_redDot->width() - 8, about.center().y() - m_redDot->height() / 2);
         m_redDot->show();

@@ -1,5 +1,6 @@
 #include "ui/CustomUI/wqmsgbox.h"
 
+#include "common/navigation.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
 #include "ui_wqmsgbox.h"
@@ -16,7 +17,6 @@ namespace {
 const int MIN_HEIGHT = 176;
 const int SOUND_LOOPS = 100;
 const int SOUND_MS = 60'000;
-const int SETTINGS_PAGE_DIAGNOSE = 5;
 
 } // namespace
 
@@ -183,7 +183,7 @@ void WqMsgBox::decide(int closeType, void (WqMsgBox::*signal)(QVariant))
 void WqMsgBox::openLink(const QString& link)
 {
     if (link.contains("diagnose")) {
-        emit WqConnectManager::Instance()->sig_showSetting(SETTINGS_PAGE_DIAGNOSE);
+        emit WqConnectManager::Instance()->sig_showSetting(Navigation::ServiceSettings);
     }
     close();
 }

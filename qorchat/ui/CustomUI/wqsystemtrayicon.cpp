@@ -1,9 +1,9 @@
 #include "ui/CustomUI/wqsystemtrayicon.h"
 
+#include "common/navigation.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
-#include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 
@@ -12,7 +12,6 @@
 namespace {
 
 const int FLICKER_MS = 750;
-const int SETTINGS_PAGE = 2;
 
 } // namespace
 
@@ -54,9 +53,7 @@ void WqSystemTrayIcon::showMenu()
     WqConnectManager* const hub = WqConnectManager::Instance();
     auto* menu = new WqPopUpMenu;
     menu->setMenuType(NoArrow);
-    if (isAnswered(hub, &WqConnectManager::sig_showSetting)) {
-        menu->addAction(QObject::tr("Setting"), [hub] { emit hub->sig_showSetting(SETTINGS_PAGE); });
-    }
+    menu->addAction(QObject::tr("Setting"), [hub] { emit hub->sig_showSetting(Navigation::EquipmentSettings); });
     addLanguages(menu);
 
     const bool autoRun = SettingWorkflow().getAutoRun();
@@ -64,9 +61,7 @@ void WqSystemTrayIcon::showMenu()
     run->setCheckable(true);
     run->setChecked(autoRun);
 
-    if (isAnswered(hub, &WqConnectManager::sig_showAbout)) {
-        menu->addAction(QObject::tr("About"), hub, &WqConnectManager::sig_showAbout);
-    }
+    menu->addAction(QObject::tr("About"), hub, &WqConnectManager::sig_showAbout);
     menu->addAction(QObject::tr("Quit"), hub, &WqConnectManager::sig_aboutToQuit);
     menu->exec(QCursor::pos());
     menu->deleteLater();

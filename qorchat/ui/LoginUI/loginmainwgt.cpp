@@ -1,5 +1,6 @@
 #include "ui/LoginUI/loginmainwgt.h"
 
+#include "common/navigation.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -24,7 +25,6 @@
 
 namespace {
 
-constexpr int SETTING_PAGE = 2;
 
 constexpr QSize WINDOW(370, 482);
 constexpr QSize AVATAR(70, 70);
@@ -35,11 +35,6 @@ constexpr int NAME_WIDTH = 300;
 constexpr int START_LIMIT = 60;
 constexpr int UPDATE_LIMIT = 30;
 constexpr int SIGN_IN_LIMIT = 60;
-
-WqConnectManager* hub()
-{
-    return WqConnectManager::Instance();
-}
 
 } // namespace
 
@@ -107,14 +102,14 @@ void LoginMainWgt::slot_changeSkin()
 void LoginMainWgt::initConnections()
 {
     connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &LoginMainWgt::slot_changeSkin);
-    connect(hub(), &WqConnectManager::sig_showRedDot, this, &LoginMainWgt::slot_showRedDot);
-    connect(hub(), &WqConnectManager::sig_loginByGuest, this, [this] {
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_showRedDot, this, &LoginMainWgt::slot_showRedDot);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_loginByGuest, this, [this] {
         slot_jumpPage(LoadingPage);
         emit sig_closeDialog();
     });
-    connect(hub(), &WqConnectManager::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
-    connect(hub(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet, Qt::QueuedConnection);
-    connect(hub(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet, Qt::QueuedConnection);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
 
     for (QLabel* link : {ui->forgetPwdLbl, ui->registerLbl, ui->label_4}) {
         link->installEventFilter(this);
@@ -266,7 +261,7 @@ bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
 
 void LoginMainWgt::on_settingBtn_clicked()
 {
-    emit hub()->sig_showSetting(SETTING_PAGE);
+    emit WqConnectManager::Instance()->sig_showSetting(Navigation::EquipmentSettings);
 }
 
 void LoginMainWgt::slot_showRedDot()
@@ -297,7 +292,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
                              .arg(WqCustomStyle::instance()->getAccentColor().name(), tr("Diagnose"));
     ask(reason + "<br>" + link, tr("Quit"), tr("Go on"), [this](int answer) {
         if (answer == BoxAnswer::No) {
-            emit hub()->sig_quit();
+            emit WqConnectManager::Instance()->sig_quit();
         } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.
             slot_jumpPage(ModePage);
         }
@@ -317,7 +312,7 @@ void LoginMainWgt::slot_checkUpdate()
         }
     });
     appContext()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
-    emit hub()->sig_checkUpdate(false, false);
+    emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
 }
 
 /// Every later check ends here as well, while the user types or works.
@@ -344,7 +339,7 @@ void LoginMainWgt::openWaitingLink()
     const QString link = appContext()->getWebUrl();
     if (!link.isEmpty()) {
         appContext()->setWebUrl({});
-        emit hub()->sig_joinConfFromWeb(link);
+        emit WqConnectManager::Instance()->sig_joinConfFromWeb(link);
     }
 }
 
@@ -353,7 +348,7 @@ bool LoginMainWgt::isSdkReady()
     if (m_sdkInitRet != 0) {
         ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
             if (answer == BoxAnswer::Yes) {
-                emit hub()->sig_restart();
+                emit WqConnectManager::Instance()->sig_restart();
             }
         });
     }

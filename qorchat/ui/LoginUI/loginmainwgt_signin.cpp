@@ -28,11 +28,6 @@ namespace {
 constexpr int SIGN_ON_LIMIT = 60;
 constexpr std::chrono::minutes SIGN_ON_IN_BROWSER(10);
 
-WqConnectManager* hub()
-{
-    return WqConnectManager::Instance();
-}
-
 void tip(const QString& text)
 {
     WqMsgTip::instance()->addMsgTip(text);
@@ -98,7 +93,7 @@ void LoginMainWgt::signInWithToken(const QString& token)
 {
     slot_jumpPage(LoadingPage);
     appContext()->setIsLoggingIn(true);
-    emit hub()->sig_loginByToken(token, m_configMgr.getTenantId());
+    emit WqConnectManager::Instance()->sig_loginByToken(token, m_configMgr.getTenantId());
 }
 
 void LoginMainWgt::on_gotoLoginBtn_clicked()
@@ -205,7 +200,7 @@ void LoginMainWgt::signInAt(const QJsonObject& tenant)
         return;
     }
     slot_jumpPage(LoadingPage);
-    emit hub()->sig_login(getAccount(), getPassword(), server, id);
+    emit WqConnectManager::Instance()->sig_login(getAccount(), getPassword(), server, id);
 }
 
 void LoginMainWgt::on_SSOBtn_clicked()
@@ -295,7 +290,7 @@ void LoginMainWgt::signInBySaml(const QString& token)
     const QString server = m_clientServer.isEmpty() ? m_configMgr.getClientServer() : m_clientServer;
     qDebug() << "clientServer =" << server;
     slot_jumpPage(LoadingPage);
-    emit hub()->sig_loginBySALM(server, token);
+    emit WqConnectManager::Instance()->sig_loginBySALM(server, token);
 }
 
 void LoginMainWgt::on_gotoJoinConfBtn_clicked()
@@ -304,7 +299,7 @@ void LoginMainWgt::on_gotoJoinConfBtn_clicked()
         return;
     }
     auto* dialog = new JoinConferenceWgt(true);
-    connect(hub(), &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     connect(this, &LoginMainWgt::sig_closeDialog, dialog, &QWidget::close);
     WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true);
 }

@@ -1,5 +1,6 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include "ui/ScreenShotUI/screenshot.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
@@ -12,7 +13,6 @@
 #include "provisioning/wqprovision.h"
 #include "qhotkey.h"
 #include "ui/CommonUI/roundheadlabel.h"
-#include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
@@ -24,7 +24,6 @@
 
 namespace {
 
-const int SETTINGS_PAGE = 2;
 const QSize SPLIT(310, 310);
 
 } // namespace
@@ -55,12 +54,10 @@ void MainPanelWgt::initWidget()
     showHeadPicture();
     showHeadRedDot();
 
-    const WqConnectManager* hub = WqConnectManager::Instance();
     const WqConfigMgr config;
     ui->reddotBtn_Msg->setVisible(config.haveChat());
     ui->reddotBtn_Conf->setVisible(config.haveAV());
     ui->reddotBtn_confSetting->setVisible(config.haveAV());
-    ui->reddotBtn_Setting->setVisible(isAnswered(hub, &WqConnectManager::sig_showSetting));
     ui->addBtn->hide();
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
@@ -278,19 +275,18 @@ void MainPanelWgt::slot_menuBtn_clicked()
         emit hub->sig_ctrlJumpPage(Navigation::ManagementTab, Navigation::ManagementList,
                                    Navigation::LastManagementPage);
     } else {
-        emit hub->sig_showSetting(SETTINGS_PAGE);
+        emit hub->sig_showSetting(Navigation::EquipmentSettings);
     }
 }
 
 void MainPanelWgt::slot_updateHotKey(const QString& key, const QString& value)
 {
-    const WqConnectManager* hub = WqConnectManager::Instance();
     const QKeySequence keys = QKeySequence::fromString(value, QKeySequence::PortableText);
     bool taken = false;
-    // A key that nothing answers stays with the other programs.
-    if (key == "ScScreenShot" && isAnswered(hub, &WqConnectManager::sig_beginScreenShot)) {
+    // Where the screen can't be read, that key stays with the other programs.
+    if (key == "ScScreenShot" && ScreenShot::canGrab()) {
         taken = m_screenShotHotkey->setShortcut(keys);
-    } else if (key == "ScShowHide" && isAnswered(hub, &WqConnectManager::sig_showMainWgt)) {
+    } else if (key == "ScShowHide") {
         taken = m_showHideHotkey->setShortcut(keys);
     }
     qDebug().noquote() << QString("Set_HotKey Key = %1 Value = %2  Ret = %3")

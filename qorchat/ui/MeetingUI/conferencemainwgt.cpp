@@ -1,5 +1,6 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 
+#include "common/navigation.h"
 #include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
@@ -20,7 +21,6 @@ using namespace MeetingParts;
 
 namespace {
 
-constexpr int DEVICE_SETTINGS_PAGE = 2;
 constexpr int FLOATING_PANEL_HEIGHT = 612;
 
 template<class Layout>
@@ -127,7 +127,7 @@ void ConferenceMainWgt::connectWindow()
     connect(m_bar->participants, &QPushButton::clicked, this, &Window::slot_confMgr_clicked);
     connect(m_bar->invite, &QPushButton::clicked, meetings, &WqConfCtrl::sig_showInviteDlg);
     connect(m_bar->settings, &QPushButton::clicked, this,
-            [] { emit WqConnectManager::Instance()->sig_showSetting(DEVICE_SETTINGS_PAGE); });
+            [] { emit WqConnectManager::Instance()->sig_showSetting(Navigation::EquipmentSettings); });
     connect(m_bar->terminate, &QPushButton::clicked, this, &Window::sig_closeWgt);
     connect(m_bar->hangup, &QPushButton::clicked, this, &Window::sig_closeWgt);
 

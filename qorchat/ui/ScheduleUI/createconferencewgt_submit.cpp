@@ -36,7 +36,7 @@ void CreateConferenceWgt::slot_confSubmit()
     }
     WqDialogManager::Instance()->ask(this, {}, tr("Are you sure you want to edit the series?"),
                                      [this, record](int answer) {
-                                         if (answer == 1) {
+                                         if (answer == BoxAnswer::Yes) {
                                              send(record);
                                          } else {
                                              close();

@@ -1,5 +1,7 @@
 #include "ui/SettingUI/settingwgt.h"
 
+#include "common/navigation.h"
+#include "ui/ScreenShotUI/screenshot.h"
 #include "business/wqqorconfig.h"
 #include "common/settingsfile.h"
 #include "common/signin.h"
@@ -9,7 +11,6 @@
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
-#include "ui/CustomUI/answered.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/screenroom.h"
 #include "ui_settingwgt.h"
@@ -70,10 +71,8 @@ void SettingWgt::initWidget()
     ui->newMsgMuteCheckBox->setVisible(m_configMgr.haveChat());
     ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
 
-    const WqConnectManager* hub = WqConnectManager::Instance();
     ui->sendMsgWgt->setVisible(m_configMgr.haveChat());
-    ui->screenShotKeyWgt->setVisible(m_configMgr.haveChat() && isAnswered(hub, &WqConnectManager::sig_beginScreenShot));
-    ui->showHideKeyWgt->setVisible(isAnswered(hub, &WqConnectManager::sig_showMainWgt));
+    ui->screenShotKeyWgt->setVisible(m_configMgr.haveChat() && ScreenShot::canGrab());
     initService();
     initDiagnosis();
     initProxy();
@@ -134,8 +133,12 @@ void SettingWgt::initSetting()
 
 void SettingWgt::jumpPage(int page)
 {
-    static const QHash<int, QString> ITEMS{{1, "general"}, {2, "equipment"}, {4, "shortcuts"}, {5, "service"},
-                                           {6, "proxy"},   {7, "help"},      {8, "about"}};
+    using namespace Navigation;
+    static const QHash<int, QString> ITEMS{
+        {GeneralSettings, "general"}, {EquipmentSettings, "equipment"}, {ShortcutSettings, "shortcuts"},
+        {ServiceSettings, "service"}, {ProxySettings, "proxy"},         {HelpSettings, "help"},
+        {AboutSettings, "about"},
+    };
     const QString id = ITEMS.value(page);
     const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
     if (isThere || ui->menuBarListView->getCurItemId().isEmpty()) {

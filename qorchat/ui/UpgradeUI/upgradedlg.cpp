@@ -28,6 +28,9 @@ void UpgradeDlg::initUI(const QString& content)
     ui->titlebarWgt->setShowType(WqTitleBar::TitleButton_Close);
     ui->titlebarWgt->setHeight(TITLE_HEIGHT);
     ui->titlebarWgt->setTranslucentBackground(true);
+    QSizePolicy keepsItsRoom = ui->titlebarWgt->sizePolicy();
+    keepsItsRoom.setRetainSizeWhenHidden(true);
+    ui->titlebarWgt->setSizePolicy(keepsItsRoom);
     ui->okBtn->setBtnStyle(BtnStyle_Solid);
     ui->cancelBtn->setBtnStyle(BtnStyle_Hollow);
     ui->skipBtn->setBtnStyle(BtnStyle_Hollow);
@@ -114,6 +117,13 @@ void UpgradeDlg::setCurrentPage(const upgrade_page& page)
 UpgradeDlg::upgrade_page UpgradeDlg::getCurrentPage() const
 {
     return upgrade_page(ui->contentSwgt->currentIndex());
+}
+
+/// A window's frame has a close button of its own.
+void UpgradeDlg::showEvent(QShowEvent* event)
+{
+    ui->titlebarWgt->setVisible(windowFlags().testFlag(Qt::FramelessWindowHint));
+    MoveWidget::showEvent(event);
 }
 
 void UpgradeDlg::closeEvent(QCloseEvent* event)

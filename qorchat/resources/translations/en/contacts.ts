@@ -9,37 +9,30 @@
     <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>Your friend %1 (%2) will be deleted, and the related resources and relationships will be released. Are you sure?</translation></message>
 </context>
 <context>
-    <name>AddressBookSearchListView</name>
-    <message><source>Searching...</source><translation>Searching…</translation></message>
-</context>
-<context>
     <name>TreeViewItemDelegate</name>
     <message><source>Additional Msg:</source><translation>Additional Msg: </translation></message>
-    <message><source>Loading...</source><translation>Loading…</translation></message>
 </context>
 <context>
     <name>PageAddressBook</name>
-    <message><source>You can click the button "</source><translation>You can click the button “</translation></message>
-    <message><source>" to create group</source><translation>” to create a group</translation></message>
-    <message><source>" to add friend or create group</source><translation>” to add a friend or create a group</translation></message>
+    <message><source>" to create group</source><translation>" to create a group</translation></message>
+    <message><source>" to add friend or create group</source><translation>" to add a friend or create a group</translation></message>
 </context>
 <context>
     <name>PageGroupInfo</name>
     <message><source>Group Member (%1 peoples)</source><translation>Group Members (%1)</translation></message>
     <message><source>Look Group Notice</source><translation>View Group Notice</translation></message>
-    <message><source>Give the group to group member</source><translation>Give the group to a member</translation></message>
+    <message><source>Give the group to group member</source><translation>Give the group to a group member</translation></message>
     <message><source>Make sure dissmiss this group?</source><translation>Dismiss this group?</translation></message>
     <message><source>After dissmiss the group will destory and clears the message record.</source><translation>The group will be dismissed, and its messages will be cleared.</translation></message>
     <message><source>After dissmiss the group will destory.</source><translation>The group will be dismissed.</translation></message>
     <message><source>Make sure quit this group?</source><translation>Quit this group?</translation></message>
     <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>The other members will not be notified, and the group will leave your list.</translation></message>
-    <message><source>delete group success! </source><translation>The group was dismissed.</translation></message>
-    <message><source>leave group success! </source><translation>You have left the group.</translation></message>
-    <message><source>invite user success! </source><translation>The members were added.</translation></message>
-    <message><source>kick group user success! </source><translation>The members were removed.</translation></message>
-    <message><source>modify group notice success!</source><translation>The group notice was changed.</translation></message>
-    <message><source>kick </source><translation>Removing </translation></message>
-    <message><source> failed! </source><translation> failed.</translation></message>
+    <message><source>delete group success! </source><translation>Delete group succeeded!</translation></message>
+    <message><source>leave group success! </source><translation>Leave group succeeded!</translation></message>
+    <message><source>invite user success! </source><translation>Invite user succeeded!</translation></message>
+    <message><source>kick group user success! </source><translation>Kick group user succeeded!</translation></message>
+    <message><source>modify group notice success!</source><translation>Modify group notice succeeded!</translation></message>
+    <message><source>kick </source><translation>Kick </translation></message>
     <message><source>Following user invite to group fail:&#10;</source><translation>These people could not be added to the group:&#10;</translation></message>
 </context>
 <context>
@@ -48,13 +41,13 @@
 </context>
 <context>
     <name>SearchFriendWgt</name>
-    <message><source>Findding Contacts...</source><translation>Finding Contacts…</translation></message>
+    <message><source>Findding Contacts...</source><translation>Finding Contacts...</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>
     <message><source>Select Classfication</source><translation>Select Classification</translation></message>
     <message><source>input verification infomation</source><translation>Enter verification information</translation></message>
     <message><source>Add friend request has been send</source><translation>Your friend request has been sent</translation></message>
-    <message><source>Retrun person data is null</source><translation>The service's answer names nobody</translation></message>
+    <message><source>Retrun person data is null</source><translation>Returned person data is null</translation></message>
 </context>
 </TS>

@@ -58,15 +58,10 @@ protected:
     QObject windows;
 };
 
-TEST_F(Menus, showOnlyWhatSomebodyAnswers)
+TEST_F(Menus, offerTheirEntries)
 {
-    openTrayMenu([](QMenu* menu) { EXPECT_EQ(texts(menu), (QStringList{"Multi Language", "Auto Run", "Quit"})); });
-    EXPECT_EQ(texts(std::make_unique<WqMenu>().get()),
-              (QStringList{"Personal Center", "Help And Feedback", "Log Out"}));
-
     int page = 0;
     QObject::connect(hub, &WqConnectManager::sig_showSetting, &windows, [&](int shown) { page = shown; });
-    QObject::connect(hub, &WqConnectManager::sig_showAbout, &windows, [] {});
     openTrayMenu([&](QMenu* menu) {
         EXPECT_EQ(texts(menu), (QStringList{"Setting", "Multi Language", "Auto Run", "About", "Quit"}));
         entry(menu, "Setting")->trigger();
@@ -92,7 +87,7 @@ TEST_F(Menus, trayChangesLanguageAndStart)
     });
     EXPECT_TRUE(SettingWorkflow().getAutoRun());
     openTrayMenu([](QMenu* menu) {
-        EXPECT_EQ(texts(menu).value(1), "Auto Run*");
+        EXPECT_EQ(texts(menu).value(2), "Auto Run*");
         EXPECT_EQ(texts(entry(menu, "Multi Language")->menu()), (QStringList{"English*", "简体中文"}));
     });
 }
@@ -137,7 +132,6 @@ TEST_F(Menus, userMenuKnowsTheUser)
     QString asked;
     QObject::connect(hub, &WqConnectManager::sig_showPersonInfoView, &windows,
                      [&](int, const WqUserPointer& shown) { asked = shown->getId(); });
-    QObject::connect(hub, &WqConnectManager::sig_showAbout, &windows, [] {});
     context.setShowRedDot(true);
     WqMenu menu;
     menu.popup({});

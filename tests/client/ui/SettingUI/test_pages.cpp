@@ -122,6 +122,30 @@ TEST_F(SettingPages, aProxyIsStoredOnlyAfterItsTestAndItsPasswordNeverInTheFile)
     EXPECT_TRUE(waitFor([&] { return settings.getProxyPassword().isEmpty(); }));
 }
 
+TEST_F(SignedInClient, aProxyThatPassesItsTestIsStoredWithTheRestart)
+{
+    qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nonexistent");
+    ASSERT_TRUE(signIn());
+    SettingWgt window;
+    window.show();
+    QMetaObject::invokeMethod(&window, "slot_changeCurItem", Q_ARG(QString, "proxy"));
+    const auto* page = window.findChild<QWidget*>("proxyPage");
+    page->findChild<QAbstractButton*>("manualCheckBox")->click();
+    page->findChild<QLineEdit*>("ipLet")->setText("proxy.test");
+    page->findChild<QLineEdit*>("portLet")->setText("3128");
+    page->findChild<QAbstractButton*>("okBtn")->click();
+    ASSERT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
+    SettingWorkflow settings;
+    EXPECT_EQ(settings.getProxyType(), "None");
+
+    QObject::disconnect(hub, &WqConnectManager::sig_restart, nullptr, nullptr);
+    shown<WqMsgBox>()->findChild<QPushButton*>("okBtn")->click();
+    settle();
+    EXPECT_EQ(settings.getProxyType() + ' ' + settings.getProxyHostName(), "Http proxy.test");
+    EXPECT_EQ(settings.getProxyPort(), 3128);
+    QThreadPool::globalInstance()->waitForDone();
+}
+
 TEST_F(SettingPages, thePlainCheckTakesOnlyAServerThatSaysSo)
 {
     const QString address = QString::fromStdString(service.address());

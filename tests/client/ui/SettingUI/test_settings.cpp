@@ -33,7 +33,6 @@ protected:
         context.setToken("token");
         context.setSdkInitRet(0);
         context.isCustomerization = true;
-        QObject::connect(hub, &WqConnectManager::sig_showMainWgt, &ears, [] {});
     }
 
     ~Settings() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
