@@ -83,9 +83,12 @@ QString damagedText()
 UpgradeCtrl::UpgradeCtrl(QObject* parent)
     : QObject(parent)
 {
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this, &UpgradeCtrl::slot_onGetUpdateInfo);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &UpgradeCtrl::onCheckFailed);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateMode, this, &UpgradeCtrl::slot_onGetUpdateMode);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this,
+            &UpgradeCtrl::slot_onGetUpdateInfo);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
+            &UpgradeCtrl::onCheckFailed);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateMode, this,
+            &UpgradeCtrl::slot_onGetUpdateMode);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onCheckConfRunning, this, &UpgradeCtrl::slot_install);
     const auto* files = WqFileManager::Instance();
     connect(files, &WqFileManager::sig_downloadProgress, this, &UpgradeCtrl::slot_downloadProgress);
@@ -134,8 +137,8 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
     const auto request =
         isSignedIn ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
     const auto& system = *WqSystemInfo::Instance();
-    emit(WqConnectManager::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(), system.getAppVersion(),
-                          system.getUpdateDirPath());
+    emit(WqConnectManager::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(),
+                                                 system.getAppVersion(), system.getUpdateDirPath());
 }
 
 /// The controller's own signal of that name comes after an answer, when nobody waits for a tip.

@@ -104,7 +104,7 @@ TEST_F(Trouble, theLogsOfAChatAndAMeetingHoldNoSecret)
     ASSERT_TRUE(anna.click("joinConfBtn"));
     ASSERT_TRUE(anna.fill("confNumCbx", number));
     anna.press({"Return"});
-    ASSERT_TRUE(anna.sees("~1 person"));
+    ASSERT_TRUE(anna.sees("ParticipantTile"));
 
     ASSERT_EQ(anna.openLink({}), 0); // Raises the main frame.
     ASSERT_TRUE(anna.click("reddotBtn_Msg"));

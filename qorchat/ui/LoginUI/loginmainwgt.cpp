@@ -25,7 +25,6 @@
 
 namespace {
 
-
 constexpr QSize WINDOW(370, 482);
 constexpr QSize AVATAR(70, 70);
 constexpr QSize LOGO(90, 103);
@@ -108,8 +107,10 @@ void LoginMainWgt::initConnections()
         emit sig_closeDialog();
     });
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet, Qt::QueuedConnection);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet,
+            Qt::QueuedConnection);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
+            &LoginMainWgt::afterUpdateCheck);
 
     for (QLabel* link : {ui->forgetPwdLbl, ui->registerLbl, ui->label_4}) {
         link->installEventFilter(this);

@@ -299,7 +299,8 @@ void LoginMainWgt::on_gotoJoinConfBtn_clicked()
         return;
     }
     auto* dialog = new JoinConferenceWgt(true);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog,
+            &MoveWidget::sig_closeDialog);
     connect(this, &LoginMainWgt::sig_closeDialog, dialog, &QWidget::close);
     WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true);
 }

@@ -1,6 +1,5 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
-#include "ui/ScreenShotUI/screenshot.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
@@ -16,6 +15,7 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
+#include "ui/ScreenShotUI/screenshot.h"
 #include "ui_mainpanelwgt.h"
 
 #include <QDebug>

@@ -1,8 +1,7 @@
 #include "ui/SettingUI/settingwgt.h"
 
-#include "common/navigation.h"
-#include "ui/ScreenShotUI/screenshot.h"
 #include "business/wqqorconfig.h"
+#include "common/navigation.h"
 #include "common/settingsfile.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
@@ -13,6 +12,7 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/screenroom.h"
+#include "ui/ScreenShotUI/screenshot.h"
 #include "ui_settingwgt.h"
 
 #include <QCloseEvent>
