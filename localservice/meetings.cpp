@@ -360,7 +360,7 @@ void muteAll(State&, Meeting& meeting, Attendee*, const std::string&)
 void unmuteAll(State& state, Meeting& meeting, Attendee*, const std::string&)
 {
     for (const Attendee& person : meeting.people) {
-        if (person.audio != UnMuted) {
+        if (!person.isHost() && person.audio != UnMuted) {
             ask(state, person, "microphone");
         }
     }
