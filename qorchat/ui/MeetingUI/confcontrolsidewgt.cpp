@@ -230,6 +230,10 @@ void ConfControlSideWgt::askForConsent(QPointer<WqMsgBox>& box, const QString& t
         }
     };
     if (WqMsgBox* opened = WqDialogManager::Instance()->ask(this, title, text, onAnswer)) {
+        // It comes unasked, and must not keep the user from stopping a share. A new modality holds from the next show.
         box = opened;
+        box->hide();
+        box->setWindowModality(Qt::NonModal);
+        box->show();
     }
 }

@@ -5,6 +5,7 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <QBoxLayout>
+#include <QCloseEvent>
 #include <QLabel>
 
 using namespace MeetingParts;
@@ -59,6 +60,21 @@ void ConfDesktopShareWgt::showRecordStatus(bool isRecording)
 void ConfDesktopShareWgt::showShareBtn(bool show)
 {
     m_stop->setVisible(show);
+}
+
+void ConfDesktopShareWgt::slot_onStopShareDesktop(bool hasStopped, const QString&)
+{
+    if (hasStopped) {
+        close();
+    }
+}
+
+/// The bar is the only sign that the screen is shared: who closes it stops the share.
+void ConfDesktopShareWgt::closeEvent(QCloseEvent* event)
+{
+    if (event->spontaneous()) {
+        emit sig_stopDesktopShare();
+    }
 }
 
 void ConfDesktopShareWgt::resizeEvent(QResizeEvent*)

@@ -17,10 +17,14 @@ public:
     void showRecordStatus(bool isRecording);
     void showShareBtn(bool show);
 
+public slots:
+    void slot_onStopShareDesktop(bool hasStopped, const QString&);
+
 signals:
     void sig_stopDesktopShare();
 
 protected:
+    void closeEvent(QCloseEvent* event) override;
     void resizeEvent(QResizeEvent*) override;
 
 private:

@@ -123,8 +123,9 @@ void ConferenceMainWgt::applyStartSetting()
     auto* meetings = WqConfCtrl::Instance();
     auto setting = appContext()->getStartSetting();
     appContext()->setStartSetting({});
+    SettingWorkflow saved;
+    saved.applyMediaOptions(); // A camera may have come since the start.
     if (setting.useSavedSettings) {
-        SettingWorkflow saved;
         setting.micOn = !saved.getConfMuteMic();
         setting.cameraOn = !saved.getConfMuteCamera();
     }

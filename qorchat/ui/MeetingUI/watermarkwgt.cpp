@@ -38,9 +38,9 @@ WaterMarkWgt::WaterMarkWgt(QWidget* parent)
     setMouseTracking(true);
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins(MARGIN, MARGIN, MARGIN, MARGIN);
-    layout->addWidget(m_information, 0, Qt::AlignTop | Qt::AlignLeft);
-    layout->addStretch();
-    layout->addWidget(m_fullScreen, 0, Qt::AlignTop | Qt::AlignRight);
+    layout->addStretch(); // A tile has its person's role in the left corner.
+    layout->addWidget(m_information, 0, Qt::AlignTop);
+    layout->addWidget(m_fullScreen, 0, Qt::AlignTop);
     m_information->hide();
     m_fullScreen->hide();
     setIsFullScreen(false);
@@ -149,12 +149,11 @@ void WaterMarkWgt::paintMark(QPainter& painter, const WaterMarkInfo& mark) const
     }
 }
 
-/// Beside the information button.
 void WaterMarkWgt::paintRecordBadge(QPainter& painter) const
 {
     const QString text = QObject::tr("Recording...");
-    const QRect badge(2 * MARGIN + m_information->width(), MARGIN, painter.fontMetrics().horizontalAdvance(text) + 45,
-                      m_information->height());
+    const int length = painter.fontMetrics().horizontalAdvance(text) + 45;
+    const QRect badge((width() - length) / 2, MARGIN, length, m_information->height());
     painter.setPen(Qt::NoPen);
     painter.setBrush(QColor(0, 0, 0, 180));
     painter.drawRoundedRect(badge, 8, 8);

@@ -18,6 +18,8 @@
 #include "ui/ConferenceUI/roominvitepage.h"
 #include "ui/ConferenceUI/waithostjoinwindow.h"
 #include "ui/CustomUI/wqnotifywgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
+#include "ui/MeetingUI/conferencemainwgt_dtk.h"
 #include "ui/SelectPersonUI/personpicker.h"
 
 #include <QAbstractButton>
@@ -106,9 +108,17 @@ QWidget* conflict()
     return framed(dialog);
 }
 
+QWidget* waitingRoom()
+{
+    auto* frame = new ConferenceMainWgt_dtk;
+    frame->getCenterWgt()->slot_showWaitRoom();
+    return frame;
+}
+
 void inConference()
 {
     WqConference conference;
+    conference.setTitle("Design review");
     conference.setParticipantLimit(100);
     conference.setPassCode("2468");
     appContext()->setCurConf(conference);
@@ -130,6 +140,7 @@ const Exhibits meeting("meeting",
                            {"check-in", [] { return framed(new ConferenceSignInWgt); }},
                            {"breakout", breakout},
                            {"wait", [] { return new WaitHostJoinWindow; }},
+                           {"waiting-room", waitingRoom},
                            {"name", [] { return framed(new NameInputWgt); }},
                            {"share", [] { return framed(new ConfSelectShareWgt); }},
                        },

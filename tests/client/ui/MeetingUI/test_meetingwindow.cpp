@@ -7,6 +7,7 @@
 
 #include <QLineEdit>
 #include <QSignalSpy>
+#include <qtestspontaneevent.h>
 
 using nlohmann::json;
 
@@ -172,6 +173,20 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
         ASSERT_TRUE(waitFor([&] { return !isInConference(service, "c-now", "u-anna"); }));
         ASSERT_TRUE(join());
     }
+}
+
+TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)
+{
+    button("tbtnShare")->click();
+    ASSERT_TRUE(waitFor([] { return shown("ConfDesktopShareWgt"); }));
+    emit meetings->sig_hostRequestStartAudio();
+    ASSERT_TRUE(shown<WqMsgBox>());
+    EXPECT_FALSE(QApplication::activeModalWidget());
+
+    QCloseEvent closing;
+    QSpontaneKeyEvent::setSpontaneous(&closing);
+    qApp->notify(shown("ConfDesktopShareWgt"), &closing);
+    EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
 }
 
 TEST_F(MeetingWindowTest, aListThatIsOlderThanAReportDoesNotUndoIt)
