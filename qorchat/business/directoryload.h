@@ -20,6 +20,8 @@ public:
     bool isWaiting() const { return m_waiting > 0; }
     /// The answer about the members has come, good or bad. True when it is that of the newest load.
     bool takeAnswer();
+    /// The connection broke: the answers still due never come, and no later load is to wait for them.
+    void abandon() { m_waiting = 0; }
 
     void addMember(const WqAddressBookPtr& member) const;
     QString defaultSetId() const { return m_defaultSetId; }

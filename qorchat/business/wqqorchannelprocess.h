@@ -60,6 +60,7 @@ public:
     // The user's groups in their classifications.
     void set_list();
     void contactGroup_list();
+    void abandonLoad() { m_load.abandon(); }
     void set_add();
     void set_del();
     void set_reName();

@@ -10,6 +10,8 @@ namespace USER = QORCLOUD::IM::USER;
 
 void WqQorUIInterface::slot_resumeDirectory()
 {
+    m_users->abandonLoad();
+    m_groups->abandonLoad();
     m_groups->markAllChanged();
     slot_getAddMeList();
     if (m_context->getIsEnterprise()) {

@@ -46,6 +46,7 @@ public:
     // The user's contacts in their classifications.
     void addressClassfication_list();
     void addressBookList();
+    void abandonLoad() { m_load.abandon(); }
     void addressClassfication_add();
     void addressClassfication_updateName();
     void addressClassfication_del();

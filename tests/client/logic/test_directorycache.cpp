@@ -353,6 +353,26 @@ TEST_F(DirectoryCache, overlappingLoadsLeaveTheWholeDirectory)
     EXPECT_EQ(appContext()->getCacheClassification().size(), 3);
 }
 
+TEST_F(DirectoryCache, aLoadThatWasCutOffHoldsNoLaterOneUp)
+{
+    ASSERT_TRUE(start());
+    const auto load = [this] {
+        hasPersons = hasGroups = false;
+        emit hub->sig_addressClassfication();
+        emit hub->sig_groupClassfication();
+    };
+    const auto areShown = [this] { return hasPersons && hasGroups; };
+    service.forgetReceived();
+    service.ignoreNext("/contact/?type=HUMANS");
+    service.ignoreNext("/contact/?type=GROUP");
+    load();
+    ASSERT_TRUE(waitFor([this] { return wholeLoads() == 2; }));
+    service.dropConnections();
+    ASSERT_TRUE(waitFor(areShown) && catchUp());
+    load();
+    EXPECT_TRUE(waitFor(areShown));
+}
+
 TEST_F(DirectoryCache, listsADepartmentAgainOnlyWhenItHasChanged)
 {
     ASSERT_TRUE(start());
