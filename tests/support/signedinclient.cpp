@@ -6,6 +6,34 @@
 #include "qorchat/workmananger.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
+namespace {
+
+bool isAnotherThreadAtWork()
+{
+    const QDir threads("/proc/self/task");
+    for (const QString& id : threads.entryList(QDir::Dirs | QDir::NoDotAndDotDot)) {
+        const QByteArray line = readFile(threads.filePath(id + "/stat"));
+        const QByteArray state = line.mid(line.lastIndexOf(')') + 2, 1);
+        if (id.toLongLong() != QCoreApplication::applicationPid() && (state == "R" || state == "D")) {
+            return true;
+        }
+    }
+    return false;
+}
+
+/// A sign-in sets off chains of requests. The service is in this process, so they have ended when all threads sleep.
+void letTheStartEnd()
+{
+    constexpr int QUIET_LOOKS = 10; // Between two looks, work may have passed through this thread unseen.
+    int quiet = 0;
+    waitFor([&] {
+        quiet = isAnotherThreadAtWork() ? 0 : quiet + 1;
+        return quiet == QUIET_LOOKS;
+    });
+}
+
+} // namespace
+
 WholeClient::WholeClient(const QString& server)
     : m_server(server)
 {
@@ -41,7 +69,9 @@ bool WholeClient::signIn(const QString& account, const QString& tenantId, const 
     configuration.setClientServer(m_server);
     configuration.setTenantId(tenantId);
     emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);
-    return waitFor([] { return shown<MainPanelWgt>(); });
+    const bool isOpen = waitFor([] { return shown<MainPanelWgt>(); });
+    letTheStartEnd();
+    return isOpen;
 }
 
 bool SignedInClient::signIn(const QString& account, const QString& tenantId)

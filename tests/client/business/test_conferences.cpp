@@ -17,8 +17,9 @@ protected:
     {
         QSignalSpy listed(meetings, &WqConfCtrl::sig_onConfSearch);
         QSignalSpy places(meetings, &WqConfCtrl::sig_onlocalConfRoomSearch);
+        QSignalSpy firstPage(meetings, &WqConfCtrl::sig_onConfInfo);
         ASSERT_TRUE(signIn());
-        ASSERT_TRUE(waitFor([&] { return !listed.isEmpty() && !places.isEmpty(); }));
+        ASSERT_TRUE(waitFor([&] { return !listed.isEmpty() && !places.isEmpty() && !firstPage.isEmpty(); }));
     }
 
     /// Notes the conference that the signal brings.

@@ -501,7 +501,7 @@ TEST_F(DirectoryCache, anUnknownUserIsAskedForOnceAndRemembered)
 
 TEST_F(DirectoryCache, aPlaceIsHeldOnceHoweverOftenItIsReported)
 {
-    ASSERT_TRUE(start() && catchUp());
+    ASSERT_TRUE(start() && waitFor([] { return !appContext()->getLocalConfRoomList().isEmpty(); }));
     const auto report = [this](const std::string& what, const char* title) {
         const json event{{"event", "devicemgr_localroom_" + what}, {"localRoomId", "p-new"}, {"title", title}};
         service.push(userId, "devicemgr_event", json::array({event}));
