@@ -224,16 +224,13 @@ void ConfControlSideWgt::askToMuteAll()
 void ConfControlSideWgt::askForConsent(QPointer<WqMsgBox>& box, const QString& title, const QString& text,
                                        const std::function<void()>& switchOn)
 {
-    const auto onAnswer = [switchOn](int answer) {
-        if (answer == BoxAnswer::Yes) {
-            switchOn();
-        }
-    };
-    if (WqMsgBox* opened = WqDialogManager::Instance()->ask(this, title, text, onAnswer)) {
-        // It comes unasked, and must not keep the user from stopping a share. A new modality holds from the next show.
-        box = opened;
-        box->hide();
-        box->setWindowModality(Qt::NonModal);
-        box->show();
+    if (box && box->isVisible()) {
+        return;
     }
+    box = new WqMsgBox;
+    box->setMessageTitle(title);
+    box->setMessageText(text);
+    box->setWindowModality(Qt::NonModal); // It comes unasked, and must not keep the user from stopping a share.
+    connect(box, &WqMsgBox::sig_Accept, this, switchOn);
+    box->show();
 }
