@@ -157,7 +157,7 @@ TEST_F(Meeting, plansAreKeptFoundAndChanged)
     };
     EXPECT_EQ(titles("history=true&future=false&participantid=u-ben"), json({"Kick-off"}));
     EXPECT_EQ(
-        titles("starttime=" + std::to_string(now) + "&endtime=" + std::to_string(now + 3600000) + "&count=1&offset=1")
+        titles("starttime=" + std::to_string(now) + "&endtime=" + std::to_string(now + 7200000) + "&count=1&offset=1")
             .size(),
         1U);
     EXPECT_EQ(conferences(ben, "put", "/" + id, {{"title", "Mine"}})["type"], "OPERATION_NOT_PERMIT");

@@ -504,6 +504,7 @@ TEST_F(DirectoryCache, aPlaceIsHeldOnceHoweverOftenItIsReported)
     ASSERT_TRUE(start() && waitFor([] { return !appContext()->getLocalConfRoomList().isEmpty(); }));
     const auto report = [this](const std::string& what, const char* title) {
         const json event{{"event", "devicemgr_localroom_" + what}, {"localRoomId", "p-new"}, {"title", title}};
+        service.ignoreNext("/localroom/search"); // The list asks again, and the service doesn't know this place.
         service.push(userId, "devicemgr_event", json::array({event}));
         catchUp();
         QStringList titles;

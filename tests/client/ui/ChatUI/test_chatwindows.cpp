@@ -4,6 +4,7 @@
 #include "client/ui/ChatUI/chatpage.h"
 #include "filemanager/wqavatarmanager.h"
 #include "filemanager/wqfilemanager.h"
+#include "pictures.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/ChatUI/historymsgqmlwgt.h"
 #include "ui/ChatUI/historymsgwgt.h"
@@ -170,10 +171,30 @@ TEST_F(ChatWindows, aMergedRecordFetchesItsPicturesWhichTheViewerForwardsOnce)
     EXPECT_EQ(::newest().getMsgType(), MsgKind::Picture);
 }
 
-TEST_F(ChatWindows, aSendersPortraitTakesThePlaceOfHisInitial)
+/// Marco has written in the group, and no other page shows him.
+class ChatWithMarco : public ChatWindows
 {
-    const QString path = appContext()->remoteUserAvatar("u-ben");
-    const QImage initial = WqAvatarManager::nameToImage("Ben");
+protected:
+    ChatWithMarco()
+    {
+        service.run([](State& state) {
+            state.people["u-marco"].picture = portrait("marco");
+            auto& group = *state.part<Chat>().group(TEAM);
+            group.members["u-marco"] = {};
+            group.order.push_back("u-marco");
+
+            Chat::Message message;
+            message.id = message.text = "hello";
+            message.senderId = "u-marco";
+            state.part<Chat>().post(state, group, message);
+        });
+    }
+};
+
+TEST_F(ChatWithMarco, aSendersPortraitTakesThePlaceOfHisInitial)
+{
+    const QString path = appContext()->remoteUserAvatar("u-marco");
+    const QImage initial = WqAvatarManager::nameToImage("Marco");
     QDir().mkpath(QFileInfo(path).path());
     ASSERT_TRUE(initial.save(path, "PNG")); // As after a message that came before the list of members.
     open(TEAM);
