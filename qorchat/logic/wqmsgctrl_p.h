@@ -78,7 +78,7 @@ struct WqMsgCtrl::Private : QObject
     void slot_onSendMessage(const ChatMsgData& accepted);
     void slot_onSendMessageFaild(const QString& msgId);
     void slot_withdrawMessage(const ChatMsgData& msg);
-    void slot_onWithdrawMessage(const QString& msgId);
+    void slot_onWithdrawMessage(const QString& msgId, const QString& sessionId);
     void slot_onReceiveWithdrawMessage(ChatMsgData msg);
     static void turnIntoWithdrawal(ChatMsgData& msg, const QString& actorId);
 

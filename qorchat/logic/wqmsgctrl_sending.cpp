@@ -247,12 +247,12 @@ void WqMsgCtrl::Private::slot_withdrawMessage(const ChatMsgData& msg)
     pWqQorUIInterface->slot_withdrawMessage(msg.getMsgId(), msg.getSessionId());
 }
 
-void WqMsgCtrl::Private::slot_onWithdrawMessage(const QString& msgId)
+void WqMsgCtrl::Private::slot_onWithdrawMessage(const QString& msgId, const QString& sessionId)
 {
-    if (!taskInfoList.contains(msgId)) {
-        return;
-    }
+    // There is no task for one that was withdrawn while its sending was still to be confirmed.
     ChatMsgData msg = taskInfoList.value(msgId);
+    msg.setMsgId(msgId);
+    msg.setSessionId(sessionId);
     q->deleteTaskInfo(msgId);
     // An own text is kept, to be edited again.
     const bool isOwnText =
