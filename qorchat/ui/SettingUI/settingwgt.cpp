@@ -22,6 +22,7 @@
 namespace {
 
 const QSize ROOM_FOR_FRAME(20, 60);
+const int RECORDING_PAGE = 3;
 
 /// What another program can do without: a letter alone would be gone from every text field of the desktop.
 bool isHotKey(const QKeySequence& keys)
@@ -91,11 +92,11 @@ void SettingWgt::initMenu()
     };
     add("equipment", 2, "icon_setting_equipment", tr("equipment"));
     add("help", 7, "help_icon", tr("Help And Feedback"));
-    if (!m_hasDevices) {
+    if (m_hasDevices) {
+        add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
+    } else {
         add("about", 8, "icon_setting_about", tr("About"));
         add("service", 5, "icon-cloud", tr("Service Setting"));
-    } else if (!ui->showHideKeyWgt->isHidden() || !ui->screenShotKeyWgt->isHidden()) {
-        add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
     }
 }
 
@@ -137,7 +138,7 @@ void SettingWgt::jumpPage(int page)
     static const QHash<int, QString> ITEMS{
         {GeneralSettings, "general"}, {EquipmentSettings, "equipment"}, {ShortcutSettings, "shortcuts"},
         {ServiceSettings, "service"}, {ProxySettings, "proxy"},         {HelpSettings, "help"},
-        {AboutSettings, "about"},
+        {AboutSettings, "about"}, {RECORDING_PAGE, "recording"},
     };
     const QString id = ITEMS.value(page);
     const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
@@ -151,9 +152,9 @@ void SettingWgt::slot_changeCurItem(const QString& id)
     const QHash<QString, QWidget*> pages{{"general", ui->generalPage},     {"equipment", ui->equipmentPage},
                                          {"shortcuts", ui->shortcutsPage}, {"service", ui->servicePage},
                                          {"proxy", ui->proxyPage},         {"help", ui->uploadLogPage},
-                                         {"about", ui->aboutPage}};
+                                         {"about", ui->aboutPage}, {"recording", ui->recordingPage}};
     stopTests();
-    ui->menuStackWgt->setCurrentWidget(pages.value(id));
+    ui->menuStackWgt->setCurrentWidget(pages.value(id, ui->emptyPage));
     if (id == "equipment") {
         ui->equipmentScrollArea->verticalScrollBar()->setValue(0);
         startPreview();

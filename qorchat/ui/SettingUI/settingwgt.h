@@ -28,8 +28,8 @@ public:
     explicit SettingWgt(QWidget* parent = nullptr);
     ~SettingWgt() override;
 
-    /// 1 general, 2 equipment, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the menu lacks,
-    /// the first page is shown.
+    /// 1 general, 2 equipment, 3 recording, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the
+    /// menu lacks, the first page is shown.
     void jumpPage(int page);
     /// Asks this address whether the private server in the field works, and offers to restart with it.
     void checkServer(const QString& url);
@@ -78,6 +78,8 @@ private slots:
     void on_cancelBtn_2_clicked();
     void on_diagnoseBtn_clicked();
 
+    void on_ipLet_textChanged(const QString&) { enableProxyTest(); }
+    void on_portLet_textChanged(const QString&) { enableProxyTest(); }
     void on_testBtn_clicked();
     void on_okBtn_clicked();
     void on_cancelBtn_clicked();

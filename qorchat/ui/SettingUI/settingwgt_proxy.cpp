@@ -23,9 +23,6 @@ void SettingWgt::initProxy()
     options->addButton(ui->noProxyCheckBox, Option_None);
     options->addButton(ui->manualCheckBox, Option_Manual);
     connect(options, &QButtonGroup::idClicked, this, &SettingWgt::on_proxy_changed);
-    for (const QLineEdit* field : {ui->ipLet, ui->portLet}) {
-        connect(field, &QLineEdit::textChanged, this, &SettingWgt::enableProxyTest);
-    }
     ui->okBtn->setBtnStyle(BtnStyle_Solid);
     ui->cancelBtn->setBtnStyle(BtnStyle_Hollow);
 }

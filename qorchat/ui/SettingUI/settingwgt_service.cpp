@@ -153,6 +153,9 @@ void SettingWgt::on_checkUrl()
 {
     ui->serverOkBtn->setEnabled(true);
     ui->serverOkBtn->setText(tr("OK"));
+    if (!ui->enterpriseCheckBox->isChecked()) { // The user has chosen a cloud meanwhile.
+        return;
+    }
     if (const int result = m_serverOkWatcher.result(); result != SDK_OK) {
         WqMsgTip::instance()->addMsgTip(result == SDK_SERVICE_NOT_REACHABLE ? tr("The server is not accessible!")
                                                                             : tr("Server address error!"));

@@ -158,6 +158,19 @@ TEST_F(SettingPages, thePlainCheckTakesOnlyAServerThatSaysSo)
     EXPECT_EQ(WqConfigMgr().getEnterpriseServer(), "https://other.test");
 }
 
+TEST_F(SettingPages, aCheckedServerIsOfferedOnlyWhileItIsTheChoice)
+{
+    WqConfigMgr().setDeployMode("qorcloud");
+    for (const auto& [choice, isOffered] : {std::pair("qorCheckBox", false), std::pair("enterpriseCheckBox", true)}) {
+        part("enterpriseCheckBox")->click();
+        part("serverOkBtn")->click();
+        part(choice)->click();
+        ASSERT_TRUE(waitFor([&] { return part("serverOkBtn")->isEnabled(); }));
+        ASSERT_EQ(shown<WqMsgBox>() != nullptr, isOffered);
+    }
+    answer("cancelBtn");
+}
+
 TEST_F(SettingPages, anotherClientModeAsksFirst)
 {
     const QSignalSpy switches(hub, &WqConnectManager::sig_switchModel);
