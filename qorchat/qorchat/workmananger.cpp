@@ -40,7 +40,7 @@ WorkMananger::WorkMananger(QObject* parent)
     pCommands = std::make_unique<WqDbusSendThread>();
     connect(pQorUIInterface->findChild<WqQorConfProcess*>(), &WqQorConfProcess::sig_answered, pCommands.get(),
             &WqDbusSendThread::slot_onConfAnswer); // While the facade is still on this thread.
-    pWhiteBoard = std::make_unique<WqWhiteBoardQor>();
+    pWhiteBoard = std::make_unique<WqWhiteBoardQor>(this);
     pConfUIManager = new ConfUIManager(this);
     pUpgradeCtrl = new UpgradeCtrl(this);
     pLoginFrame = std::make_unique<LoginMainWgt_dtk>(nullptr);

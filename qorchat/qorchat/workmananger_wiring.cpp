@@ -7,6 +7,7 @@
 #include "qorchat/workmananger.h"
 #include "qorchat/wqdbussendthread.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QCoreApplication>
 #include <QThread>
@@ -34,9 +35,6 @@ void WorkMananger::connectRequests()
     REQUEST(login);
     REQUEST(loginByToken);
     REQUEST(loginBySALM);
-    REQUEST(restart);
-    REQUEST(logout);
-    REQUEST(quit);
     REQUEST(switchModel);
     // Software update.
     REQUEST(getUpdateInfo);
@@ -89,8 +87,18 @@ void WorkMananger::connectRequests()
 
     const auto request = [&](auto signal, auto slot) { connect(hub, signal, facade, slot, Qt::QueuedConnection); };
     request(&WqConnectManager::sig_loginByGuest, &WqQorUIInterface::slot_loginGuest);
-    request(&WqConnectManager::sig_switchAccount, &WqQorUIInterface::slot_restart);
     request(&WqConnectManager::sig_groupInviteWay, &WqQorUIInterface::slot_groupQuivvelSetEnrollmentType);
+    // These end the connection, which the whiteboards need for their last changes.
+    const auto ending = [&](auto signal, auto slot) {
+        connect(hub, signal, pWhiteBoard.get(), [this, slot] {
+            pWhiteBoard->closeAll(
+                [this, slot] { QMetaObject::invokeMethod(pQorUIInterface.get(), slot, Qt::QueuedConnection); });
+        });
+    };
+    ending(&WqConnectManager::sig_restart, &WqQorUIInterface::slot_restart);
+    ending(&WqConnectManager::sig_switchAccount, &WqQorUIInterface::slot_restart);
+    ending(&WqConnectManager::sig_logout, &WqQorUIInterface::slot_logout);
+    ending(&WqConnectManager::sig_quit, &WqQorUIInterface::slot_quit);
     // It takes the asker's tag before the next asker can replace it, and goes on on the business thread.
     connect(hub, &WqConnectManager::sig_getPrivacyurl, facade, &WqQorUIInterface::slot_getPrivacyurl,
             Qt::DirectConnection);

@@ -15,6 +15,7 @@
 
 #include <QActionGroup>
 #include <QBoxLayout>
+#include <QDebug>
 #include <QFileDialog>
 #include <QGuiApplication>
 #include <QLabel>
@@ -66,7 +67,7 @@ WBMainWindow::WBMainWindow(WBMainWindowCtrl* ctrl, const QString& title, QWidget
     initWidgets();
     initConnections();
     applyTool();
-    applyPen();
+    initScene();
 }
 
 WBMainWindow::~WBMainWindow()
@@ -152,6 +153,8 @@ QWidget* WBMainWindow::createToolColumn()
     m_eraserBtn = addTool(column, "eraserBtn", tr("eraser"), "Erase");
     column->addWidget(separator, 0, Qt::AlignHCenter);
     const QToolButton* clear = addTool(column, "clearBtn", tr("clear"), "delete");
+    QToolButton* file = addTool(column, "fileBtn", tr("file"), "file");
+    file->hide(); // No document can be shown.
     const QToolButton* save = addTool(column, "saveBtn", tr("save"), "save");
     column->addStretch();
 
@@ -163,7 +166,8 @@ QWidget* WBMainWindow::createToolColumn()
     connect(m_textBtn, &QToolButton::clicked, this, &WBMainWindow::onDrawText);
     connect(m_formatBtn, &QToolButton::clicked, this, &WBMainWindow::slot_showFormatPanel);
     connect(m_eraserBtn, &QToolButton::clicked, this, &WBMainWindow::onErase);
-    connect(clear, &QToolButton::clicked, m_ctrl, &WBMainWindowCtrl::slot_recordClearAll);
+    connect(clear, &QToolButton::clicked, this, &WBMainWindow::sig_recordClearAll);
+    connect(file, &QToolButton::clicked, this, &WBMainWindow::onChooseDoc);
     connect(save, &QToolButton::clicked, this, &WBMainWindow::onSaveToFile);
     return m_toolColumn;
 }
@@ -282,14 +286,33 @@ void WBMainWindow::applyTool()
     m_eraserBtn->setChecked(!m_isSelecting && m_tool == FigureType::Erase);
 }
 
-void WBMainWindow::applyPen()
+void WBMainWindow::initScene()
 {
     const WB_CURRENT_PEN_SETTINGS pen = WqWhiteBoardContext::Instance()->curPenSettings();
-    m_formatBtn->setIcon(pen.color.icon);
+    slot_penWeightSelect(pen.weight);
+    slot_penFontSizeSelect(pen.fontSize);
+    onPenColorChanged(pen.color);
+}
+
+void WBMainWindow::onPenColorChanged(const FormatToolPanel::wb_common_color& acceptColor)
+{
+    m_formatBtn->setIcon(acceptColor.icon);
     for (const PainterView* view : qAsConst(m_views)) {
-        view->painterScene()->setCurrentPenWidth(pen.weight);
-        view->painterScene()->setCurrentFontSize(pen.fontSize);
-        view->painterScene()->setCurrentColor(pen.color.color);
+        view->painterScene()->setCurrentColor(acceptColor.color);
+    }
+}
+
+void WBMainWindow::slot_penWeightSelect(int weight)
+{
+    for (const PainterView* view : qAsConst(m_views)) {
+        view->painterScene()->setCurrentPenWidth(weight);
+    }
+}
+
+void WBMainWindow::slot_penFontSizeSelect(int fontSize)
+{
+    for (const PainterView* view : qAsConst(m_views)) {
+        view->painterScene()->setCurrentFontSize(fontSize);
     }
 }
 
@@ -317,14 +340,34 @@ void WBMainWindow::slot_showDrawPanel()
 
 void WBMainWindow::slot_showFormatPanel()
 {
-    applyPen(); // Another window may have changed it.
+    initScene(); // Another window may have changed the pen.
     auto* panel = new FormatToolPanel(this);
-    connect(panel, &FormatToolPanel::sig_formatAccepted, this, &WBMainWindow::applyPen);
+    connect(panel, &FormatToolPanel::sig_penColorSelect, this, &WBMainWindow::onPenColorChanged);
+    connect(panel, &FormatToolPanel::sig_penWeightSelect, this, &WBMainWindow::slot_penWeightSelect);
+    connect(panel, &FormatToolPanel::sig_penFontSizeSelect, this, &WBMainWindow::slot_penFontSizeSelect);
     connect(panel, &FormatToolPanel::sig_formatAccepted, panel, &QWidget::close);
     panel->popUpBeside(m_formatBtn);
 }
 
-// Saving
+// Files
+
+void WBMainWindow::onChooseDoc()
+{
+    auto* dialog = new QFileDialog(this, tr("Please select a file to open"), m_folder, "*.pdf");
+    dialog->setAttribute(Qt::WA_DeleteOnClose);
+    dialog->setFileMode(QFileDialog::ExistingFile);
+    connect(dialog, &QFileDialog::fileSelected, this, [this](const QString& path) {
+        m_folder = QFileInfo(path).path();
+        openPdf(path);
+    });
+    dialog->open();
+}
+
+bool WBMainWindow::openPdf(const QString&)
+{
+    qDebug() << "page count:" << 0;
+    return false;
+}
 
 void WBMainWindow::onSaveToFile()
 {

@@ -8,6 +8,7 @@
 #include <QMap>
 #include <QSet>
 #include <QTimer>
+#include <utility>
 
 class CanvasListView;
 class PainterScene;
@@ -32,10 +33,15 @@ public:
     WBMainWindowCtrl* getWBMainWindowCtrl() const { return m_ctrl; }
     /// On a first run, a whiteboard without a canvas gets one.
     void setFirstRun(bool isFirst) { m_isFirstRun = isFirst; }
+    /// True only the first time that it is asked.
+    bool firstRun() { return std::exchange(m_isFirstRun, false); }
     /// Null while there is no canvas.
     PainterScene* curScene() const;
     /// Writes the canvas that is shown as "wqimage.png", and tells how that went.
     void saveInto(const QString& folder);
+
+    /// Whether a closed window stays, to send what waits for the service's word.
+    bool hasWaitingChanges() const;
 
     static void tellCannotOpen();
 
@@ -50,7 +56,15 @@ public slots:
     void onDrawGraffitiAction() { setScenesToolType(FigureType::Graffiti); }
     void onDrawText() { setScenesToolType(FigureType::Text); }
     void onErase() { setScenesToolType(FigureType::Erase); }
+    // So is the pen.
+    void onPenColorChanged(const FormatToolPanel::wb_common_color& acceptColor);
+    void slot_penWeightSelect(int weight);
+    void slot_penFontSizeSelect(int fontSize);
+
+    void onChooseDoc();
     void onSaveToFile();
+    /// No figure is taken back: it only puts the pointer back to the arrow.
+    void onUndo() { setCursor(Qt::ArrowCursor); }
     void onPageChanged(int num);
     /// Sets one of four font sizes, counted from 1, on the canvas that is shown.
     void onTextSizeChange(int index);
@@ -65,12 +79,14 @@ public slots:
     void slot_canvasLocalSwitch(const QString& id);
     void slot_canvasLocalDelete(const QString& id);
     void slot_replayHistory(const QString& canvasID, const QJsonArray& objlist);
+    void slot_clearAllFinished(const QString& canvasID);
     void slot_WhiteboardDemonstration() { showCentred(); }
     /// Marks the first canvas in the list.
     void slot_restoreLastCanvas();
     void slot_renderAllThumbnail();
 
 signals:
+    void sig_recordClearAll();
     void sig_uploadFile(const QString& filepath);
 
 protected:
@@ -84,7 +100,8 @@ private:
     void createFigureToolBar();
     void slot_canvasHandle();
     void showCentred();
-    bool hasWaitingChanges() const;
+    /// The window has no view for documents, so none opens.
+    static bool openPdf(const QString& path);
     /// Ends a closed window that stayed for its waiting changes, once they are sent or given up.
     void finishClosing();
 
@@ -93,7 +110,7 @@ private:
     /// Gives all scenes the tool, and marks its button.
     void applyTool();
     /// The same for the pen.
-    void applyPen();
+    void initScene();
     void slot_showDrawPanel();
     void slot_showFormatPanel();
 
@@ -108,6 +125,8 @@ private:
     void finishOpening();
     void failOpening();
     void onHistoryFailed(const QString& canvasID);
+    /// A little later, together with the changes that follow.
+    void slot_renderThumbnail(const QString& canvasID);
     void renderStaleThumbnails();
 
     WBMainWindowCtrl* const m_ctrl;

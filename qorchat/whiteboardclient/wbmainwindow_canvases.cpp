@@ -49,13 +49,14 @@ void WBMainWindow::initConnections()
     connect(m_ctrl, &Ctrl::sig_recordWritten, this, onScene(&PainterScene::replayHistory));
     connect(m_ctrl, &Ctrl::sig_recordUpdateByID, this, onScene(&PainterScene::slot_recordUpdateByID));
     connect(m_ctrl, &Ctrl::sig_recordDeleteByID, this, onScene(&PainterScene::slot_recordDeleteByID));
-    connect(m_ctrl, &Ctrl::sig_onRecordClearAll, this, onScene(&PainterScene::onFigureCleared));
+    connect(m_ctrl, &Ctrl::sig_onRecordClearAll, this, &WBMainWindow::slot_clearAllFinished);
     connect(m_ctrl, &Ctrl::sig_openFailed, this, &WBMainWindow::failOpening);
     connect(m_ctrl, &Ctrl::sig_historyFailed, this, &WBMainWindow::onHistoryFailed);
     connect(m_ctrl, &Ctrl::sig_failed, this, tell);
     connect(m_ctrl, &Ctrl::sig_WhiteboardDemonstration, this, &WBMainWindow::slot_WhiteboardDemonstration);
     connect(m_ctrl, &Ctrl::sig_renderAllThumbnail, this, &WBMainWindow::slot_renderAllThumbnail);
     connect(m_ctrl, &Ctrl::sig_canvasSwitchPrevious, this, &WBMainWindow::slot_restoreLastCanvas);
+    connect(this, &WBMainWindow::sig_recordClearAll, m_ctrl, &Ctrl::slot_recordClearAll);
     connect(this, &WBMainWindow::sig_uploadFile, m_ctrl, &Ctrl::slot_uploadFile);
     // Queued, so that the scenes hear it first.
     connect(m_ctrl, &Ctrl::sig_recordWritten, this, &WBMainWindow::finishClosing, Qt::QueuedConnection);
@@ -80,8 +81,10 @@ PainterScene* WBMainWindow::curScene() const
 
 void WBMainWindow::slot_resetCanvasList(const QList<QSharedPointer<Canvas>>& canvass)
 {
-    if (std::exchange(m_isFirstRun, false) && canvass.isEmpty()) {
-        m_ctrl->slot_canvasCreateNew();
+    if (firstRun() && canvass.isEmpty()) {
+        if (m_views.isEmpty()) { // Else the news of somebody's canvas has passed the list.
+            m_ctrl->createFirstCanvas();
+        }
         return;
     }
     QStringList gone = m_views.keys();
@@ -135,22 +138,18 @@ void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
     }
     auto* scene = new PainterScene;
     scene->setCurCanvasID(id);
+    scene->setCurrentRoomid(m_ctrl->roomId());
     scene->setCurrentUserID(appContext()->currentUserID());
     connect(scene, &PainterScene::sig_sendOperation, m_ctrl, &WBMainWindowCtrl::slot_sendMQOperation);
     connect(m_ctrl, &WBMainWindowCtrl::sig_outOfStep, scene, &PainterScene::revertUnconfirmed);
-    connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] {
-        m_staleThumbnails << id;
-        if (!m_thumbnailTimer.isActive()) {
-            m_thumbnailTimer.start();
-        }
-    });
+    connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] { slot_renderThumbnail(id); });
     auto* view = new PainterView(scene);
     scene->setParent(view);
     m_views.insert(id, view);
     m_stack->addWidget(view);
     m_list->addCanvas(canvas);
     applyTool();
-    applyPen();
+    initScene();
 }
 
 void WBMainWindow::slot_canvasLocalSwitch(const QString& id)
@@ -202,9 +201,18 @@ void WBMainWindow::slot_replayHistory(const QString& canvasID, const QJsonArray&
 {
     if (PainterScene* scene = sceneOf(canvasID)) {
         scene->setHistory(objlist);
+        scene->setBloadingHistory(false);
     }
     if (canvasID == m_ctrl->curCanvasID()) {
         finishOpening();
+    }
+}
+
+void WBMainWindow::slot_clearAllFinished(const QString& canvasID)
+{
+    if (PainterScene* scene = sceneOf(canvasID)) {
+        setCursor(Qt::ArrowCursor);
+        scene->onFigureCleared();
     }
 }
 
@@ -242,6 +250,14 @@ void WBMainWindow::failOpening()
 void WBMainWindow::tellCannotOpen()
 {
     tell(tr("The whiteboard could not be opened."));
+}
+
+void WBMainWindow::slot_renderThumbnail(const QString& canvasID)
+{
+    m_staleThumbnails << canvasID;
+    if (!m_thumbnailTimer.isActive()) {
+        m_thumbnailTimer.start();
+    }
 }
 
 void WBMainWindow::slot_renderAllThumbnail()

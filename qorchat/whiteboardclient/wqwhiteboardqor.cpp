@@ -11,6 +11,12 @@
 
 using namespace WqWhiteboardTools;
 
+namespace {
+
+constexpr std::chrono::milliseconds LAST_CHANGES_LIMIT(800);
+
+} // namespace
+
 WqWhiteBoardQor::~WqWhiteBoardQor()
 {
     for (const auto& window : qAsConst(m_windows)) {
@@ -26,6 +32,45 @@ void WqWhiteBoardQor::initBase()
     connect(hub, &WqConnectManager::sig_openOneWhiteboard, this, &WqWhiteBoardQor::slot_openOneWhiteboard);
     connect(this, &WqWhiteBoardQor::sig_sendCommand, facade, &WqQorUIInterface::slot_sendCommand);
     connect(facade, &WqQorUIInterface::sig_onWhiteBoardOperation, this, &WqWhiteBoardQor::slot_onOperationReturn);
+}
+
+void WqWhiteBoardQor::closeAll(const std::function<void()>& goOn)
+{
+    for (const auto& window : qAsConst(m_windows)) {
+        if (window) {
+            window->close();
+        }
+    }
+    if (!hasWaitingChanges()) {
+        goOn();
+        return;
+    }
+    auto* limit = new QTimer(this);
+    const auto finish = [limit, goOn] {
+        if (limit->isActive()) {
+            limit->stop();
+            limit->deleteLater();
+            goOn();
+        }
+    };
+    const auto finishIfSent = [this, finish] {
+        if (!hasWaitingChanges()) {
+            finish();
+        }
+    };
+    connect(limit, &QTimer::timeout, this, finish);
+    for (const auto& window : qAsConst(m_windows)) {
+        if (window) {
+            connect(window, &QObject::destroyed, limit, finishIfSent, Qt::QueuedConnection);
+        }
+    }
+    limit->start(LAST_CHANGES_LIMIT);
+}
+
+bool WqWhiteBoardQor::hasWaitingChanges() const
+{
+    return std::any_of(m_windows.begin(), m_windows.end(),
+                       [](const auto& window) { return window && window->hasWaitingChanges(); });
 }
 
 void WqWhiteBoardQor::slot_createOneWhiteboard(const QString& title, const QString& rid)

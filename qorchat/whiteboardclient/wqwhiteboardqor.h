@@ -2,6 +2,7 @@
 
 #include "business/wqqorprocess.h"
 
+#include <functional>
 #include <QMap>
 #include <QObject>
 #include <QPointer>
@@ -15,12 +16,15 @@ class WqWhiteBoardQor : public QObject, public WqQorProcess
     Q_OBJECT
 
 public:
+    using QObject::QObject;
     /// Ends the windows that are open.
     ~WqWhiteBoardQor() override;
 
     QString sign() override { return "whiteBoard"; }
     /// To be called once, when the facade is set.
     void initBase();
+    /// Closes the windows, and goes on once their last changes are sent. A silent service holds that up only briefly.
+    void closeAll(const std::function<void()>& goOn);
 
 public slots:
     /// The hub's sig_prepareSendWhiteboardCard follows, or a tip.
@@ -35,6 +39,7 @@ private slots:
     void slot_onOperationReturn(const QString& oprationID, const QString& msg);
 
 private:
+    bool hasWaitingChanges() const;
     void sendFirstCreation();
     WBMainWindow* createWindow(const QString& rid, const QString& wbid, const QString& msgId);
 

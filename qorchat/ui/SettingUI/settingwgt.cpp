@@ -138,7 +138,7 @@ void SettingWgt::jumpPage(int page)
     static const QHash<int, QString> ITEMS{
         {GeneralSettings, "general"}, {EquipmentSettings, "equipment"}, {ShortcutSettings, "shortcuts"},
         {ServiceSettings, "service"}, {ProxySettings, "proxy"},         {HelpSettings, "help"},
-        {AboutSettings, "about"}, {RECORDING_PAGE, "recording"},
+        {AboutSettings, "about"},     {RECORDING_PAGE, "recording"},
     };
     const QString id = ITEMS.value(page);
     const bool isThere = !ui->menuBarListView->getData(id).itemId.isEmpty();
@@ -152,7 +152,7 @@ void SettingWgt::slot_changeCurItem(const QString& id)
     const QHash<QString, QWidget*> pages{{"general", ui->generalPage},     {"equipment", ui->equipmentPage},
                                          {"shortcuts", ui->shortcutsPage}, {"service", ui->servicePage},
                                          {"proxy", ui->proxyPage},         {"help", ui->uploadLogPage},
-                                         {"about", ui->aboutPage}, {"recording", ui->recordingPage}};
+                                         {"about", ui->aboutPage},         {"recording", ui->recordingPage}};
     stopTests();
     ui->menuStackWgt->setCurrentWidget(pages.value(id, ui->emptyPage));
     if (id == "equipment") {

@@ -1,5 +1,7 @@
 #include "whiteboardclient/controller/wbmainwindowctrl.h"
 
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
 #include "filemanager/wqfilemanager.h"
 #include "whiteboardclient/wqwhiteboardtools.h"
 
@@ -77,6 +79,12 @@ void WBMainWindowCtrl::slot_canvasCreateNew()
     sendCanvasOperation(Operation::PageCreate, "whiteboardCreate", {});
 }
 
+void WBMainWindowCtrl::createFirstCanvas()
+{
+    m_firstCanvas = FirstCanvas::Asked;
+    slot_canvasCreateNew();
+}
+
 void WBMainWindowCtrl::slot_canvasSwitch(const QString& canvasID)
 {
     sendCanvasOperation(Operation::PageSwitch, "whiteboardSwitch", {{"_id", canvasID}, {"sw", true}});
@@ -137,6 +145,7 @@ void WBMainWindowCtrl::slot_onOperationReturn(const QString& oprationID, const Q
 void WBMainWindowCtrl::onCanvasList(const JsonReader& result)
 {
     const bool isTold = std::exchange(m_isRecovering, false);
+    m_firstCanvas = FirstCanvas::NotAsked; // Its event may have been lost.
     if (result.integer("status") == HTTP_OK) {
         emit sig_resetCanvasList(result.list("data", canvasOf));
         return;
@@ -236,7 +245,21 @@ void WBMainWindowCtrl::onCanvasCreate(const JsonReader& event)
                  << "createdAt is invaild:" << canvas->timeStamp();
         return;
     }
-    emit sig_onCanvasAdd(canvas);
+    if (isSpareCanvas(event)) {
+        slot_canvasDelete(canvas->id());
+    } else {
+        emit sig_onCanvasAdd(canvas);
+    }
+}
+
+bool WBMainWindowCtrl::isSpareCanvas(const JsonReader& event)
+{
+    if (m_firstCanvas == FirstCanvas::NotAsked) {
+        return false;
+    }
+    const bool isOwn = event.text("userId") == appContext()->currentUserID();
+    const FirstCanvas before = std::exchange(m_firstCanvas, isOwn ? FirstCanvas::NotAsked : FirstCanvas::Outrun);
+    return isOwn && before == FirstCanvas::Outrun;
 }
 
 void WBMainWindowCtrl::onCanvasDelete(const JsonReader& event)

@@ -27,6 +27,9 @@ public:
     bool isOpening() const { return m_context.operationStatus() == WB_STATUS_OPENING; }
     void finishOpening() { m_context.setOperationStatus(WB_STATUS_IDLE); }
 
+    /// For a whiteboard that was found empty. It is taken back if somebody else's comes before it.
+    void createFirstCanvas();
+
 public slots:
     void slot_canvasObtainList();
     void slot_canvasCreateNew();
@@ -79,6 +82,8 @@ private:
         QList<QJsonObject> events; ///< They may be newer than the answer, so they are applied again after it.
     };
 
+    enum class FirstCanvas { NotAsked, Asked, Outrun };
+
     void sendCanvasOperation(const QString& opID, const QString& method, QJsonObject params);
     void onCanvasList(const JsonReader& result);
     void onHistory(const QString& canvasID, const JsonReader& result);
@@ -86,6 +91,8 @@ private:
 
     void dispatch(const JsonReader& event);
     void onCanvasCreate(const JsonReader& event);
+    /// Follows the canvases that come while the first is asked for.
+    bool isSpareCanvas(const JsonReader& event);
     void onCanvasDelete(const JsonReader& event);
     void onCanvasSwitch(const JsonReader& event);
     void onCanvasClear(const JsonReader& event);
@@ -100,6 +107,7 @@ private:
     const QString m_msgId;
     QString m_canvasId;
     WqWhiteBoardContext m_context;
+    FirstCanvas m_firstCanvas = FirstCanvas::NotAsked;
     QHash<QString, Reading> m_readings; ///< By canvas id.
     bool m_isRecovering = false;        ///< A failure was told, and the canvas list is under way.
 };

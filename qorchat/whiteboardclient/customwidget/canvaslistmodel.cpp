@@ -20,6 +20,13 @@ void CanvasListModel::removeCanvas(int row)
     }
 }
 
+void CanvasListModel::clear()
+{
+    beginResetModel();
+    m_canvases.clear();
+    endResetModel();
+}
+
 void CanvasListModel::setThumbnail(int row, const QPixmap& thumbnail)
 {
     if (const auto canvas = getCanvas(row)) {

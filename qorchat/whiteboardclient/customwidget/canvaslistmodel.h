@@ -16,6 +16,7 @@ public:
 
     void addCanvas(const QSharedPointer<Canvas>& canvas);
     void removeCanvas(int row);
+    void clear();
     void setThumbnail(int row, const QPixmap& thumbnail);
     /// Null outside the list.
     QSharedPointer<Canvas> getCanvas(int row) const { return m_canvases.value(row); }

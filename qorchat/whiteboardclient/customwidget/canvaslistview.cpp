@@ -28,7 +28,17 @@ CanvasListView::CanvasListView(QWidget* parent)
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAttribute(Qt::WA_Hover);
     connect(this, &QListView::clicked, this, &CanvasListView::choose);
+    addCanvasAddButton();
+}
 
+void CanvasListView::clear()
+{
+    m_model->clear();
+    addCanvasAddButton();
+}
+
+void CanvasListView::addCanvasAddButton()
+{
     const auto addEntry = QSharedPointer<Canvas>::create();
     addEntry->setType(Canvas::CANVAS_ADD);
     addEntry->setTimeStamp(AFTER_ALL_CANVASES);

@@ -17,6 +17,8 @@ public:
 
     void addCanvas(const QSharedPointer<Canvas>& canvas) { m_model->addCanvas(canvas); }
     void removeCanvas(int row) { m_model->removeCanvas(row); }
+    /// Leaves only the entry that adds one.
+    void clear();
     void setThumbnail(int row, const QPixmap& thumbnail) { m_model->setThumbnail(row, thumbnail); }
     /// With the entry that adds one.
     QList<QSharedPointer<Canvas>> getCanvasList() const { return m_model->getCanvasList(); }
@@ -39,6 +41,7 @@ protected:
     void contextMenuEvent(QContextMenuEvent* event) override;
 
 private:
+    void addCanvasAddButton();
     void choose(const QModelIndex& index);
 
     CanvasListModel* m_model;

@@ -24,14 +24,29 @@ WqPageControl::WqPageControl(QWidget* parent)
     row->addWidget(m_field);
     row->addWidget(next);
 
-    connect(previous, &QPushButton::clicked, this, [this] { askFor(m_page - 1); });
-    connect(next, &QPushButton::clicked, this, [this] { askFor(m_page + 1); });
-    connect(m_field, &QLineEdit::editingFinished, this, [this] { askFor(m_field->text().toInt()); });
+    connect(previous, &QPushButton::clicked, this, &WqPageControl::on_pushButton_pre_clicked);
+    connect(next, &QPushButton::clicked, this, &WqPageControl::on_pushButton_next_clicked);
+    connect(m_field, &QLineEdit::editingFinished, this, &WqPageControl::on_lineEdit_editingFinished);
 }
 
 void WqPageControl::updatePageNum(int pageNum)
 {
     m_field->setText(QString::number(pageNum));
+}
+
+void WqPageControl::on_pushButton_pre_clicked()
+{
+    askFor(m_page - 1);
+}
+
+void WqPageControl::on_pushButton_next_clicked()
+{
+    askFor(m_page + 1);
+}
+
+void WqPageControl::on_lineEdit_editingFinished()
+{
+    askFor(m_field->text().toInt());
 }
 
 void WqPageControl::askFor(int pageNum)

@@ -21,6 +21,9 @@ signals:
     void sig_changePage(int pageNum);
 
 private:
+    void on_pushButton_pre_clicked();
+    void on_pushButton_next_clicked();
+    void on_lineEdit_editingFinished();
     void askFor(int pageNum);
 
     QLineEdit* m_field;

@@ -39,6 +39,7 @@ PainterScene::Figure* PainterScene::addFigure(const QString& type)
         connect(text, &WqTextItem::sig_textChanged, this, [this, localId] { sendChange(localId, Change::Text); });
         added = {text, text, {}};
     } else if (Shapes* shape = Shapes::create(type)) {
+        shape->setItemid(localId);
         added = {shape, shape, {}};
     } else {
         qDebug() << "unknow figure type";
@@ -178,6 +179,7 @@ void PainterScene::beginFigure(const QPointF& point)
         shape->setStrokeColor(m_color);
         shape->setStartPoit(point);
     } else if (auto* text = dynamic_cast<WqTextItem*>(begun->item)) {
+        text->setStartPos(point);
         text->setPos(point);
         text->setColor(m_color);
         text->setFontsize(m_fontSize);

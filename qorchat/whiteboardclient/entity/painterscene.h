@@ -31,6 +31,11 @@ public:
     void switchWhiteboard() { m_canvasId = DEFAULT_WHITEBOARD_ID; }
     QString getCurrentUserID() const { return m_userId; }
     void setCurrentUserID(const QString& id) { m_userId = id; }
+    QString cureentRoomid() const { return m_roomId; }
+    void setCurrentRoomid(const QString& id) { m_roomId = id; }
+    /// True until the first history has come.
+    bool getBloadingHistory() const { return m_isLoadingHistory; }
+    void setBloadingHistory(bool on) { m_isLoadingHistory = on; }
 
     // Tool and pen, for the figures begun from now on.
     QString toolType() const { return m_tool; }
@@ -60,8 +65,12 @@ public:
 
     /// Removes every figure, here alone.
     void clearAll();
+    void localClearAll() { clearAll(); }
     /// Changes then travel over this channel.
     void setConn(WqWBConnection* conn);
+    // What a channel is told of the figure with this global id.
+    static QJsonObject send_delete(qint64 id, const QString& type);
+    static QJsonObject send_moved(qint64 id, const QPointF& pos);
 
 public slots:
     // What the service reports.
@@ -119,6 +128,8 @@ private:
     Figure* addFigure(const QString& type);
     void removeFigure(qint64 localId);
     Figure* figure(qint64 localId);
+    /// 0, which no figure has, for an unknown one.
+    qint64 globaoIDToLocal(int globalId) const { return m_byGlobalId.value(globalId); }
     WqShapeBase* figureAt(const QPointF& point) const;
     void setMoving(bool moving);
     /// To be called when a figure has got its place.
@@ -137,6 +148,9 @@ private:
     enum class Change { Place, Text };
     void sendChange(qint64 localId, Change change = Change::Place);
     void erase(qint64 localId);
+    void slot_sendOp_recordWrite(const QJsonObject& paramsObj);
+    void slot_sendOp_recordUpdate(const QJsonObject& paramsObj);
+    void sendRecordDelete(const QString& recordID);
     void send(const QString& type, const QString& method, QJsonObject params);
     /// Whether the record is that of a figure which was drawn here and waited for it.
     bool confirmWrite(const JsonReader& record);
@@ -145,6 +159,8 @@ private:
 
     QString m_canvasId;
     QString m_userId;
+    QString m_roomId;
+    bool m_isLoadingHistory = true;
     WqWBConnection* m_conn = nullptr;
     WqWhiteBoardContext m_context;
 

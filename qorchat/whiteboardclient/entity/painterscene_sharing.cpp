@@ -16,6 +16,21 @@ void PainterScene::send(const QString& type, const QString& method, QJsonObject 
     emit sig_sendOperation(type, {{"method", method}, {"params", params}});
 }
 
+void PainterScene::slot_sendOp_recordWrite(const QJsonObject& paramsObj)
+{
+    send(WhiteboardOperation::RecordWrite, "whiteboardRecordWrite", paramsObj);
+}
+
+void PainterScene::slot_sendOp_recordUpdate(const QJsonObject& paramsObj)
+{
+    send(WhiteboardOperation::RecordUpdate, "whiteboardRecordUpdate", paramsObj);
+}
+
+void PainterScene::sendRecordDelete(const QString& recordID)
+{
+    send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
+}
+
 void PainterScene::sendWrite(Figure& figure)
 {
     figure.base->serialize(figure.record);
@@ -26,7 +41,7 @@ void PainterScene::sendWrite(Figure& figure)
         return;
     }
     m_writes << Write{figure.base->localId, figure.record, false};
-    send(WhiteboardOperation::RecordWrite, "whiteboardRecordWrite", {{"data", figure.record}});
+    slot_sendOp_recordWrite({{"data", figure.record}});
 }
 
 /// The whole record, with the figure's present place and text.
@@ -52,8 +67,7 @@ void PainterScene::sendChange(qint64 localId, Change change)
     }
     const QString recordID = changed->base->getRecordID();
     if (!recordID.isEmpty()) {
-        send(WhiteboardOperation::RecordUpdate, "whiteboardRecordUpdate",
-             {{"_id", recordID}, {"localId", localId}, {"data", data}});
+        slot_sendOp_recordUpdate({{"_id", recordID}, {"localId", localId}, {"data", data}});
     }
     for (Write& write : m_writes) {
         write.isChanged = write.isChanged || write.localId == localId;
@@ -64,12 +78,12 @@ void PainterScene::erase(qint64 localId)
 {
     const WqShapeBase* erased = figure(localId)->base;
     if (m_conn) {
-        m_conn->deleteFigure(QJsonObject{{"itemid", erased->globalId}, {"type", erased->figureType}});
+        m_conn->deleteFigure(send_delete(erased->globalId, erased->figureType));
     }
     const QString recordID = erased->getRecordID();
     removeFigure(localId);
     if (!recordID.isEmpty()) {
-        send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
+        sendRecordDelete(recordID);
     }
 }
 
@@ -130,7 +144,7 @@ bool PainterScene::confirmWrite(const JsonReader& record)
 
     Figure* written = figure(write.localId);
     if (!written) {
-        send(WhiteboardOperation::RecordDelete, "whiteboardRecordDelete", {{"_id", recordID}});
+        sendRecordDelete(recordID);
         return true;
     }
     identify(*written, recordID, record.integer("globalId"));
@@ -185,7 +199,7 @@ void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
 /// What the update doesn't name stays as it is.
 void PainterScene::slot_recordUpdateByID(int globalId, const QJsonObject& changes)
 {
-    Figure* updated = figure(m_byGlobalId.value(globalId));
+    Figure* updated = figure(globaoIDToLocal(globalId));
     if (!updated) {
         return;
     }
@@ -229,6 +243,16 @@ void PainterScene::setConn(WqWBConnection* conn)
     connect(conn, &WqWBConnection::sig_figureCleared, this, &PainterScene::clearAll);
 }
 
+QJsonObject PainterScene::send_delete(qint64 id, const QString& type)
+{
+    return {{"itemid", id}, {"type", type}};
+}
+
+QJsonObject PainterScene::send_moved(qint64 id, const QPointF& pos)
+{
+    return {{"itemid", id}, {"posx", pos.x()}, {"posy", pos.y()}};
+}
+
 void PainterScene::onFigureMoved(int globalId, const QJsonObject& figure)
 {
     slot_recordUpdateByID(globalId, {{"posx", figure.value("posx")}, {"posy", figure.value("posy")}});
@@ -241,7 +265,7 @@ void PainterScene::onTextChanged(int globalId, const QString& msg)
 
 void PainterScene::onFigureDeleted(int globalId)
 {
-    removeFigure(m_byGlobalId.value(globalId));
+    removeFigure(globaoIDToLocal(globalId));
 }
 
 void PainterScene::slot_onNotify(const QString& msg)

@@ -4,6 +4,7 @@
 
 #include <QGraphicsItem>
 #include <QPen>
+#include <QPixmap>
 
 /// A drawn figure. Each kind turns its points into an outline; painting, hitting and the record follow from that.
 /// Points are the scene's, and stay as they were drawn when the item is moved.
@@ -18,6 +19,10 @@ public:
     virtual void setEndPoint(const QPointF& point);
     /// Whether it is worth keeping.
     virtual bool isValid() const { return true; }
+
+    qint64 getItemid() const { return m_itemId; }
+    void setItemid(qint64 id) { m_itemId = id; }
+    void setCursorBySVG(const QString& path) { setCursor(QPixmap(path)); }
 
     void setStrokeWidth(float width);
     void setStrokeColor(const QColor& color);
@@ -61,6 +66,7 @@ protected:
     QColor m_fillColor = Qt::transparent;
 
 private:
+    qint64 m_itemId = -1;
     QPainterPath m_outline;
     QRectF m_bounds;                 ///< Of the outline.
     mutable QPainterPath m_hitShape; ///< Made when first asked for.

@@ -25,13 +25,23 @@ void WqGraffiti::setEndPoint(const QPointF& point)
     reshape();
 }
 
-void WqGraffiti::setPoints(const QJsonArray& numbers)
+void WqGraffiti::setPath(const QPainterPath& path)
 {
-    setStartPoit(pointAt(numbers, 0));
-    for (int index = 1; index < qMin(numbers.size() / 2, MOST_POINTS); ++index) {
-        extend(pointAt(numbers, index));
+    m_points.clear();
+    m_length = 0;
+    for (int index = 0; index < path.elementCount(); ++index) {
+        extend(path.elementAt(index));
     }
     reshape();
+}
+
+void WqGraffiti::setPoints(const QJsonArray& numbers)
+{
+    QPainterPath path(pointAt(numbers, 0));
+    for (int index = 1; index < qMin(numbers.size() / 2, MOST_POINTS); ++index) {
+        path.lineTo(pointAt(numbers, index));
+    }
+    setPath(path);
 }
 
 void WqGraffiti::extend(const QPointF& point)

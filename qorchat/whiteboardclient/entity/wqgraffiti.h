@@ -11,6 +11,8 @@ public:
     void setStartPoit(const QPointF& point) override;
     /// Extends the stroke.
     void setEndPoint(const QPointF& point) override;
+    /// Becomes this stroke, which is made of straight pieces.
+    void setPath(const QPainterPath& path);
     bool isValid() const override { return m_points.size() > 1; }
 
 protected:

@@ -35,6 +35,8 @@ void WqTextItem::restore(const JsonReader& record)
     setFontsize(record.integer("fontsize", m_fontSize));
     setColor(colorIn(record, "color"));
     setPos(positionIn(record));
+    setStartPos(pos());
+    setFirstChanged(true);
 }
 
 void WqTextItem::setMsg(const QString& text)
@@ -80,6 +82,7 @@ void WqTextItem::editTextFinish()
     setTextCursor(QTextCursor(document()));
     setMsg(isChanged ? text : m_msg);
     if (isChanged) {
+        setFirstChanged(true);
         emit sig_textChanged();
     }
 }

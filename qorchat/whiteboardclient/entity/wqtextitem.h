@@ -23,6 +23,14 @@ public:
     void setFontsize(int pixels);
     QColor getColor() const { return defaultTextColor(); }
     void setColor(const QColor& color) { setDefaultTextColor(color); }
+    QString getCreator() const { return m_creator; }
+    void setCreator(const QString& creator) { m_creator = creator; }
+    /// Where it was placed, or its last record put it. Setting it moves nothing.
+    QPointF getStartPos() const { return m_startPos; }
+    void setStartPos(const QPointF& point) { m_startPos = point; }
+    /// Whether it was edited once, or came from a record.
+    bool getFirstChanged() const { return m_wasChanged; }
+    void setFirstChanged(bool changed) { m_wasChanged = changed; }
 
     bool isEditing() const { return textInteractionFlags() != Qt::NoTextInteraction; }
     /// With replacing, what is typed takes the place of the text; else it is added at the end.
@@ -43,5 +51,8 @@ protected:
 private:
     QString m_msg;
     QString m_beforeEdit;
+    QString m_creator;
+    QPointF m_startPos;
     int m_fontSize = 14;
+    bool m_wasChanged = false;
 };

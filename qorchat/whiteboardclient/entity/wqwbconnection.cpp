@@ -55,7 +55,7 @@ void WqWBConnection::onConnected()
     qDebug() << "onConnected";
 }
 
-void WqWBConnection::readyRead(const QString& message)
+void WqWBConnection::onReadyRead(const QString& message)
 {
     const QStringList lines = message.split('\n');
     const JsonReader push = JsonReader::fromText(lines.first());

@@ -11,6 +11,9 @@ class WqWBConnection : public QObject, public CallBack
 public:
     explicit WqWBConnection(QObject* parent = nullptr);
 
+    /// Keeps the name under which the user takes part.
+    void join(const QString& name) { m_name = name; }
+
     void addFigure(const QJsonObject& figure);
     void moveFigure(int globalId, const QJsonObject& figure);
     void deleteFigure(const QJsonObject& figure);
@@ -20,8 +23,7 @@ public:
     void left();
     void write(const QString& text);
 
-    /// Takes one line of JSON with its line feed, and nothing else.
-    void readyRead(const QString& message) override;
+    void readyRead(const QString& message) override { onReadyRead(message); }
     void onConnected() override;
 
 signals:
@@ -31,7 +33,10 @@ signals:
     void sig_figureCleared(int ownerId);
 
 private:
+    /// Takes one line of JSON with its line feed, and nothing else.
+    void onReadyRead(const QString& message);
     void publish(const QJsonObject& change);
 
+    QString m_name;
     WqCentrifugoClient m_client;
 };

@@ -33,11 +33,12 @@ protected:
         return shown<WBMainWindow>();
     }
 
-    void operate(const std::string& method, nlohmann::json params)
+    void operate(const std::string& method, nlohmann::json params, PlainClient* other = nullptr)
     {
         params["rid"] = ROOM;
         const nlohmann::json call = {{"method", method}, {"params", params}};
-        device.call("quivvel", nlohmann::json::array({{{"type", "MQ_WHITEBOARD"}, {"payload", call.dump()}}}));
+        (other ? *other : device)
+            .call("quivvel", nlohmann::json::array({{{"type", "MQ_WHITEBOARD"}, {"payload", call.dump()}}}));
     }
 
     void writeLine(const QString& canvasId, int x, int y)

@@ -1,6 +1,8 @@
 #include "filemanager/wqfilemanager.h"
 #include "openboard.h"
+#include "qorchat/workmananger.h"
 #include "whiteboardclient/customwidget/canvaslistview.h"
+#include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QMenu>
 #include <QPointer>
@@ -234,6 +236,38 @@ TEST_F(Whiteboard, sendsWhatWaitsForItsRecordAlsoAfterClosing)
     const auto update = service.waitFor("whiteboardRecordUpdate");
     ASSERT_TRUE(update);
     EXPECT_EQ(update->body["params"]["data"]["msg"], "Last words");
+}
+
+TEST_F(Whiteboard, sendsWhatIsBeingTypedBeforeTheClientEnds)
+{
+    WBMainWindow* window = open();
+    ASSERT_TRUE(window);
+    window->onDrawText();
+    stroke(window->curScene(), {50, 50}, {50, 50});
+    typeInto(window->curScene(), "Last words");
+    emit hub->sig_logout();
+    auto* limit = client->workflow().findChild<WqWhiteBoardQor*>()->findChild<QTimer*>();
+    ASSERT_TRUE(limit);
+    limit->start(std::chrono::hours(1)); // The machine may be busy.
+
+    ASSERT_TRUE(waitFor([this] { return !service.received("whiteboardRecordUpdate").empty(); }));
+    EXPECT_EQ(service.received("whiteboardRecordUpdate").front().body["params"]["data"]["msg"], "Last words");
+    EXPECT_TRUE(waitFor([] { return !appContext()->userLogined(); }));
+}
+
+TEST_F(Whiteboard, getsOneCanvasWhenTwoPeopleFindItEmpty)
+{
+    PlainClient ben(service);
+    ben.login("ben@harbour.test", "t-harbour");
+    emit hub->sig_openOneWhiteboard("whiteboard_test", ROOM, board, "m1");
+    ASSERT_TRUE(service.waitFor("/group/" + board.toStdString()));
+    operate("whiteboardCreate", {{"groupId", board.toStdString()}}, &ben);
+    WBMainWindow* window = open();
+    ASSERT_TRUE(window);
+
+    const QString his = window->curScene()->curCanvasID();
+    const QStringList one{his, his};
+    EXPECT_TRUE(waitFor([&] { return storedContent(service, ROOM, board) == one && contentOf(window) == one; }));
 }
 
 TEST_F(Whiteboard, catchesUpAfterABrokenConnection)

@@ -28,6 +28,8 @@
     <message><source>format</source><translation>格式</translation></message>
     <message><source>eraser</source><translation>橡皮擦</translation></message>
     <message><source>clear</source><translation>清空</translation></message>
+    <message><source>file</source><translation>文件</translation></message>
+    <message><source>Please select a file to open</source><translation>请选择要打开的文件</translation></message>
     <message><source>save</source><translation>保存</translation></message>
     <message><source>Show or hide the canvases</source><translation>显示或隐藏画布列表</translation></message>
     <message><source>This whiteboard has no canvas. Press + to add one.</source><translation>此白板没有画布，点击 + 添加。</translation></message>

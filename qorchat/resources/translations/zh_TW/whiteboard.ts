@@ -28,6 +28,8 @@
     <message><source>format</source><translation>格式</translation></message>
     <message><source>eraser</source><translation>橡皮擦</translation></message>
     <message><source>clear</source><translation>清空</translation></message>
+    <message><source>file</source><translation>檔案</translation></message>
+    <message><source>Please select a file to open</source><translation>請選擇要開啟的檔案</translation></message>
     <message><source>save</source><translation>儲存</translation></message>
     <message><source>Show or hide the canvases</source><translation>顯示或隱藏畫布清單</translation></message>
     <message><source>This whiteboard has no canvas. Press + to add one.</source><translation>此白板沒有畫布，按 + 新增。</translation></message>
