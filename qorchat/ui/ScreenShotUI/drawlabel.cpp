@@ -133,7 +133,20 @@ void DrawLabel::clearPaint()
     }
     m_items.clear();
     m_underWay.reset();
+    m_ground = {};
     changed();
+}
+
+void DrawLabel::hideLastScreen()
+{
+    clearPaint();
+    hide();
+}
+
+void DrawLabel::setCutPixmap(const QPixmap& picture)
+{
+    m_ground = picture;
+    update();
 }
 
 void DrawLabel::changed()
@@ -145,6 +158,7 @@ void DrawLabel::changed()
 void DrawLabel::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
+    painter.drawPixmap(0, 0, m_ground);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.translate(0.5, 0.5); // Lines of an odd width stay sharp.
     for (const DrawInfo& item : qAsConst(m_items)) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <QPen>
+#include <QPixmap>
 #include <QWidget>
 
 class DrawTextEdit;
@@ -30,6 +31,10 @@ public:
     void revokePaint();
     /// Drops all items, and the tool.
     void clearPaint();
+    /// Clears, and leaves the screen until the next region.
+    void hideLastScreen();
+    /// A picture beneath the items.
+    void setCutPixmap(const QPixmap& picture);
 
 signals:
     void sig_drawInfoCountChange(int nCount);
@@ -58,6 +63,7 @@ private:
     DrawType m_type = NoTool;
     QPen m_pen{Qt::red, 1, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin};
     QFont m_font;
+    QPixmap m_ground;
     QList<DrawInfo> m_items; ///< Oldest first.
     std::optional<DrawInfo> m_underWay;
 };

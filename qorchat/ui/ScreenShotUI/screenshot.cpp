@@ -77,17 +77,31 @@ void ScreenShot::beginShotPixmap()
 void ScreenShot::beginWith(const QPixmap& capture, const QRect& area)
 {
     m_capture = capture;
-    m_drag = NoDrag;
-    m_canvas->clearPaint();
-    m_canvas->hide();
-    m_actions->reset();
-    m_actions->hide();
     setWindowState(Qt::WindowNoState);
     setGeometry(area);
-    select({});
+    reInit();
     show();
     raise();
     activateWindow();
+}
+
+void ScreenShot::reInit()
+{
+    m_drag = NoDrag;
+    m_canvas->hideLastScreen();
+    m_actions->reset();
+    m_actions->hide();
+    select({});
+}
+
+void ScreenShot::calPoint(QPoint& first, QPoint& second) const
+{
+    if (second.x() < m_grip.x()) {
+        first.setX(std::exchange(second.rx(), m_grip.x()));
+    }
+    if (second.y() < first.y()) {
+        first.setY(std::exchange(second.ry(), m_grip.y()));
+    }
 }
 
 void ScreenShot::closeEvent(QCloseEvent*)
@@ -135,7 +149,10 @@ void ScreenShot::mousePressEvent(QMouseEvent* event)
 void ScreenShot::mouseMoveEvent(QMouseEvent* event)
 {
     if (m_drag == Selecting) {
-        select(QRectF(m_grip, event->pos()).normalized().toRect() & rect());
+        QPoint first = m_grip;
+        QPoint second = event->pos();
+        calPoint(first, second);
+        select(QRect(first, second - QPoint(1, 1)) & rect());
     } else if (m_drag == Moving) {
         const QPoint corner = event->pos() - m_grip;
         const QSize room = size() - m_selection.size();
@@ -187,7 +204,7 @@ void ScreenShot::paintEvent(QPaintEvent*)
     }
 }
 
-QImage ScreenShot::result()
+QImage ScreenShot::finishPicture()
 {
     m_canvas->finishText();
     const qreal ratio = qreal(m_capture.width()) / width();
@@ -195,7 +212,14 @@ QImage ScreenShot::result()
     picture.setDevicePixelRatio(ratio);
     m_canvas->render(&picture, {}, {}, DrawChildren);
     picture.setDevicePixelRatio(1);
+    m_result = picture;
     return picture;
+}
+
+void ScreenShot::setCutLabelPixmap()
+{
+    m_actions->hide();
+    finishPicture();
 }
 
 bool ScreenShot::write(const QImage& picture, const QString& path)
@@ -209,7 +233,7 @@ bool ScreenShot::write(const QImage& picture, const QString& path)
 
 void ScreenShot::addShotPixmapToWindow()
 {
-    const QImage picture = result();
+    const QImage picture = finishPicture();
     QGuiApplication::clipboard()->setImage(picture);
     if (m_target && !m_path.isEmpty()) {
         if (!write(picture, m_path)) {
@@ -222,7 +246,7 @@ void ScreenShot::addShotPixmapToWindow()
 
 void ScreenShot::saveShotPixmap()
 {
-    const QImage picture = result();
+    const QImage picture = finishPicture();
     const QString path = WqFileDialog::getSaveFileName(this, tr("Save Image"), screenShotName(), {});
     if (!path.isEmpty() && write(picture, path)) {
         close();

@@ -25,6 +25,15 @@ public:
     void beginShotPixmap();
     /// A capture of this picture, which is shown in this area of the desktop.
     void beginWith(const QPixmap& capture, const QRect& area);
+    /// Back to where no region is chosen.
+    void reInit();
+
+    /// The last finished picture.
+    QPixmap getScreenCutPixmap() const { return QPixmap::fromImage(m_result); }
+    /// Finishes the picture as it is now, and puts the buttons away.
+    void setCutLabelPixmap();
+    /// Turns the beginning and the end of a drag into its upper left and lower right corners.
+    void calPoint(QPoint& first, QPoint& second) const;
 
 signals:
     /// The file is written.
@@ -48,7 +57,7 @@ private:
     void select(const QRect& region);
     void showInfo(const QString& text);
     /// The region with what was drawn on it, in the screen's own pixels.
-    QImage result();
+    QImage finishPicture();
     /// A failure is told, and the capture goes on.
     bool write(const QImage& picture, const QString& path);
     void addShotPixmapToWindow();
@@ -60,6 +69,7 @@ private:
     QPointer<QWidget> m_target;
     QString m_path;
     QPixmap m_capture;
+    QImage m_result;
     QRect m_selection;
     Drag m_drag = NoDrag;
     QPoint m_grip; ///< Where the selecting began, or where in the region it is held.
