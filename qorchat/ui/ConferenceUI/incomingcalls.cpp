@@ -26,7 +26,7 @@ bool isInMeeting()
 
 void join(const WqConference& conference)
 {
-    if (appContext()->getIsConfroomMode()) {
+    if (appContext()->isCustomerization) {
         appContext()->setJoinNowAfterConfInfo(conference.getId());
         emit WqConfCtrl::Instance()->sig_shortConfInfo(conference.getId(), {});
     } else {
