@@ -154,6 +154,7 @@ QDialog* WqDialogManager::createErrorTip(const QString& text)
     tip->setAttribute(Qt::WA_DeleteOnClose);
     tip->setFixedSize(380, 180);
     auto* label = new QLabel(text);
+    label->setTextFormat(Qt::PlainText);
     label->setWordWrap(true);
     label->setAlignment(Qt::AlignCenter);
     (new QVBoxLayout(tip))->addWidget(label);

@@ -99,11 +99,7 @@ bool WqMsgTip::getTimerIsActive() const
 
 void WqMsgTip::slot_onTimeOut()
 {
-    if (m_waiting.isEmpty()) {
-        qDebug("Rx_Msg_Tip = Do_Nothing");
-        return;
-    }
-    m_waiting.removeFirst();
+    m_waiting = m_waiting.mid(1); // Empty already after a text that was shown out of turn.
     if (!m_waiting.isEmpty()) {
         showTip(m_waiting.first());
     } else {

@@ -258,6 +258,14 @@ TEST_F(Toast, textsTakeTurnsAndOnlyTheLastFiveWait)
     EXPECT_FALSE(tip->getTimerIsActive());
 }
 
+TEST_F(Toast, goesAlsoAfterATextOutOfTurn)
+{
+    tip->showTip("At once");
+    next();
+    EXPECT_FALSE(tip->isVisible());
+    tip->hide();
+}
+
 TEST_F(Toast, showsAnyTextWholeAndAsText)
 {
     tip->addMsgTip("<b>Ben</b> & co");
