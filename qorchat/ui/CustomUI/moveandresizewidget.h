@@ -31,7 +31,7 @@ signals:
     void sig_hideWindow();
 
 protected:
-    /// For a window without a frame, which it moves and resizes. None has needed it so far.
+    /// For a window without a frame, which it moves and resizes. Null where the desktop does that.
     std::unique_ptr<MoveAndResizeImp> m_engine;
 
 private slots:

@@ -36,7 +36,7 @@ protected:
     void closeEvent(QCloseEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
 
-    /// For a window without a frame, which it moves and resizes. None has needed it so far.
+    /// For a window without a frame, which it moves and resizes. Null where the desktop does that.
     std::unique_ptr<MoveAndResizeImp> m_engine;
 
 private slots:

@@ -109,7 +109,6 @@ signals:
 
 private:
     WqCustomStyle();
-    void loadSkin();
     QString readTemplate(const QString& path) const;
 
     static WqCustomStyle* ins;

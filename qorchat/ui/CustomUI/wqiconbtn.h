@@ -73,7 +73,7 @@ class WqIconBtn : public QPushButton
 public:
     explicit WqIconBtn(QWidget* parent = nullptr);
 
-    /// Also names the button "WqIconBtn".
+    /// A button without a name is then called "WqIconBtn".
     void setBtnType(WqIconBtnType type);
 
 private slots:

@@ -4,8 +4,8 @@
 
 class WqRedDot;
 
-/// The menu behind the own avatar: who is signed in, and what they can open. An entry whose window nobody answers for
-/// isn't there. Made anew for each click; whoever makes it deletes it.
+/// The menu behind the own avatar: who is signed in, and what they can open. Made anew for each click; whoever
+/// makes it deletes it.
 class WqMenu : public WqPopUpMenu
 {
     Q_OBJECT

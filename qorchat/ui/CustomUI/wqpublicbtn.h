@@ -21,7 +21,7 @@ class WqPublicBtn : public QPushButton
 public:
     explicit WqPublicBtn(QWidget* parent = nullptr);
 
-    /// Also names the button "WqPublicBtn", so find it by its pointer.
+    /// A button without a name is then called "WqPublicBtn".
     void setBtnStyle(WqBtnStyle style);
     WqBtnStyle btnStyle() const { return m_style; }
 

@@ -21,7 +21,7 @@ class WqRedDotBtn : public QPushButton
 public:
     explicit WqRedDotBtn(QWidget* parent = nullptr);
 
-    /// Also names the button "WqRedDotBtn", by which the skin finds it.
+    /// A button without a name is then called "WqRedDotBtn".
     void setBtnType(RedDotBtnType type);
 
     /// From 100 on the badge shows "...".

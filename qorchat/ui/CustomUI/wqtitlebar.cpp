@@ -70,6 +70,18 @@ WqTitleBar::WqTitleBar(QWidget* parent)
 
 WqTitleBar::~WqTitleBar() = default;
 
+WqTitleBar* WqTitleBar::makeFor(QWidget* window, TitleButtonType type)
+{
+    auto* bar = new WqTitleBar(window);
+    bar->setShowType(type);
+    bar->hide();
+    connect(bar, &WqTitleBar::sig_minBtn_clicked, window, &QWidget::showMinimized);
+    connect(bar, &WqTitleBar::sig_maxBtn_clicked, window, &QWidget::showMaximized);
+    connect(bar, &WqTitleBar::sig_norBtn_clicked, window, &QWidget::showNormal);
+    connect(bar, &WqTitleBar::sig_closeBtn_clicked, window, &QWidget::close);
+    return bar;
+}
+
 void WqTitleBar::initWidgets()
 {
     ui->lineLbl->hide();

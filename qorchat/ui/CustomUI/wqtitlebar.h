@@ -29,6 +29,9 @@ public:
     explicit WqTitleBar(QWidget* parent = nullptr);
     ~WqTitleBar() override;
 
+    /// A bar whose buttons act on this window. It is hidden, since the desktop's frame has the same ones.
+    static WqTitleBar* makeFor(QWidget* window, TitleButtonType type);
+
     void setShowType(TitleButtonType type);
     void setAlignType(TitleAlignType align);
     void setTitle(const QString& title);

@@ -13,6 +13,7 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqreddot.h"
+#include "ui/CustomUI/wqtitlebar.h"
 #include "ui_loginmainwgt.h"
 
 #include <QApplication>
@@ -379,12 +380,20 @@ void LoginMainWgt::giveUp(const QString& reason)
 LoginMainWgt_dtk::LoginMainWgt_dtk(QWidget* parent)
     : MoveWidget(parent)
     , m_centerWgt(new LoginMainWgt(this))
+    , m_titleBar(WqTitleBar::makeFor(this, WqTitleBar::TitleButton_Close))
 {
     setWindowFlags(Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint | Qt::WindowMinimizeButtonHint);
+    addContent(m_centerWgt);
+    setFixedSize(WINDOW);
+}
+
+void LoginMainWgt_dtk::addContent(QWidget* content)
+{
     auto* column = new QVBoxLayout(this);
     column->setMargin(0);
-    column->addWidget(m_centerWgt);
-    setFixedSize(WINDOW);
+    column->setSpacing(0);
+    column->addWidget(m_titleBar);
+    column->addWidget(content, 1);
 }
 
 void LoginMainWgt_dtk::closeEvent(QCloseEvent*)

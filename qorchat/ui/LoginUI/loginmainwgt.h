@@ -9,6 +9,7 @@
 #include <QJsonArray>
 #include <QTimer>
 
+class WqTitleBar;
 struct TenantAnswer;
 
 namespace Ui {
@@ -145,5 +146,8 @@ protected:
     void closeEvent(QCloseEvent* event) override;
 
 private:
+    void addContent(QWidget* content);
+
     LoginMainWgt* m_centerWgt;
+    WqTitleBar* m_titleBar;
 };

@@ -176,6 +176,11 @@ void ConferenceListWidget::deleteConf(const WqConference& conference)
     showConferences();
 }
 
+void ConferenceListWidget::expandClassification(const QString& name)
+{
+    m_confTree->expandClassification(name);
+}
+
 void ConferenceListWidget::showConferences()
 {
     const WqClassificationPtr root = ConfRow::byDay(m_conferences.values(), ConfRow::EarliestFirst);

@@ -25,6 +25,7 @@ public:
     void insertConf(const WqConference& conference);
     void updateConf(const WqConference& conference) { insertConf(conference); }
     void deleteConf(const WqConference& conference);
+    void expandClassification(const QString& name);
 
     void setConfRoomList(const WqConferenceRoomList& rooms);
     void deleteConfRoom(const QString& roomId);

@@ -58,7 +58,7 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_Msg->setVisible(config.haveChat());
     ui->reddotBtn_Conf->setVisible(config.haveAV());
     ui->reddotBtn_confSetting->setVisible(config.haveAV());
-    ui->addBtn->hide();
+    showAddButton(Navigation::ConferencesTab);
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
 
     m_screenShotHotkey = new QHotkey(this);
@@ -70,8 +70,6 @@ void MainPanelWgt::initWidget()
 void MainPanelWgt::initWidgetsStyle()
 {
     ui->addBtn->setBtnStyle(BtnStyle_Hollow);
-    ui->addBtn->setIcon(QIcon(":/DStyle/QrcFile/DStyle/button_add_12px.svg"));
-    ui->addBtn->setIconSize({12, 12});
     ui->warningIcon->setPixmap(QIcon(":/Icon/QrcFile/Icon/warning.svg").pixmap(ui->warningIcon->maximumSize()));
     ui->reddotBtn_Msg->setBtnType(RedDotBtn_Msg);
     ui->reddotBtn_AdBk->setBtnType(RedDotBtn_AdBk);
@@ -176,10 +174,20 @@ void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChild
             m_menuBtnList[i]->setChecked(tabs.value(i) == tabOf(nTitleIndex));
         }
     }
-    ui->addBtn->setVisible(tabOf(nMainIndex) == ContactsTab);
+    showAddButton(tabOf(nMainIndex));
     clearSearch(); // While the list that was searched is still in front.
     showSideList(nMainIndex);
     showPage(nChildIndex);
+}
+
+void MainPanelWgt::showAddButton(int tab)
+{
+    const bool plans = tab == Navigation::ConferencesTab || tab == Navigation::ManagementTab;
+    ui->addBtn->setIcon(
+        QIcon(plans ? ":/Icon/QrcFile/Icon/icon_tree_planmeeting.svg" : ":/DStyle/QrcFile/DStyle/button_add_12px.svg"));
+    ui->addBtn->setIconSize(plans ? QSize(21, 13) : QSize(12, 12));
+    ui->addBtn->setToolTip(plans ? tr("Create Meeting") : tr("Add"));
+    ui->addBtn->setVisible(tab == Navigation::ContactsTab);
 }
 
 void MainPanelWgt::showSideList(int nMainIndex)

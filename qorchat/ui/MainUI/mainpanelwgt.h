@@ -16,6 +16,7 @@ class RoundHeadLabel;
 class WqRedDot;
 class WqRedDotBtn;
 class WqRoom;
+class WqTitleBar;
 
 namespace Ui {
 class MainPanelWgt;
@@ -57,6 +58,7 @@ private:
     void connectContacts();
     /// Takes over the tenant's logo, welcome picture and words.
     void initProvisionInfo();
+    void showAddButton(int tab);
     void showSideList(int nMainIndex);
     void showPage(int nChildIndex);
     void clearSearch();
@@ -124,5 +126,8 @@ protected:
     void changeEvent(QEvent* event) override;
 
 private:
+    void setCentralWidget(QWidget* content);
+
     MainPanelWgt* m_centerWgt;
+    WqTitleBar* m_titleBar;
 };

@@ -1,6 +1,7 @@
 // The main frame.
 #include "common/wqconnectmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/MainUI/screenroom.h"
 
@@ -25,13 +26,21 @@ QSize sizeThatFits()
 MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     : MoveAndResizeWidget(parent)
     , m_centerWgt(new MainPanelWgt(this))
+    , m_titleBar(WqTitleBar::makeFor(this, WqTitleBar::TitleButton_MinMaxClose))
 {
     setObjectName("MainPanelWgt_dtk");
     const QSize size = sizeThatFits();
     m_centerWgt->setMinimumSize(size.width(), size.height() - 80);
+    setCentralWidget(m_centerWgt);
+}
+
+void MainPanelWgt_dtk::setCentralWidget(QWidget* content)
+{
     auto* layout = new QVBoxLayout(this);
+    layout->setSpacing(0);
     layout->setContentsMargins(1, 1, 1, 1);
-    layout->addWidget(m_centerWgt);
+    layout->addWidget(m_titleBar);
+    layout->addWidget(content, 1);
     resize(layout->minimumSize());
 }
 

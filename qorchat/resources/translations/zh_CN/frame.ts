@@ -5,6 +5,7 @@
     <name>MainPanelWgt</name>
     <message><source>Add Friend</source><translation>添加好友</translation></message>
     <message><source>Create New Group</source><translation>创建群组</translation></message>
+    <message><source>Create Meeting</source><translation>创建会议</translation></message>
     <message><source>Conference</source><translation>会议</translation></message>
     <message><source>Message</source><translation>消息</translation></message>
     <message><source>Contacts</source><translation>通讯录</translation></message>

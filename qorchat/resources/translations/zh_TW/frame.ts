@@ -5,6 +5,7 @@
     <name>MainPanelWgt</name>
     <message><source>Add Friend</source><translation>新增好友</translation></message>
     <message><source>Create New Group</source><translation>建立群組</translation></message>
+    <message><source>Create Meeting</source><translation>建立會議</translation></message>
     <message><source>Conference</source><translation>會議</translation></message>
     <message><source>Message</source><translation>訊息</translation></message>
     <message><source>Contacts</source><translation>通訊錄</translation></message>

@@ -56,7 +56,7 @@ TEST(LunarCalendarInfo, keepsThePublishedDatesThatAreCloseCalls)
 {
     const std::pair<QDate, const char*> days[] = {
         {{1917, 3, 23}, "闰二月初一"}, {{1922, 6, 25}, "闰五月初一"}, {{1987, 7, 26}, "闰六月初一"},
-        {{1954, 2, 3}, "正月春节"}, {{2027, 2, 6}, "正月春节"}, {{2030, 2, 3}, "正月春节"},
+        {{1954, 2, 3}, "正月春节"},    {{2027, 2, 6}, "正月春节"},    {{2030, 2, 3}, "正月春节"},
     };
     for (const auto& [date, text] : days) {
         EXPECT_EQ(LunarCalendarInfo::Instance()->getLunarMonthDay(date.year(), date.month(), date.day()), text);
