@@ -2,16 +2,20 @@
 
 #include "logic/confcontrollistmodel.h"
 #include "ui/CustomUI/wqicontextbtn.h"
+#include "ui/CustomUI/wqslider.h"
 #include "ui/MeetingUI/meetingparts.h"
 #include "ui/MeetingUI/tilelayout.h"
 
 #include <QBoxLayout>
+#include <QComboBox>
 
 using namespace MeetingParts;
 
 namespace {
 
 constexpr int HEIGHT = 70;
+constexpr int FIRST_VOLUME = 40;
+constexpr int MOST_TRIED_TILES = 18;
 
 void dress(QPushButton* button, const QString& icon, const QString& caption, const QString& folder = "Icon")
 {
@@ -45,6 +49,9 @@ ConfControlBar::ConfControlBar(QWidget* parent)
     , settings(barButton("tbtnDeviceSet", "icon_meeting_setting", tr("Settings")))
     , terminate(barButton("tbtnTerminate", "icon_meeting_hangup", tr("End")))
     , hangup(barButton("tbtnHangup", "icon_meeting_leave", tr("Leave")))
+    , speaker(barButton("tbtnSpeaker", "icon_meeting_speakeron", tr("Speaker")))
+    , volume(named<WqSlider>("volSlider"))
+    , userCount(named<QComboBox>("userCountCbb"))
 {
     setObjectName("wgtControlBar");
     setAttribute(Qt::WA_StyledBackground);
@@ -52,19 +59,30 @@ ConfControlBar::ConfControlBar(QWidget* parent)
     participants->setCheckable(true);
     viewMenu->setFixedSize(20, view->sizeHint().height());
     viewMenu->setIconSize({10, 10});
+    speaker->setCheckable(true);
+    volume->setOrientation(Qt::Horizontal);
+    volume->setValue(FIRST_VOLUME);
+    for (int count = 0; count <= MOST_TRIED_TILES; ++count) {
+        userCount->addItem(QString::number(count));
+    }
 
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins(10, 1, 10, 0);
     layout->setSpacing(0);
+    layout->addWidget(volume);
+    layout->addWidget(userCount);
     layout->addSpacing(hangup->sizeHint().width()); // Keeps the others in the middle.
     layout->addStretch();
-    for (QPushButton* button : {microphone, camera, share, participants, invite, view, viewMenu, record, settings}) {
+    for (QPushButton* button : {speaker, microphone, camera, share, participants, invite, view, viewMenu, record, settings}) {
         layout->addWidget(button);
     }
     layout->addStretch();
     layout->addWidget(terminate);
     layout->addWidget(hangup);
 
+    speaker->hide();
+    volume->hide();
+    userCount->hide();
     record->hide(); // The meeting service records nothing.
     setAllButtonEnabled(false);
     showMicrophone(true, false);

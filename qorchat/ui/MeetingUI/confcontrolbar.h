@@ -2,7 +2,9 @@
 
 #include <QWidget>
 
+class QComboBox;
 class QPushButton;
+class QSlider;
 
 /// The buttons under the meeting's picture. They show what they are told, never what was clicked.
 class ConfControlBar : public QWidget
@@ -34,4 +36,9 @@ public:
     QPushButton* const settings;
     QPushButton* const terminate;
     QPushButton* const hangup;
+
+    // These are hidden: the sound is the settings' business, and the number of tiles is for trying out layouts.
+    QPushButton* const speaker;
+    QSlider* const volume;
+    QComboBox* const userCount;
 };

@@ -49,6 +49,7 @@ public:
                    const QModelIndex& index) override;
 
 signals:
+    void sig_reqOperator(QString id, bool bFlag);
     void sig_reqSetHost(QString id, bool bFlag);
     void sig_reqSetCoHost(QString id, bool bFlag);
     void sig_reqKick(QString id, bool bFlag);

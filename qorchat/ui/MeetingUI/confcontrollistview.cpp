@@ -42,6 +42,7 @@ ConfControlListView::ConfControlListView(QWidget* parent)
     using Delegate = ConfControlDelegate;
     using View = ConfControlListView;
     connect(m_delegate, &Delegate::sig_reqHandUp, this, &View::sig_reqHandUp);
+    connect(m_delegate, &Delegate::sig_reqOperator, this, &View::sig_reqOperator);
     connect(m_delegate, &Delegate::sig_reqSetHost, this, &View::sig_reqSetHost);
     connect(m_delegate, &Delegate::sig_reqSetCoHost, this, &View::sig_reqSetCoHost);
     connect(m_delegate, &Delegate::sig_reqAudioMute, this, &View::sig_reqAudioMute);

@@ -42,7 +42,11 @@ signals:
     /// Whatever the filter shows.
     void sig_countChanged(int curCount);
     void sig_updateMyState(int nRole, int nFlag);
+    void sig_reqContentShare(bool bFlag);
     void sig_reqHandUp(QString id, bool bFlag);
+    void sig_reqOperator(QString id, bool bFlag);
+    void sig_reqLocalMute(bool bFlag);
+    void sig_reqAdminMute(QString id, bool bFlag);
     void sig_reqSetHost(QString id, bool bFlag);
     void sig_reqSetCoHost(QString id, bool bFlag);
     void sig_reqAudioMute(QString id, bool bFlag);

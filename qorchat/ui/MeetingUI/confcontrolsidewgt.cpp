@@ -57,6 +57,7 @@ ConfControlSideWgt::ConfControlSideWgt(QWidget* parent)
     , m_search(named<WqInputLineEdit>("confControlSearchLet"))
     , m_menuButton(iconButton("menuBtn", "icon_meeting_moremenu", tr("menu")))
     , m_hand(iconButton("handUpBtn", "icon_meeting_handup"))
+    , m_muteAllSign(iconButton("muteAllBtn", "icon_meeting_unmuteall", tr("all audio")))
     , m_hostBar(named<QWidget>("confControlBtnWgt"))
 {
     setAttribute(Qt::WA_StyledBackground);
@@ -96,13 +97,36 @@ QWidget* ConfControlSideWgt::createControlPage()
 
     QPushButton* muteAll = button(tr("Mute all"), BtnStyle_Hollow);
     QPushButton* unmuteAll = button(tr("Unmute all"), BtnStyle_Hollow);
+    muteAll->setObjectName("confMuteAllBtn");
+    unmuteAll->setObjectName("confUnmuteAllBtn");
     connect(muteAll, &QPushButton::clicked, this, &ConfControlSideWgt::askToMuteAll);
     connect(unmuteAll, &QPushButton::clicked, this,
             [] { emit WqConfCtrl::Instance()->sig_confControlmuteAll(currentConference().getId(), false, true); });
     asBar(m_hostBar, row({muteAll, unmuteAll}))->hide();
 
-    return pageOf("confControlPage", {asBar(new QWidget, row({m_count, m_menuButton, m_hand}, 8)),
+    return pageOf("confControlPage", {asBar(new QWidget, row({m_count, createIndicators(), m_menuButton, m_hand}, 8)),
                                       asBar(new QWidget, row({m_search}), 48), m_list, m_hostBar});
+}
+
+/// They follow the conference, but stay out of sight: the rows show the same.
+QWidget* ConfControlSideWgt::createIndicators()
+{
+    QPushButton* cameras = iconButton("videoAllBtn", "icon_meeting_all cameras");
+    cameras->setCheckable(true);
+    m_muteAllSign->setCheckable(true);
+    auto* indicators = named<QWidget>("disableBtnWgt");
+    indicators->setLayout(row({m_muteAllSign, cameras}, 8));
+    indicators->setEnabled(false);
+    indicators->hide();
+    return indicators;
+}
+
+void ConfControlSideWgt::slot_updateMuteAllBtnState()
+{
+    const bool isMuted = currentConference().getMuteAll();
+    m_muteAllSign->setChecked(isMuted);
+    m_muteAllSign->setIcon(meetingIcon(isMuted ? "icon_meeting_muteall" : "icon_meeting_unmuteall"));
+    m_muteAllSign->setToolTip(isMuted ? tr("Unmute All") : tr("Mute All"));
 }
 
 QWidget* ConfControlSideWgt::createSortPage()
@@ -127,6 +151,10 @@ void ConfControlSideWgt::connectButtons()
     connect(m_list, &View::sig_countChanged, this, &ConfControlSideWgt::slot_countChanged);
     connect(m_list, &View::sig_updateMyState, this, &ConfControlSideWgt::slot_updateMyState);
     connect(m_list, &View::sig_reqHandUp, meetings, &WqConfCtrl::reqHandUp);
+    connect(m_list, &View::sig_reqContentShare, this, &ConfControlSideWgt::reqContentShare);
+    connect(m_list, &View::sig_reqLocalMute, this, &ConfControlSideWgt::reqLocalMute);
+    connect(m_list, &View::sig_reqOperator, meetings, &WqConfCtrl::reqOperator);
+    connect(m_list, &View::sig_reqAdminMute, meetings, &WqConfCtrl::reqAdminMute);
     connect(m_list, &View::sig_reqSetHost, meetings, &WqConfCtrl::reqSetHost);
     connect(m_list, &View::sig_reqSetCoHost, meetings, &WqConfCtrl::reqSetCoHost);
     connect(m_list, &View::sig_reqAudioMute, meetings, &WqConfCtrl::reqAudioMute);
@@ -139,14 +167,20 @@ void ConfControlSideWgt::connectButtons()
         meetings->reqHandUp(meetings->getDeviceId(), raise);
     });
 
-    connect(meetings, &WqConfCtrl::sig_hostRequestStartAudio, this, [this, meetings] {
-        askForConsent(m_audioQuestion, tr("Manager cancel mute audio"), tr("Make sure open your micphone?"),
-                      [meetings] { meetings->setEnableMic(true); });
-    });
-    connect(meetings, &WqConfCtrl::sig_hostRequestStartVideo, this, [this, meetings] {
-        askForConsent(m_videoQuestion, tr("Manager cancel mute video"), tr("Make sure open your camera?"),
-                      [meetings] { meetings->setEnableCamera(true); });
-    });
+    connect(meetings, &WqConfCtrl::sig_hostRequestStartAudio, this, &ConfControlSideWgt::slot_hostRequestStartAudio);
+    connect(meetings, &WqConfCtrl::sig_hostRequestStartVideo, this, &ConfControlSideWgt::slot_hostRequestStartVideo);
+}
+
+void ConfControlSideWgt::slot_hostRequestStartAudio()
+{
+    askForConsent(m_audioQuestion, tr("Manager cancel mute audio"), tr("Make sure open your micphone?"),
+                  [] { WqConfCtrl::Instance()->setEnableMic(true); });
+}
+
+void ConfControlSideWgt::slot_hostRequestStartVideo()
+{
+    askForConsent(m_videoQuestion, tr("Manager cancel mute video"), tr("Make sure open your camera?"),
+                  [] { WqConfCtrl::Instance()->setEnableCamera(true); });
 }
 
 void ConfControlSideWgt::reqContentShare(bool open)

@@ -63,8 +63,12 @@ private:
     void connectButtons();
     void slot_countChanged(int nCount);
     void slot_updateMyState(int nRole, int nFlag);
+    QWidget* createIndicators();
+    void slot_updateMuteAllBtnState();
     void showHand(bool isRaised);
     void askToMuteAll();
+    void slot_hostRequestStartAudio();
+    void slot_hostRequestStartVideo();
     void askForConsent(QPointer<WqMsgBox>& box, const QString& title, const QString& text,
                        const std::function<void()>& switchOn);
 
@@ -92,6 +96,7 @@ private:
     QLineEdit* const m_search;
     QPushButton* const m_menuButton;
     QPushButton* const m_hand;
+    QPushButton* const m_muteAllSign;
     QWidget* const m_hostBar;
 
     /// What was reported since the list was last asked for, by device and role. The list comes from the conference

@@ -88,6 +88,7 @@ void ConfControlSideWgt::slot_onEndpoints(const WqConfChange& confchange, const 
         conference.setAllowUnmute(confchange.getAllowUnmute());
         conference.setMuteAll(confchange.getMuteAll());
     });
+    slot_updateMuteAllBtnState();
     WqUserList present;
     std::remove_copy_if(endpoints.begin(), endpoints.end(), std::back_inserter(present), waits);
     m_list->clearPerson();
@@ -110,6 +111,7 @@ void ConfControlSideWgt::slot_onConfmgrEndpointChange(const WqConfChange& change
         takeJoinOrLeave(changeinfo.getPerson(), joins);
     } else if (operation == "confmgr_endpoint_mute_all" || operation == "confmgr_endpoint_unmute_all") {
         changeConference([&changeinfo](WqConference& conference) { conference.setMuteAll(changeinfo.getMuteAll()); });
+        slot_updateMuteAllBtnState();
         m_list->updatePersonMuteAllFlag(changeinfo.getMuteAll());
     } else {
         takeFlags(changeinfo);

@@ -14,11 +14,25 @@ namespace {
 
 constexpr int CORNER = 8; // as in the skin
 constexpr int LONGEST_NAME = 200;
+constexpr int ROW_HEIGHT = 50;
+
+QWidget* launchers()
+{
+    auto* top = named<QWidget>("widget_top");
+    top->setFixedHeight(ROW_HEIGHT);
+    top->setLayout(DialogParts::row({iconButton("btn_manage", "icon_meeting_control"),
+                                     iconButton("btn_chat", "icon_meeting_chat"),
+                                     iconButton("btn_moreMenu", "icon_meeting_moremenu")},
+                                    0));
+    top->layout()->setAlignment(Qt::AlignCenter);
+    return top;
+}
 
 } // namespace
 
 ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
     : QWidget(parent, Qt::Window | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint)
+    , m_top(launchers())
     , m_text(label("lbl_confnum"))
     , m_recording(label("recordStatus"))
     , m_stop(named<QPushButton>("btn_stopDesktopShare", meetingIcon("icon_conf_stop"), ' ' + tr("stop sharing")))
@@ -33,17 +47,45 @@ ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
 
     auto* bar = named<QWidget>("widget_bottom");
     bar->setMinimumWidth(360);
-    bar->setFixedHeight(50);
+    bar->setFixedHeight(ROW_HEIGHT);
     auto* contents = new QHBoxLayout(bar);
     contents->setContentsMargins(16, 0, 8, 0);
     contents->setSpacing(16);
+    contents->addWidget(createSwitches());
     contents->addWidget(m_text, 1);
     contents->addWidget(m_recording);
     contents->addWidget(m_stop);
     auto* layout = new QVBoxLayout(this);
     layout->setContentsMargins(0, 0, 0, 0);
     layout->setSizeConstraint(QLayout::SetFixedSize);
+    layout->setSpacing(0);
+    layout->addWidget(m_top);
     layout->addWidget(bar);
+    m_top->hide();
+}
+
+QWidget* ConfDesktopShareWgt::createSwitches()
+{
+    using Bar = ConfDesktopShareWgt;
+    const auto switchFor = [this](const char* name, const char* icon, void (Bar::*signal)(bool)) {
+        QPushButton* button = iconButton(name, icon);
+        button->setCheckable(true);
+        connect(button, &QPushButton::clicked, this, signal);
+        return button;
+    };
+    auto* switches = named<QWidget>("widget_bottom_left");
+    switches->setLayout(DialogParts::row({switchFor("btn_speaker", "icon_meeting_speakeron", &Bar::sig_changeSpeaker),
+                                          switchFor("btn_micphone", "icon_meeting_microphoneon", &Bar::sig_changeMicphone),
+                                          switchFor("btn_camera", "icon_meeting_cameraon", &Bar::sig_changeCamera)},
+                                         0));
+    switches->hide();
+    return switches;
+}
+
+void ConfDesktopShareWgt::showTopWidget(bool show)
+{
+    m_top->setVisible(show);
+    layout()->activate();
 }
 
 void ConfDesktopShareWgt::setSharerName(const QString& name)

@@ -2,6 +2,7 @@
 
 #include "common/navigation.h"
 #include "common/wqconnectmanager.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
 
@@ -14,6 +15,7 @@
 #include <QBoxLayout>
 #include <QKeyEvent>
 #include <QLabel>
+#include <QMenu>
 #include <QScreen>
 #include <QStackedWidget>
 
@@ -52,6 +54,7 @@ ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
     : QWidget(parent)
     , m_pages(named<QStackedWidget>("stackedWidget"))
     , m_pictures(named<QStackedWidget>("wgtStackWgt"))
+    , m_preview(label("previewTipLbl", tr("connecting...")))
     , m_videoPage(named<QWidget>("wgtMtgSdkPage"))
     , m_video(named<ConfRenderWgt>("wgtMtgSdk"))
     , m_share(named<ConfRenderWgt>("wgtShare"))
@@ -66,6 +69,7 @@ ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
     setObjectName("ConferenceMainWgt");
     setFocusPolicy(Qt::StrongFocus);
     createPages();
+    createShareMenu();
     connectWindow();
     connectCall();
     connectOwnMedia();
@@ -77,15 +81,16 @@ ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
 ConferenceMainWgt::~ConferenceMainWgt()
 {
     delete m_layoutPicker;
+    stopPreview();
 }
 
 void ConferenceMainWgt::createPages()
 {
-    QLabel* connecting = label("previewTipLbl", tr("connecting..."));
-    connecting->setAlignment(Qt::AlignCenter);
+    m_preview->setAlignment(Qt::AlignCenter);
+    m_preview->setMouseTracking(true);
     m_share->setRenderType(ConfRenderWgt::ShareRender);
     pack<QVBoxLayout>(m_videoPage, {m_video});
-    m_pictures->addWidget(connecting);
+    m_pictures->addWidget(m_preview);
     m_pictures->addWidget(m_videoPage);
     m_pictures->addWidget(m_share);
 
@@ -118,6 +123,30 @@ QWidget* ConferenceMainWgt::createWaitPage()
     return page;
 }
 
+void ConferenceMainWgt::createShareMenu()
+{
+    auto* menu = named<QMenu>("shareMenu", this);
+    m_desktopShare = menu->addAction(tr("desktopShare"));
+    m_desktopShare->setCheckable(true);
+    menu->addAction(tr("whiteBoard"));
+}
+
+void ConferenceMainWgt::slot_shareWhiteboard_clicked()
+{
+    emit WqConnectManager::Instance()->sig_createOneWhiteboard("test title", currentConference().getAssociateGroupId());
+}
+
+/// A preview that was begun before the call must not keep the camera once its page goes.
+void ConferenceMainWgt::stopPreview()
+{
+    if (!std::exchange(m_mayPreview, false)) {
+        return;
+    }
+    SettingWorkflow devices;
+    devices.setVideoPreviewParentWnd(nullptr, {});
+    devices.cameraTest(false);
+}
+
 void ConferenceMainWgt::connectWindow()
 {
     using Window = ConferenceMainWgt;
@@ -134,7 +163,7 @@ void ConferenceMainWgt::connectWindow()
     m_fullScreenTimer->setSingleShot(true);
     m_fullScreenTimer->setInterval(std::chrono::seconds(3));
     connect(m_fullScreenTimer, &QTimer::timeout, m_bar, &QWidget::hide);
-    for (QObject* watched : std::initializer_list<QObject*>{this, m_panel, m_bar, m_video}) {
+    for (QObject* watched : std::initializer_list<QObject*>{this, m_panel, m_bar, m_video, m_preview}) {
         watched->installEventFilter(this);
     }
 }
@@ -149,8 +178,20 @@ bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
     } else if (type == QEvent::KeyPress && m_isFullScreen && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape) {
         emit WqConfCtrl::Instance()->sig_onConfRenderDoubleClick();
         return true;
+    } else if (watched == m_preview) {
+        watchPreview(*event);
     }
     return false;
+}
+
+/// The other pictures have an overlay that reports the mouse.
+void ConferenceMainWgt::watchPreview(const QEvent& event)
+{
+    if (event.type() == QEvent::MouseButtonDblClick) {
+        emit WqConfCtrl::Instance()->sig_onConfRenderDoubleClick();
+    } else if (event.type() == QEvent::MouseMove) {
+        emit WqConfCtrl::Instance()->sig_onConfRenderMouseMove();
+    }
 }
 
 void ConferenceMainWgt::slot_showWaitRoom()

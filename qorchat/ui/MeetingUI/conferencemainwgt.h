@@ -13,6 +13,7 @@ class ConfControlBar;
 class ConfControlSideWgt;
 class ConfDesktopShareWgt;
 class ConfRenderWgt;
+class QAction;
 class QLabel;
 class QStackedWidget;
 
@@ -31,6 +32,9 @@ public:
     /// By the user's own choice.
     bool hasLeft() const { return !m_bNeedHangUp || m_hasEnded; }
     void setIsPressedTitleBar(bool isPressed) { m_isTitleBarPressed = isPressed; }
+    /// Keep the display awake, and let it rest again.
+    void InhibitStandby();
+    void UnInhibitStandby() { m_standbyTimer->stop(); }
 
 public slots:
     /// Leaves, once.
@@ -46,6 +50,8 @@ public slots:
     void slot_windowStateChange(Qt::WindowStates oldState, Qt::WindowStates curState);
     void slot_showWaitRoom();
     void slot_hideWaitRoom();
+    /// Asks for a whiteboard in the conference's chat group.
+    void slot_shareWhiteboard_clicked();
 
 signals:
     void sig_updateTime(QString time);
@@ -61,7 +67,10 @@ private:
     // Pages, panel and full screen: conferencemainwgt.cpp.
     void createPages();
     QWidget* createWaitPage();
+    void createShareMenu();
     void connectWindow();
+    void stopPreview();
+    void watchPreview(const QEvent& event);
     void slot_confMgr_clicked(bool checked);
     void fitFrameToPanel();
     void slot_onConfRenderDoubleClick();
@@ -78,6 +87,7 @@ private:
     void slot_onSdkError(int error);
     void setInviteBtnStatus();
     void slot_startTiming();
+    void slot_updateTime();
     void showTime();
 
     // Microphone, camera, recording, sharing and layout: conferencemainwgt_media.cpp.
@@ -86,11 +96,16 @@ private:
     void showOwnMedia();
     void slot_micphone_clicked();
     void slot_camera_clicked();
+    void slot_speaker_clicked(bool checked);
+    void slot_volume_valueChanged(int nValue);
     void slot_onConfSyncdata(const QString& deviceType, bool bExist);
+    void slot_record_clicked();
+    void slot_confControlRecord(bool bRecord);
     void slot_updateRecordBtnIcon();
     void slot_shareDesktop_clicked();
     void slot_onReqContentShare(int nRet);
     void slot_onConfContentChange(bool enabled, const QString& deviceId);
+    void showSharing(bool isSharing);
     void beginOwnShare();
     void endOwnShare();
     void showOthersShare(bool isShown);
@@ -100,10 +115,12 @@ private:
     void slot_layoutmodemenu_clicked();
     void showLayoutPicker();
     void changeLayoutMode(int mode);
+    void on_userCountCbb_currentTextChanged(const QString& text);
     void slot_onUpdateConfLayout(const WqConfLayout& layoutInfo);
 
     QStackedWidget* const m_pages;    ///< The meeting, or the wait for it.
     QStackedWidget* const m_pictures; ///< The wait for the first list, the videos, or a share.
+    QLabel* const m_preview;
     QWidget* const m_videoPage;
     ConfRenderWgt* const m_video;
     ConfRenderWgt* const m_share;
@@ -112,6 +129,7 @@ private:
     QLabel* const m_waitTitle;
     const std::unique_ptr<ConfDesktopShareWgt> m_shareBar; ///< Without a parent: it stays while the frame is minimised.
     QPointer<QWidget> m_layoutPicker;
+    QAction* m_desktopShare = nullptr; ///< In the share menu, which no button opens.
 
     QTimer* const m_callTimer;
     QTimer* const m_fullScreenTimer; ///< Hides the bar when the mouse rests.
@@ -119,6 +137,7 @@ private:
     qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
 
     QString m_conferenceId;
+    bool m_mayPreview = false; ///< From the join until the first picture.
     bool m_isConnected = false; ///< As the engine says.
     bool m_isListed = false;    ///< As the conference server says.
     bool m_hasEntered = false;  ///< Both have said so.

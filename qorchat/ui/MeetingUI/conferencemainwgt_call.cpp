@@ -60,10 +60,7 @@ void ConferenceMainWgt::connectCall()
     connect(m_panel, &ConfControlSideWgt::sig_onMyselfJoinConfSuccess, this, &Window::slot_onMyselfJoinConfSuccess);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, m_bar, &ConfControlBar::showRole);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, this, &Window::sig_updateMyRoleInfo);
-    connect(m_callTimer, &QTimer::timeout, this, [this] {
-        m_elapsedMs += TICK_MS;
-        showTime();
-    });
+    connect(m_callTimer, &QTimer::timeout, this, &Window::slot_updateTime);
     connect(m_standbyTimer, &QTimer::timeout, this, &MacControl::keepDisplayAwake);
 }
 
@@ -73,6 +70,8 @@ int ConferenceMainWgt::join_conference(const WqConference& conference)
     meetings->setVideoContainerHandle(handleOf(m_video), 0);
     meetings->setShareContainerHandle(handleOf(m_share));
     m_conferenceId = conference.getId();
+    m_mayPreview = true;
+    appContext()->setBeforeConfVolume(appContext()->readSystemVolume());
     const QString displayName = appContext()->getVideoDisplayName();
     appContext()->setVideoDisplayName({});
     return meetings->start_conference(conference, displayName);
@@ -112,9 +111,14 @@ void ConferenceMainWgt::enterMeeting()
         button->setDisabled(showsOthersShare());
     }
     setInviteBtnStatus();
-    m_standbyTimer->start(STANDBY_INTERVAL);
+    InhibitStandby();
     emit sig_updateTitle(currentConference().getConferenceDialNumber());
     slot_startTiming();
+}
+
+void ConferenceMainWgt::InhibitStandby()
+{
+    m_standbyTimer->start(STANDBY_INTERVAL);
 }
 
 /// It only ever switches off: what the engine or the host has muted waits for the user's own click.
@@ -157,7 +161,8 @@ void ConferenceMainWgt::slot_onEndpoints(const WqConfChange& confchange)
     if (confchange.getConfId() != m_conferenceId) {
         return;
     }
-    if (m_pictures->currentIndex() == 0) {
+    stopPreview();
+    if (m_pictures->currentWidget() == m_preview) {
         m_pictures->setCurrentWidget(m_videoPage);
     }
     const QString sharer = confchange.getPerson().getExternalDeviceid();
@@ -183,6 +188,12 @@ void ConferenceMainWgt::slot_startTiming()
     const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
     m_elapsedMs = qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
     m_callTimer->start(TICK_MS);
+    showTime();
+}
+
+void ConferenceMainWgt::slot_updateTime()
+{
+    m_elapsedMs += TICK_MS;
     showTime();
 }
 
@@ -244,7 +255,7 @@ void ConferenceMainWgt::onAppQuit()
 
 void ConferenceMainWgt::onCallEnd()
 {
-    m_standbyTimer->stop();
+    UnInhibitStandby();
     if (currentConference().getId() == m_conferenceId) {
         appContext()->setCurConf({});
     }

@@ -3,6 +3,8 @@
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
+#include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
 
 #include <QBoxLayout>
@@ -20,24 +22,16 @@ ConferenceMainWgt_dtk::ConferenceMainWgt_dtk(QWidget* parent)
     using Frame = ConferenceMainWgt_dtk;
     setObjectName("ConferenceMainWgt_dtk");
     setWindowTitle(tr("Conference"));
+    createTitleBar();
     m_window = new ConferenceMainWgt(this);
-    auto* layout = new QVBoxLayout(this);
-    layout->setContentsMargins(0, 0, 0, 0);
-    layout->setSizeConstraint(QLayout::SetNoConstraint);
-    layout->addWidget(m_window);
+    setCentralWidget(m_window);
     setMinimumSize(SMALLEST);
     resize(SMALLEST);
     m_window->setFocus();
 
-    const auto showInTitle = [this](auto signal, QString& text) {
-        connect(m_window, signal, this, [this, &text](const QString& value) {
-            text = value;
-            slot_updateTitleBarText();
-        });
-    };
-    showInTitle(&ConferenceMainWgt::sig_updateTime, m_time);
-    showInTitle(&ConferenceMainWgt::sig_updateTitle, m_number);
-    connect(m_window, &ConferenceMainWgt::sig_updateMyRoleInfo, this, [this](int role) { m_role = role; });
+    connect(m_window, &ConferenceMainWgt::sig_updateTime, this, &Frame::slot_updateTime);
+    connect(m_window, &ConferenceMainWgt::sig_updateTitle, this, &Frame::slot_updateTitle);
+    connect(m_window, &ConferenceMainWgt::sig_updateMyRoleInfo, this, &Frame::slot_updateMyRoleInfo);
     connect(m_window, &ConferenceMainWgt::sig_closeWgt, this, &QWidget::close);
     const auto* meetings = WqConfCtrl::Instance();
     connect(meetings, &WqConfCtrl::sig_reqConfWgtWindowState, this, &Frame::slot_reqConfWgtWindowState);
@@ -49,9 +43,52 @@ ConferenceMainWgt_dtk::~ConferenceMainWgt_dtk()
     delete m_question;
 }
 
+void ConferenceMainWgt_dtk::createTitleBar()
+{
+    using Frame = ConferenceMainWgt_dtk;
+    m_titleBar = new WqTitleBar(this);
+    m_titleBar->setTitle(WqCustomStyle::instance()->getAppDisplayName());
+    m_titleBar->setShowType(WqTitleBar::TitleButton_MinMaxClose);
+    m_titleBar->hide();
+    connect(m_titleBar, &WqTitleBar::sig_minBtn_clicked, this, &Frame::slot_showMinimized);
+    connect(m_titleBar, &WqTitleBar::sig_maxBtn_clicked, this, &Frame::slot_showMaximized);
+    connect(m_titleBar, &WqTitleBar::sig_norBtn_clicked, this, &Frame::slot_showNormal);
+    connect(m_titleBar, &WqTitleBar::sig_closeBtn_clicked, this, &QWidget::close);
+}
+
+void ConferenceMainWgt_dtk::setCentralWidget(QWidget* widget)
+{
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins(0, 0, 0, 0);
+    layout->setSizeConstraint(QLayout::SetNoConstraint);
+    layout->setSpacing(0);
+    layout->addWidget(m_titleBar);
+    layout->addWidget(widget, 1);
+}
+
+void ConferenceMainWgt_dtk::slot_updateTime(const QString& sText)
+{
+    m_time = sText;
+    slot_updateTitleBarText();
+}
+
+void ConferenceMainWgt_dtk::slot_updateTitle(const QString& sText)
+{
+    m_number = sText;
+    slot_updateTitleBarText();
+}
+
 void ConferenceMainWgt_dtk::slot_updateTitleBarText()
 {
     setWindowTitle(tr("Conference Number: ") + m_number + "     " + m_time);
+    m_titleBar->setTitle(windowTitle());
+}
+
+void ConferenceMainWgt_dtk::slot_showNormal()
+{
+    if (isMaximized()) {
+        showNormal();
+    }
 }
 
 void ConferenceMainWgt_dtk::slot_reqConfWgtWindowState(Qt::WindowState eState)
@@ -59,9 +96,9 @@ void ConferenceMainWgt_dtk::slot_reqConfWgtWindowState(Qt::WindowState eState)
     if (eState == Qt::WindowNoState) {
         bringToFront();
     } else if (eState == Qt::WindowMinimized) {
-        showMinimized();
+        slot_showMinimized();
     } else if (eState == Qt::WindowMaximized) {
-        showMaximized();
+        slot_showMaximized();
     }
 }
 

@@ -12,7 +12,10 @@
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <QComboBox>
+#include <QDebug>
 #include <QLayout>
+#include <QSlider>
 #include <QStackedWidget>
 
 using namespace MeetingParts;
@@ -52,14 +55,13 @@ void ConferenceMainWgt::connectOwnMedia()
     connect(m_panel, &Panel::sig_onUpdateMicphoneBtnState, this, &Window::showOwnMedia);
     connect(m_bar->microphone, &QPushButton::clicked, this, &Window::slot_micphone_clicked);
     connect(m_bar->camera, &QPushButton::clicked, this, &Window::slot_camera_clicked);
+    connect(m_bar->speaker, &QPushButton::clicked, this, &Window::slot_speaker_clicked);
+    connect(m_bar->volume, &QSlider::valueChanged, this, &Window::slot_volume_valueChanged);
     connect(meetings(), &WqConfCtrl::sig_onConfSyncdata, this, &Window::slot_onConfSyncdata);
 
     connect(m_panel, &Panel::sig_onUpdateRecordStatus, this, &Window::slot_updateRecordBtnIcon);
-    connect(m_bar->record, &QPushButton::clicked, this, [] {
-        currentConference().getIsRecord() ? meetings()->reqStopCloudRecording() : meetings()->reqStartCloudRecording();
-    });
-    connect(meetings(), &WqConfCtrl::sig_confControlRecord, this,
-            [](bool records) { records ? meetings()->startCloudRecording() : meetings()->stopCloudRecording(); });
+    connect(m_bar->record, &QPushButton::clicked, this, &Window::slot_record_clicked);
+    connect(meetings(), &WqConfCtrl::sig_confControlRecord, this, &Window::slot_confControlRecord);
 }
 
 void ConferenceMainWgt::showOwnMedia()
@@ -86,6 +88,17 @@ void ConferenceMainWgt::slot_camera_clicked()
     }
 }
 
+/// The speaker can't be switched here, so its button keeps its state.
+void ConferenceMainWgt::slot_speaker_clicked(bool checked)
+{
+    m_bar->speaker->setChecked(!checked);
+}
+
+void ConferenceMainWgt::slot_volume_valueChanged(int nValue)
+{
+    qDebug() << "nValue =" << nValue;
+}
+
 void ConferenceMainWgt::slot_onConfSyncdata(const QString& deviceType, bool bExist)
 {
     emit meetings()->sig_confSyncdata(deviceType, bExist);
@@ -93,6 +106,19 @@ void ConferenceMainWgt::slot_onConfSyncdata(const QString& deviceType, bool bExi
         m_panel->reqAudioMute(true);
     } else if (!bExist && deviceType == "camera") {
         m_panel->reqVideoMute(true);
+    }
+}
+
+void ConferenceMainWgt::slot_record_clicked()
+{
+    currentConference().getIsRecord() ? meetings()->reqStopCloudRecording() : meetings()->reqStartCloudRecording();
+}
+
+void ConferenceMainWgt::slot_confControlRecord(bool bRecord)
+{
+    const int result = bRecord ? meetings()->startCloudRecording() : meetings()->stopCloudRecording();
+    if (result != 0) {
+        qWarning() << "cloud recording:" << WqConfCtrl::getErrorCodeDescribe(result);
     }
 }
 
@@ -121,9 +147,10 @@ void ConferenceMainWgt::connectPicture()
 
     connect(m_bar->view, &QPushButton::clicked, this, &Window::slot_layoutmode_clicked);
     connect(m_bar->viewMenu, &QPushButton::clicked, this, &Window::slot_layoutmodemenu_clicked);
+    connect(m_bar->userCount, &QComboBox::currentTextChanged, this, &Window::on_userCountCbb_currentTextChanged);
     connect(m_panel, &Panel::sig_onUpdateConfLayout, this, &Window::slot_onUpdateConfLayout);
-    connect(m_panel, &Panel::sig_onConfMemberSortChange, m_video, &ConfRenderWgt::reqDoLayout);
-    connect(m_panel, &Panel::sig_onConfMemberInCountChange, m_video, &ConfRenderWgt::reqDoLayout);
+    connect(m_panel, &Panel::sig_onConfMemberSortChange, m_video, &ConfRenderWgt::slot_reqDoLayout);
+    connect(m_panel, &Panel::sig_onConfMemberInCountChange, m_video, &ConfRenderWgt::slot_reqDoLayout);
 }
 
 bool ConferenceMainWgt::isSharing() const
@@ -159,13 +186,20 @@ void ConferenceMainWgt::slot_onReqContentShare(int nRet)
     }
 }
 
+void ConferenceMainWgt::showSharing(bool isSharing)
+{
+    m_bar->showSharing(isSharing);
+    m_desktopShare->setChecked(isSharing);
+}
+
 void ConferenceMainWgt::beginOwnShare()
 {
     m_sharingDeviceId = meetings()->getDeviceId();
+    m_shareBar->setConfNumber(currentConference().getConferenceDialNumber());
     m_shareBar->setSharerName(meetings()->getDisplayNameByDeviceId(m_sharingDeviceId));
     m_shareBar->move(WqSystemInfo::Instance()->getTopMiddlePos(m_shareBar->size()));
     m_shareBar->show();
-    m_bar->showSharing(true);
+    showSharing(true);
     const bool wasFullScreen = m_isFullScreen;
     if (wasFullScreen) {
         emit meetings()->sig_onConfRenderDoubleClick();
@@ -181,7 +215,7 @@ void ConferenceMainWgt::endOwnShare()
     m_panel->reqContentShare(false);
     m_sharingDeviceId.clear();
     m_shareBar->hide();
-    m_bar->showSharing(false);
+    showSharing(false);
     if (m_isFullScreen != m_isFullScreenAfterShare) {
         emit meetings()->sig_onConfRenderDoubleClick();
     } else {
@@ -276,6 +310,12 @@ void ConferenceMainWgt::changeLayoutMode(int mode)
         layout.layoutMode = mode;
     });
     m_bar->showLayout(mode);
+    m_video->reqDoLayout();
+}
+
+void ConferenceMainWgt::on_userCountCbb_currentTextChanged(const QString& text)
+{
+    changeLayout([count = text.toInt()](WqConfLayout& layout) { layout.userCount = count; });
     m_video->reqDoLayout();
 }
 

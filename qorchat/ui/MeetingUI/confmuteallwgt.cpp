@@ -3,6 +3,7 @@
 #include "ui/ConferenceUI/dialogparts.h"
 
 #include <QBoxLayout>
+#include <QCheckBox>
 #include <QLabel>
 #include <QVariant>
 
@@ -18,14 +19,18 @@ ConfMuteAllWgt::ConfMuteAllWgt(bool, QWidget* parent)
     WqPublicBtn* ok = button(tr("Confirm"), BtnStyle_Solid);
     QVBoxLayout* layout = column(this, 24);
     layout->addWidget(label("titleTipLbl", tr("All participants will be mute ")));
+    auto* allowUnmute = named<QCheckBox>("allowUnmuteCheckBox", tr("allow unmute by conference member themselves"));
+    allowUnmute->setChecked(true);
+    layout->addWidget(allowUnmute);
+    allowUnmute->hide();
     layout->addLayout(row({cancel, ok}));
     setAnswerButtons(ok, cancel);
     ok->setFocus();
 
     for (const auto& [answer, signal] :
          {std::pair(ok, &ConfMuteAllWgt::sig_Accept), std::pair(cancel, &ConfMuteAllWgt::sig_Reject)}) {
-        connect(answer, &QPushButton::clicked, this, [this, signal = signal] {
-            emit(this->*signal)(true);
+        connect(answer, &QPushButton::clicked, this, [this, allowUnmute, signal = signal] {
+            emit(this->*signal)(allowUnmute->isChecked());
             emit sig_closeDialog();
         });
     }

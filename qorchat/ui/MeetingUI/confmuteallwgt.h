@@ -2,7 +2,8 @@
 
 #include "ui/CustomUI/movewidget.h"
 
-/// Asks the host before everybody is muted. Both answers carry whether people may unmute themselves: they always may.
+/// Asks the host before everybody is muted. Both answers carry whether people may unmute themselves. The box for
+/// that is checked and hidden, so they always may.
 class ConfMuteAllWgt : public MoveWidget
 {
     Q_OBJECT

@@ -28,6 +28,7 @@ ConfPreviewWgt::ConfPreviewWgt(QWidget* parent)
              named<QWidget>("widget_video_4")}
 {
     setObjectName("ConfPreviewWgt");
+    setWindowTitle("VPrevWindow");
     resize(400, 300);
     auto* region = new QGridLayout(m_region);
     region->setContentsMargins({});
@@ -54,6 +55,12 @@ ConfPreviewWgt::ConfPreviewWgt(QWidget* parent)
     setBars(0, 0);
     showFrame(false);
     setEnabled(false);
+}
+
+ConfPreviewWgt::ConfPreviewWgt(QWidget* parent, bool, int, int)
+    : ConfPreviewWgt(parent)
+{
+    setAttribute(Qt::WA_DontCreateNativeAncestors);
 }
 
 void* ConfPreviewWgt::winId() const
@@ -168,6 +175,12 @@ ConfDisplayWgt::ConfDisplayWgt(QWidget* parent)
     : ConfPreviewWgt(parent)
 {
     setObjectName("ConfDisplayWgt");
+}
+
+ConfDisplayWgt::ConfDisplayWgt(QWidget* parent, bool, int, int)
+    : ConfDisplayWgt(parent)
+{
+    setAttribute(Qt::WA_DontCreateNativeAncestors);
 }
 
 bool ConfDisplayWgt::event(QEvent* event)

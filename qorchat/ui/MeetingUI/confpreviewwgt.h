@@ -14,6 +14,8 @@ class ConfPreviewWgt : public QWidget
 
 public:
     explicit ConfPreviewWgt(QWidget* parent = nullptr);
+    /// For a tile whose ancestors stay without native windows. The further arguments mean nothing.
+    ConfPreviewWgt(QWidget* parent, bool, int, int);
 
     /// Of the video's area, not of the tile.
     void* winId() const;
@@ -71,6 +73,7 @@ class ConfDisplayWgt : public ConfPreviewWgt
 
 public:
     explicit ConfDisplayWgt(QWidget* parent = nullptr);
+    ConfDisplayWgt(QWidget* parent, bool, int, int);
 
 protected:
     bool event(QEvent* event) override;

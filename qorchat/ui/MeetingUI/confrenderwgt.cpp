@@ -4,6 +4,7 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <algorithm>
+#include <QApplication>
 #include <QDateTime>
 #include <QEvent>
 
@@ -24,6 +25,13 @@ bool hasType(const TileLayout::Tiles& tiles, int type)
     return std::any_of(tiles.begin(), tiles.end(), [type](const SdkUserLayout& tile) { return tile.type == type; });
 }
 
+void keepDialogOnTop()
+{
+    if (QWidget* dialog = QApplication::activeModalWidget()) {
+        dialog->raise();
+    }
+}
+
 } // namespace
 
 ConfRenderWgt::ConfRenderWgt(QWidget* parent)
@@ -39,8 +47,56 @@ ConfRenderWgt::ConfRenderWgt(QWidget* parent)
     auto* meetings = WqConfCtrl::Instance();
     connect(m_turns, &QTimer::timeout, this, &ConfRenderWgt::reqDoLayout);
     connect(meetings, &WqConfCtrl::sig_onActiveUserChange, this, &ConfRenderWgt::slot_onActiveUserChange);
-    connect(m_overlay, &WaterMarkWgt::sig_mouseDoubleClick, meetings, &WqConfCtrl::sig_onConfRenderDoubleClick);
-    connect(m_overlay, &WaterMarkWgt::sig_mouseMove, meetings, &WqConfCtrl::sig_onConfRenderMouseMove);
+    connect(m_overlay, &WaterMarkWgt::sig_mouseDoubleClick, this, &ConfRenderWgt::doubleClickWaterMark);
+    connect(m_overlay, &WaterMarkWgt::sig_mouseMove, this, &ConfRenderWgt::mouseMoveWaterMark);
+    connect(m_overlay, &WaterMarkWgt::sig_mousePressLeft, this, &ConfRenderWgt::pressWaterMark);
+    connect(meetings, &WqConfCtrl::sig_onConfWgtPosChange, this, &ConfRenderWgt::moveWaterMark);
+}
+
+void ConfRenderWgt::moveWaterMark()
+{
+    moveWaterMarkByPt(m_overlay, {});
+    keepDialogOnTop();
+}
+
+void ConfRenderWgt::moveWaterMarkByPt(QWidget* pWgt, QPoint pt)
+{
+    if (!pWgt) {
+        return;
+    }
+    if (!pWgt->isWindow()) { // Not raised: the engine's notices lie above the overlay.
+        pWgt->move(pWgt->parentWidget()->mapFromGlobal(mapToGlobal(pt)));
+        return;
+    }
+    const bool fits = width() >= pWgt->width() && height() >= pWgt->height();
+    pWgt->setWindowOpacity(fits ? 1 : 0);
+    if (fits) {
+        pWgt->move(mapToGlobal(pt));
+        pWgt->raise();
+    }
+}
+
+void ConfRenderWgt::resizeWaterMark()
+{
+    m_overlay->resize(size());
+    moveWaterMark();
+}
+
+void ConfRenderWgt::pressWaterMark()
+{
+    activateWindow();
+    showWaterMark();
+    keepDialogOnTop();
+}
+
+void ConfRenderWgt::doubleClickWaterMark()
+{
+    emit WqConfCtrl::Instance()->sig_onConfRenderDoubleClick();
+}
+
+void ConfRenderWgt::mouseMoveWaterMark()
+{
+    emit WqConfCtrl::Instance()->sig_onConfRenderMouseMove();
 }
 
 void ConfRenderWgt::setDisplayType(DisplayType type)
@@ -63,7 +119,7 @@ bool ConfRenderWgt::event(QEvent* event)
 
 void ConfRenderWgt::fitContents()
 {
-    m_overlay->resize(size());
+    resizeWaterMark();
     if (m_renderType == ShareRender) {
         WqConfCtrl::Instance()->setShareContainerSize(rect(), devicePixelRatioF());
     }
@@ -83,7 +139,7 @@ void ConfRenderWgt::reqDoLayout()
         tile.rc = QorRECT(tile.rc.left + GAP, tile.rc.top + GAP, tile.rc.right - GAP, tile.rc.bottom - GAP);
     }
     meetings->setLayout(m_tiles, &plan.area, devicePixelRatioF());
-    m_overlay->setWaterMarkInfo(marksFor(plan));
+    setWaterMarkInfo(marksFor(plan));
     if (hasType(m_tiles, Tile_Loop)) {
         m_turns->start();
     }

@@ -29,6 +29,21 @@ public:
     void reqDoLayout();
     const TileLayout::Tiles& tiles() const { return m_tiles; }
 
+    void showWaterMark() { m_overlay->show(); }
+    void hideWaterMark() { m_overlay->hide(); }
+
+public slots:
+    void slot_reqDoLayout() { reqDoLayout(); }
+    /// Lays the overlay over the area, and keeps a modal dialog above both.
+    void moveWaterMark();
+    /// The point is one of the area. A window that doesn't fit into the area turns invisible instead.
+    void moveWaterMarkByPt(QWidget* pWgt, QPoint pt);
+    void resizeWaterMark();
+    void pressWaterMark();
+    void doubleClickWaterMark();
+    void mouseMoveWaterMark();
+    void setWaterMarkInfo(const QList<WaterMarkInfo>& infoList) { m_overlay->setWaterMarkInfo(infoList); }
+
 protected:
     bool event(QEvent* event) override;
 

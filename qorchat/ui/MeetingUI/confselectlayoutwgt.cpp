@@ -38,12 +38,29 @@ ConfSelectLayoutWgt::ConfSelectLayoutWgt(QWidget* parent)
         const int place = grid->count();
         grid->addWidget(createButton(choice.name, choice.mode), place / IN_A_ROW, place % IN_A_ROW);
     }
+    column->addWidget(createHiddenRow());
+}
+
+/// A click on a layout needs no confirmation.
+QWidget* ConfSelectLayoutWgt::createHiddenRow()
+{
+    auto* cancel = named<QPushButton>("cancelBtn", tr("Cancel"));
+    auto* ok = named<QPushButton>("okBtn", tr("OK"));
+    for (const QPushButton* answer : {cancel, ok}) {
+        connect(answer, &QPushButton::clicked, this, &MoveWidget::sig_closeDialog);
+    }
+    auto* row = named<QWidget>("btnWgt");
+    row->setLayout(DialogParts::row({named<QPushButton>("pushButton", tr("Go to web for Advance Mode >>")), cancel, ok}));
+    row->hide();
+    return row;
 }
 
 QWidget* ConfSelectLayoutWgt::createButton(const QString& name, int type)
 {
     auto* button = new QPushButton(meetingIcon("layout_" + name, "Layout"), ' ' + name);
     button->setObjectName("layout_" + name);
+    button->setProperty("Name", name);
+    button->setProperty("Type", type);
     button->setIconSize({56, 40});
     button->setFixedSize(120, 60);
     connect(button, &QPushButton::clicked, this, [this, type] {

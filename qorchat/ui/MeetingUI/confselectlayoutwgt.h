@@ -15,5 +15,6 @@ signals:
     void sig_selectLayoutType(int nType);
 
 private:
+    QWidget* createHiddenRow();
     QWidget* createButton(const QString& name, int type);
 };

@@ -71,9 +71,14 @@ ConfPreviewWgt* QorFloatScrollBox::pushBackBox(ConfPreviewWgt* tile)
 {
     tile->setFixedWidth(STRIP_TILE_WIDTH);
     m_row->addWidget(tile);
-    widget()->setFixedWidth(STRIP_TILE_WIDTH * m_row->count());
+    updateMainWidgetWidth();
     tile->show();
     return tile;
+}
+
+void QorFloatScrollBox::updateMainWidgetWidth()
+{
+    widget()->setFixedWidth(STRIP_TILE_WIDTH * m_row->count());
 }
 
 void QorFloatScrollBox::resetBox()

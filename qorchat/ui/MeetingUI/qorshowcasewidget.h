@@ -41,6 +41,8 @@ public:
     ConfPreviewWgt* pushBackBox(ConfPreviewWgt* tile);
     /// Hides its tiles.
     void resetBox();
+    /// Fits the row to its tiles.
+    void updateMainWidgetWidth();
 
 private:
     QHBoxLayout* const m_row;

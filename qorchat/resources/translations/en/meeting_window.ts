@@ -44,6 +44,7 @@
 <context>
     <name>ConfMuteAllWgt</name>
     <message><source>All participants will be mute </source><translation>All participants will be muted.</translation></message>
+    <message><source>allow unmute by conference member themselves</source><translation>Allow participants to unmute themselves</translation></message>
 </context>
 <context>
     <name>ConfPreviewMaskWgt</name>
@@ -58,9 +59,15 @@
     <message><source>camera can not use now</source><translation>The camera cannot be used now</translation></message>
     <message><source>connecting...</source><translation>Connecting…</translation></message>
     <message><source>micphone can not use now</source><translation>The microphone cannot be used now</translation></message>
+    <message><source>desktopShare</source><translation>Share desktop</translation></message>
+    <message><source>whiteBoard</source><translation>Whiteboard</translation></message>
 </context>
 <context>
     <name>QObject</name>
     <message><source>Recording...</source><translation>Recording…</translation></message>
+</context>
+<context>
+    <name>ConfSelectLayoutWgt</name>
+    <message><source>Go to web for Advance Mode &gt;&gt;</source><translation>Advanced mode on the web &gt;&gt;</translation></message>
 </context>
 </TS>

@@ -20,6 +20,7 @@
     <message><source>Unmute</source><translation>解除静音</translation></message>
     <message><source>View</source><translation>视图</translation></message>
     <message><source>stop sharing</source><translation>停止共享</translation></message>
+    <message><source>Speaker</source><translation>扬声器</translation></message>
 </context>
 <context>
     <name>ConfControlDelegate</name>
@@ -76,6 +77,9 @@
     <message><source>set host by myself</source><translation>收回主持人</translation></message>
     <message><source>sort</source><translation>排序</translation></message>
     <message><source>unlock conference</source><translation>解锁会议</translation></message>
+    <message><source>all audio</source><translation>全体音频</translation></message>
+    <message><source>Mute All</source><translation>全体静音</translation></message>
+    <message><source>Unmute All</source><translation>解除全体静音</translation></message>
 </context>
 <context>
     <name>ConfDesktopShareWgt</name>
@@ -89,6 +93,7 @@
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Confirm</source><translation>确定</translation></message>
     <message><source>Mute All Advanced Operations</source><translation>全体静音</translation></message>
+    <message><source>allow unmute by conference member themselves</source><translation>允许成员自行解除静音</translation></message>
 </context>
 <context>
     <name>ConfPreviewMaskWgt</name>
@@ -103,6 +108,9 @@
     <message><source>Gallery Mode</source><translation>画廊模式</translation></message>
     <message><source>Select Layout</source><translation>选择布局</translation></message>
     <message><source>Speaker Mode</source><translation>主讲模式</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>OK</source><translation>确定</translation></message>
+    <message><source>Go to web for Advance Mode &gt;&gt;</source><translation>前往网页使用高级模式 &gt;&gt;</translation></message>
 </context>
 <context>
     <name>ConferenceMainWgt</name>
@@ -122,6 +130,8 @@
     <message><source>camera can not use now</source><translation>摄像头现在不可用</translation></message>
     <message><source>connecting...</source><translation>正在连接…</translation></message>
     <message><source>micphone can not use now</source><translation>麦克风现在不可用</translation></message>
+    <message><source>desktopShare</source><translation>共享桌面</translation></message>
+    <message><source>whiteBoard</source><translation>白板</translation></message>
 </context>
 <context>
     <name>ConferenceMainWgt_dtk</name>

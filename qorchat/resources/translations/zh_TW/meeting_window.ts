@@ -20,6 +20,7 @@
     <message><source>Unmute</source><translation>解除靜音</translation></message>
     <message><source>View</source><translation>檢視</translation></message>
     <message><source>stop sharing</source><translation>停止共用</translation></message>
+    <message><source>Speaker</source><translation>喇叭</translation></message>
 </context>
 <context>
     <name>ConfControlDelegate</name>
@@ -76,6 +77,9 @@
     <message><source>set host by myself</source><translation>收回主持人</translation></message>
     <message><source>sort</source><translation>排序</translation></message>
     <message><source>unlock conference</source><translation>解鎖會議</translation></message>
+    <message><source>all audio</source><translation>全體音訊</translation></message>
+    <message><source>Mute All</source><translation>全體靜音</translation></message>
+    <message><source>Unmute All</source><translation>解除全體靜音</translation></message>
 </context>
 <context>
     <name>ConfDesktopShareWgt</name>
@@ -89,6 +93,7 @@
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Confirm</source><translation>確定</translation></message>
     <message><source>Mute All Advanced Operations</source><translation>全體靜音</translation></message>
+    <message><source>allow unmute by conference member themselves</source><translation>允許成員自行解除靜音</translation></message>
 </context>
 <context>
     <name>ConfPreviewMaskWgt</name>
@@ -103,6 +108,9 @@
     <message><source>Gallery Mode</source><translation>圖庫模式</translation></message>
     <message><source>Select Layout</source><translation>選擇版面</translation></message>
     <message><source>Speaker Mode</source><translation>主講模式</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>OK</source><translation>確定</translation></message>
+    <message><source>Go to web for Advance Mode &gt;&gt;</source><translation>前往網頁使用進階模式 &gt;&gt;</translation></message>
 </context>
 <context>
     <name>ConferenceMainWgt</name>
@@ -122,6 +130,8 @@
     <message><source>camera can not use now</source><translation>攝影機現在無法使用</translation></message>
     <message><source>connecting...</source><translation>正在連線…</translation></message>
     <message><source>micphone can not use now</source><translation>麥克風現在無法使用</translation></message>
+    <message><source>desktopShare</source><translation>分享桌面</translation></message>
+    <message><source>whiteBoard</source><translation>白板</translation></message>
 </context>
 <context>
     <name>ConferenceMainWgt_dtk</name>

@@ -5,6 +5,7 @@
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <QComboBox>
 #include <QLineEdit>
 #include <QSignalSpy>
 #include <qtestspontaneevent.h>
@@ -65,6 +66,10 @@ TEST_F(MeetingWindowTest, eachLayoutHasItsTiles)
 {
     ASSERT_TRUE(addPeople(4));
     EXPECT_EQ(picture(), "An P1 P2 / P3 P4");
+    auto* userCount = video()->window()->findChild<QComboBox*>("userCountCbb");
+    userCount->setCurrentText("9");
+    EXPECT_EQ(picture(), "An P1 P2 / P3 P4 - / - - -");
+    userCount->setCurrentText("0");
     button("tbtnGallery")->click();
     EXPECT_EQ(picture(), "- / An P1 P2 P3 P4");
 

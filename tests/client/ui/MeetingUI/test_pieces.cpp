@@ -3,6 +3,8 @@
 #include "logic/confcontrollistmodel.h"
 #include "support/session.h"
 #include "ui/MeetingUI/confcontroldelegate.h"
+#include "ui/MeetingUI/confdesktopsharewgt.h"
+#include "ui/MeetingUI/conferencemainwgt_dtk.h"
 #include "ui/MeetingUI/confpreviewmaskwgt.h"
 #include "ui/MeetingUI/confpreviewwgt.h"
 #include "ui/MeetingUI/qorshowcasewidget.h"
@@ -10,6 +12,9 @@
 #include <QAbstractItemModelTester>
 #include <QGridLayout>
 #include <QMimeData>
+#include <QPushButton>
+#include <QSignalSpy>
+#include <QTest>
 #include <QTimer>
 
 namespace {
@@ -123,4 +128,34 @@ TEST_F(MeetingPieces, theShowcaseArrangesTheEnginesSites)
     EXPECT_EQ(at(0, 0), handles[4]);
     EXPECT_EQ(at(1, 0), handles[2]);
     EXPECT_EQ(at(1, 1), showcase.getLocalWinId());
+}
+
+TEST_F(MeetingPieces, fullScreenWorksWhileConnecting)
+{
+    ConferenceMainWgt_dtk frame;
+    frame.show();
+    auto* preview = frame.findChild<QWidget*>("previewTipLbl");
+    QTest::mouseDClick(preview, Qt::LeftButton);
+    EXPECT_TRUE(frame.isFullScreen());
+
+    const auto* bar = frame.findChild<QWidget*>("wgtControlBar");
+    QMouseEvent move(QEvent::MouseMove, QPoint(), Qt::NoButton, Qt::NoButton, Qt::NoModifier);
+    QApplication::sendEvent(preview, &move);
+    EXPECT_TRUE(bar->isVisible()); // Without it there is no way to hang up.
+
+    QTest::mouseDClick(preview, Qt::LeftButton);
+    EXPECT_FALSE(frame.isFullScreen());
+}
+
+TEST_F(MeetingPieces, theShareBarsHiddenRowsTakeNoRoom)
+{
+    ConfDesktopShareWgt bar;
+    bar.show();
+    for (const auto& [isShown, height] : {std::pair(false, 50), {true, 100}, {false, 50}}) {
+        bar.showTopWidget(isShown);
+        EXPECT_EQ(bar.size(), QSize(360, height));
+    }
+    const QSignalSpy speaker(&bar, &ConfDesktopShareWgt::sig_changeSpeaker);
+    bar.findChild<QPushButton*>("btn_speaker")->click();
+    EXPECT_EQ(speaker.value(0), QVariantList{true});
 }
