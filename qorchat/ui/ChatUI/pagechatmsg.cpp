@@ -29,6 +29,7 @@ PageChatMsg::PageChatMsg(QWidget* parent)
     m_atPersonList = new AtPersonListWgt(this);
     m_atPersonList->hide();
     initWidgets();
+    initHiddenTools();
     initMsgConnect();
     initWindows();
     followDirectory();
@@ -76,11 +77,37 @@ void PageChatMsg::initWidgets()
     ui->chatTextEdit->installEventFilter(this);
 }
 
+/// The tools that the page doesn't offer.
+void PageChatMsg::initHiddenTools()
+{
+    const std::tuple<const char*, WqIconBtnType, QString> tools[] = {
+        {"voiceBtn", IconBtn_Voice, tr("Voice")},
+        {"shareUrlBtn", IconBtn_ShareUrl, tr("Link Sharing")},
+        {"fireBtn", IconBtn_FireOff, tr("\"Burn After Reading\"")},
+        {"callBtn", IconBtn_Call, tr("Voice Call")},
+        {"vydioBtn", IconBtn_VideoMeeting, tr("Video Meeting")}};
+    auto* holder = new QWidget(this);
+    holder->setObjectName("toolBarHideWgt");
+    holder->hide();
+    auto* row = new QHBoxLayout(holder);
+    for (const auto& [name, kind, toolTip] : tools) {
+        auto* button = new WqIconBtn;
+        button->setBtnType(kind);
+        button->setObjectName(name);
+        button->setToolTip(toolTip);
+        row->addWidget(button);
+    }
+    ui->toolLayout->addWidget(holder);
+}
+
 void PageChatMsg::initMsgConnect()
 {
     ChatMsgQMLWgt* const view = ui->chatMsgQmlWgt;
     connect(view, &ChatMsgQMLWgt::sig_bottmStackedWidgetSelect, this, &PageChatMsg::slot_bottmStackedWidgetSelect);
-    connect(view, &ChatMsgQMLWgt::sig_quoteMsg, this, &PageChatMsg::insertAndFocus);
+    connect(view, &ChatMsgQMLWgt::sig_quoteMsg, this, [this](const QString& quotation) {
+        insertAndFocus(quotation);
+        ui->chatTextEdit->moveCursor(QTextCursor::End);
+    });
     connect(view, &ChatMsgQMLWgt::sig_reEdit, this, &PageChatMsg::insertAndFocus);
     connect(view, &ChatMsgQMLWgt::sig_sendSomeone, this, &PageChatMsg::slot_doSendSomeone);
 

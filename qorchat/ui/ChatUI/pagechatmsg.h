@@ -62,6 +62,7 @@ private slots:
 
 private:
     void initWidgets();
+    void initHiddenTools();
     void initMsgConnect();
     void slot_updateHotKey(const QString& key, const QString& value);
 

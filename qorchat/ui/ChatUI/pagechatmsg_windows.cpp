@@ -25,6 +25,7 @@ namespace {
 constexpr int SLIDE_MS = 200;
 /// Until the desktop has taken the window away.
 constexpr int HIDING_MS = 200;
+constexpr int OPTION_SHOWN_MS = 2000;
 
 void bringForward(QWidget* window)
 {
@@ -145,6 +146,13 @@ void PageChatMsg::on_cutSetBtn_clicked()
     hides->setCheckable(true);
     hides->setChecked(m_shotHidesWindow);
     menu->popup(ui->cutBtn->mapToGlobal(ui->cutBtn->rect().bottomLeft()));
+    auto* const unused = new QTimer(menu);
+    connect(unused, &QTimer::timeout, menu, [menu] {
+        if (!menu->activeAction()) { // Not from under the pointer or the arrow keys.
+            menu->close();
+        }
+    });
+    unused->start(OPTION_SHOWN_MS);
 }
 
 void PageChatMsg::on_cutBtn_clicked()

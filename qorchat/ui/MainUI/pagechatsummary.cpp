@@ -3,6 +3,7 @@
 #include "common/navigation.h"
 #include "common/wqconnectmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/pagechatmsg.h"
 #include "ui/MainUI/welcomepage.h"
 #include "ui/ScreenShotUI/screenshot.h"
@@ -12,7 +13,8 @@ PageChatSummary::PageChatSummary(QWidget* parent)
     , m_pageEmptyTip(new WelcomePage)
 {
     m_pageEmptyTip->setObjectName("pageEmptyTip");
-    m_pageEmptyTip->setHint(tr("Choose a chat, or write to somebody from your contacts."));
+    m_pageEmptyTip->setButtonHint(tr("You can click the button \""), PageParts::CHAT_ICON,
+                                  tr("\" to send msg to friend or group"));
     addWidget(m_pageEmptyTip);
     WqMsgCtrl::Instance()->setChatSeen(false); // Until the conversation's page says otherwise.
     connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_setCurChatInfo, this, &PageChatSummary::slot_setCurChatInfo);

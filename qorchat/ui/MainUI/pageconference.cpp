@@ -63,12 +63,8 @@ PageConference::PageConference(QWidget* parent)
 QWidget* PageConference::makeWelcome()
 {
     auto* welcome = Form::named<WelcomePage>("pageEmptyTip");
-    QWidget* tip = Form::row({nullptr, Form::text<QLabel>("msgTipLeftLbl", tr("You can click the button \"")),
-                              pictureLabel("welcomePageIcon", ":/Icon/QrcFile/Icon/icon_schedule_conference.svg", 16),
-                              Form::text<QLabel>("msgTipRightLbl", tr("\" to arrange a meeting.")), nullptr},
-                             2);
-    auto* column = static_cast<QBoxLayout*>(welcome->layout());
-    column->insertWidget(column->count() - 1, tip);
+    welcome->setButtonHint(tr("You can click the button \""), ":/Icon/QrcFile/Icon/icon_schedule_conference.svg",
+                           tr("\" to arrange a meeting."));
     return welcome;
 }
 

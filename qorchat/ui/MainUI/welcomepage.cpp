@@ -1,12 +1,28 @@
 #include "ui/MainUI/welcomepage.h"
 
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/SelectPersonUI/formfields.h"
+
+#include <QBoxLayout>
+#include <QIcon>
+#include <QLabel>
 
 WelcomePage::WelcomePage(QWidget* parent)
     : EmptyState(parent)
 {
     connect(WqCustomStyle::instance(), &WqCustomStyle::sig_onOEMInfoChange, this, &WelcomePage::slot_onOEMInfoChange);
     slot_onOEMInfoChange();
+}
+
+void WelcomePage::setButtonHint(const QString& before, const QString& picture, const QString& after)
+{
+    auto* icon = Form::named<QLabel>("welcomePageIcon");
+    icon->setPixmap(QIcon(picture).pixmap(16, 16));
+    QWidget* tip = Form::row({nullptr, Form::text<QLabel>("msgTipLeftLbl", before), icon,
+                              Form::text<QLabel>("msgTipRightLbl", after), nullptr},
+                             2);
+    auto* column = static_cast<QBoxLayout*>(layout());
+    column->insertWidget(column->count() - 1, tip);
 }
 
 void WelcomePage::slot_onOEMInfoChange()

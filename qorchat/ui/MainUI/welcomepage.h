@@ -10,6 +10,9 @@ class WelcomePage : public EmptyState
 public:
     explicit WelcomePage(QWidget* parent = nullptr);
 
+    /// A sentence in which a button's picture stands for a word.
+    void setButtonHint(const QString& before, const QString& picture, const QString& after);
+
 private slots:
     void slot_onOEMInfoChange();
 };

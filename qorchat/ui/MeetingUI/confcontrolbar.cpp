@@ -73,7 +73,8 @@ ConfControlBar::ConfControlBar(QWidget* parent)
     layout->addWidget(userCount);
     layout->addSpacing(hangup->sizeHint().width()); // Keeps the others in the middle.
     layout->addStretch();
-    for (QPushButton* button : {speaker, microphone, camera, share, participants, invite, view, viewMenu, record, settings}) {
+    for (QPushButton* button :
+         {speaker, microphone, camera, share, participants, invite, view, viewMenu, record, settings}) {
         layout->addWidget(button);
     }
     layout->addStretch();

@@ -20,10 +20,10 @@ QWidget* launchers()
 {
     auto* top = named<QWidget>("widget_top");
     top->setFixedHeight(ROW_HEIGHT);
-    top->setLayout(DialogParts::row({iconButton("btn_manage", "icon_meeting_control"),
-                                     iconButton("btn_chat", "icon_meeting_chat"),
-                                     iconButton("btn_moreMenu", "icon_meeting_moremenu")},
-                                    0));
+    top->setLayout(
+        DialogParts::row({iconButton("btn_manage", "icon_meeting_control"), iconButton("btn_chat", "icon_meeting_chat"),
+                          iconButton("btn_moreMenu", "icon_meeting_moremenu")},
+                         0));
     top->layout()->setAlignment(Qt::AlignCenter);
     return top;
 }
@@ -74,10 +74,11 @@ QWidget* ConfDesktopShareWgt::createSwitches()
         return button;
     };
     auto* switches = named<QWidget>("widget_bottom_left");
-    switches->setLayout(DialogParts::row({switchFor("btn_speaker", "icon_meeting_speakeron", &Bar::sig_changeSpeaker),
-                                          switchFor("btn_micphone", "icon_meeting_microphoneon", &Bar::sig_changeMicphone),
-                                          switchFor("btn_camera", "icon_meeting_cameraon", &Bar::sig_changeCamera)},
-                                         0));
+    switches->setLayout(
+        DialogParts::row({switchFor("btn_speaker", "icon_meeting_speakeron", &Bar::sig_changeSpeaker),
+                          switchFor("btn_micphone", "icon_meeting_microphoneon", &Bar::sig_changeMicphone),
+                          switchFor("btn_camera", "icon_meeting_cameraon", &Bar::sig_changeCamera)},
+                         0));
     switches->hide();
     return switches;
 }

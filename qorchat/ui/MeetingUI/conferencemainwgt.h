@@ -137,7 +137,7 @@ private:
     qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
 
     QString m_conferenceId;
-    bool m_mayPreview = false; ///< From the join until the first picture.
+    bool m_mayPreview = false;  ///< From the join until the first picture.
     bool m_isConnected = false; ///< As the engine says.
     bool m_isListed = false;    ///< As the conference server says.
     bool m_hasEntered = false;  ///< Both have said so.

@@ -50,7 +50,8 @@ QWidget* ConfSelectLayoutWgt::createHiddenRow()
         connect(answer, &QPushButton::clicked, this, &MoveWidget::sig_closeDialog);
     }
     auto* row = named<QWidget>("btnWgt");
-    row->setLayout(DialogParts::row({named<QPushButton>("pushButton", tr("Go to web for Advance Mode >>")), cancel, ok}));
+    row->setLayout(
+        DialogParts::row({named<QPushButton>("pushButton", tr("Go to web for Advance Mode >>")), cancel, ok}));
     row->hide();
     return row;
 }

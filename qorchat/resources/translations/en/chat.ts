@@ -40,4 +40,8 @@
     <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>Press Enter to send message, press Ctrl+Enter for a new line.</translation></message>
     <message><source>Can not send blank message</source><translation>Cannot send a blank message</translation></message>
 </context>
+<context>
+    <name>PageChatSummary</name>
+    <message><source>" to send msg to friend or group</source><translation>" to send a message to a friend or a group</translation></message>
+</context>
 </TS>

@@ -7,7 +7,8 @@
 </context>
 <context>
     <name>PageChatSummary</name>
-    <message><source>Choose a chat, or write to somebody from your contacts.</source><translation>选择一个会话，或从通讯录给联系人发消息。</translation></message>
+    <message><source>You can click the button "</source><translation>您可以点击“</translation></message>
+    <message><source>" to send msg to friend or group</source><translation>”给好友或群组发消息</translation></message>
 </context>
 <context>
     <name>LastMsgListDelegate</name>
@@ -122,5 +123,10 @@
     <message><source>Select File</source><translation>选择文件</translation></message>
     <message><source>The maximum number of files uploaded is 10!</source><translation>一次最多上传 10 个文件！</translation></message>
     <message><source>Select Contacts</source><translation>选择联系人</translation></message>
+    <message><source>Voice</source><translation>语音</translation></message>
+    <message><source>Link Sharing</source><translation>分享链接</translation></message>
+    <message><source>"Burn After Reading"</source><translation>“阅后即焚”</translation></message>
+    <message><source>Voice Call</source><translation>语音通话</translation></message>
+    <message><source>Video Meeting</source><translation>视频会议</translation></message>
 </context>
 </TS>

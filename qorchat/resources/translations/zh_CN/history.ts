@@ -110,5 +110,7 @@
     <message><source>Chat History</source><translation>聊天记录</translation></message>
     <message><source>Hicsory Msg</source><translation>聊天记录</translation></message>
     <message><source>Chat details</source><translation>会话详情</translation></message>
+    <message><source>Detail</source><translation>详情</translation></message>
+    <message><source>Screenshots</source><translation>截屏</translation></message>
 </context>
 </TS>

@@ -7,7 +7,8 @@
 </context>
 <context>
     <name>PageChatSummary</name>
-    <message><source>Choose a chat, or write to somebody from your contacts.</source><translation>選擇一個對話，或從通訊錄傳訊息給聯絡人。</translation></message>
+    <message><source>You can click the button "</source><translation>您可以點擊「</translation></message>
+    <message><source>" to send msg to friend or group</source><translation>」傳訊息給好友或群組</translation></message>
 </context>
 <context>
     <name>LastMsgListDelegate</name>
@@ -122,5 +123,10 @@
     <message><source>Select File</source><translation>選擇檔案</translation></message>
     <message><source>The maximum number of files uploaded is 10!</source><translation>一次最多上傳 10 個檔案！</translation></message>
     <message><source>Select Contacts</source><translation>選擇聯絡人</translation></message>
+    <message><source>Voice</source><translation>語音</translation></message>
+    <message><source>Link Sharing</source><translation>分享連結</translation></message>
+    <message><source>"Burn After Reading"</source><translation>「閱後即焚」</translation></message>
+    <message><source>Voice Call</source><translation>語音通話</translation></message>
+    <message><source>Video Meeting</source><translation>視訊會議</translation></message>
 </context>
 </TS>

@@ -110,5 +110,7 @@
     <message><source>Chat History</source><translation>聊天記錄</translation></message>
     <message><source>Hicsory Msg</source><translation>聊天記錄</translation></message>
     <message><source>Chat details</source><translation>對話詳情</translation></message>
+    <message><source>Detail</source><translation>詳情</translation></message>
+    <message><source>Screenshots</source><translation>螢幕擷取</translation></message>
 </context>
 </TS>
