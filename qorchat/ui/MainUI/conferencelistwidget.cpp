@@ -77,7 +77,7 @@ QWidget* ConferenceListWidget::makeConfListPage()
     });
     QWidget* tools = Form::row({nullptr, m_instantButton, nullptr, m_joinButton, nullptr, schedule, nullptr}, 0);
     tools->setObjectName("conferenceToolPanel");
-    tools->layout()->setContentsMargins(0, 0, 0, 8);
+    tools->layout()->setContentsMargins(0, 8, 0, 4);
 
     auto* history = Form::text<QPushButton>("historyLink", QObject::tr("History Confs"));
     history->setIcon(QIcon(":/Basic/QrcFile/Basic/icon_arrow_right.svg"));

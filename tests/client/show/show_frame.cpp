@@ -28,6 +28,7 @@ void signIn()
     context.setEnableIM(true);
     context.setEnableAV(true);
     context.setServerConnectedStatus(true);
+    context.setNetworkConnectedStatus(true);
     context.isCustomerization = true;
     media();
 }
