@@ -1,6 +1,7 @@
 #include "logic/sqlstore.h"
 
 #include <algorithm>
+#include <atomic>
 #include <QCoreApplication>
 #include <QDebug>
 #include <QDir>
@@ -25,11 +26,25 @@ void stopAll()
     }
 }
 
+/// The GUI thread stands still until the stores have finished.
+std::atomic<bool> isAwaited{false};
+
+int codeOf(const QSqlError& error)
+{
+    return error.nativeErrorCode().toInt() & 0xFF;
+}
+
+bool meansLocked(const QSqlError& error)
+{
+    constexpr int busy = 5;
+    return codeOf(error) == busy;
+}
+
 bool meansDamage(const QSqlError& error)
 {
     constexpr int corrupt = 11;
     constexpr int noDatabase = 26;
-    const int code = error.nativeErrorCode().toInt() & 0xFF;
+    const int code = codeOf(error);
     return code == corrupt || code == noDatabase;
 }
 
@@ -56,10 +71,12 @@ SqlStore::~SqlStore()
 
 void SqlStore::waitForAll()
 {
+    isAwaited = true;
     for (SqlStore* store : qAsConst(runningStores())) {
         QMetaObject::invokeMethod(
             store, [] {}, Qt::BlockingQueuedConnection);
     }
+    isAwaited = false;
 }
 
 void SqlStore::stop()
@@ -170,4 +187,8 @@ void SqlStore::logFailure(const QString& statement, const QSqlError& error)
     m_isSound = false;
     m_isDamaged = m_isDamaged || meansDamage(error);
     qWarning() << m_connectionName << statement << error.text();
+    if (isAwaited && meansLocked(error)) {
+        // Another program holds the file. The rest is still tried, but doesn't wait five seconds a statement.
+        database().exec("PRAGMA busy_timeout = 0");
+    }
 }

@@ -105,3 +105,26 @@ TEST_F(Stores, aDirectoryThatFailsHalfwayLeavesTheOldOneWithItsTime)
     context.setIsEnterprise(true); // The favourites were never stored.
     EXPECT_EQ(timeNow(), 0);
 }
+
+TEST_F(Stores, aFileThatAnotherProgramHoldsIsWaitedForOnceAtTheEnd)
+{
+    auto* stores = WqSqlMgr::Instance();
+    int refused = 0;
+    QObject::connect(stores, &WqSqlMgr::sig_onAddAdbkInfo, &ears,
+                     [&](const WqAddressBook&, const QString&, int code) { refused += code == 0; });
+    emit stores->sig_createAndOpenTable(WqSqlMgr::AddressBookStore, file);
+    finish();
+    {
+        QSqlDatabase other = QSqlDatabase::addDatabase("QSQLITE", "other");
+        other.setDatabaseName(file);
+        ASSERT_TRUE(other.open() && other.exec("BEGIN EXCLUSIVE").isActive());
+    }
+    for (int number = 0; number < 1000; ++number) { // More than an hour, if each of them waits.
+        emit stores->sig_addAdbkInfo(entry(QString::number(number), "Ben"), {});
+    }
+    finish();
+    QSqlDatabase::removeDatabase("other");
+    emit stores->sig_addAdbkInfo(entry("free", "Ben"), {});
+    finish();
+    EXPECT_EQ(refused, 1000);
+}
