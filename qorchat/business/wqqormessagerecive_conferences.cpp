@@ -79,6 +79,8 @@ void onConferenceChange(const Event& event)
     WqConfChange change = event.change(&WqConfChange::parse);
     change.setAllowUnmute(event.json.flag("allowUnmute"));
     change.setRecordStatus(event.json.flag("recordStatus"));
+    // A push that doesn't tell leaves the lock as it is.
+    change.setLockStatus(event.json.flag("locked", event.context.getCurConf().getIsLocked()));
     emit event.facade.sig_onConfmgrConferenceChange(change);
     if (change.getOperation() == "confmgr_conference_change_activation") {
         emit event.facade.sig_activateConf(change.getConfId());

@@ -40,6 +40,7 @@ bool WqQorUIInterface::toServer_sendTextMsg(const ChatMsgData& msg)
     };
     send("IM", QORCLOUD::IM::CHAT::SENDMESSAGE,
          {{"msgobj", message}, {"rid", msg.getSessionId()}, {"encrypto", msg.getIsEncryped()}});
+    emit sig_cardStatus(false);
     return true;
 }
 

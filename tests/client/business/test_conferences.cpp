@@ -169,3 +169,18 @@ TEST_F(Conferences, aTemplateIsListedOnceAndItsChangeIsAnswered)
 }
 
 } // namespace
+
+TEST_F(Conferences, aPushThatDoesntTellLeavesTheLockAsItIs)
+{
+    WqConference running;
+    running.setIsLockd(true);
+    appContext()->setCurConf(running);
+    QObject::connect(meetings, &WqConfCtrl::sig_onConfmgrConferenceChange, &ears,
+                     [this](const WqConfChange& change) { heard << (change.getLockStatus() ? "locked" : "open"); });
+    nlohmann::json event{{"event", "confmgr_conference_change"}, {"action", "confmgr_conference_change_lock"}};
+    push(event);
+    event["locked"] = false;
+    push(event);
+    ASSERT_TRUE(hears(2));
+    EXPECT_EQ(heard, (QStringList{"locked", "open"}));
+}
