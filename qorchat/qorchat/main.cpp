@@ -12,6 +12,7 @@
 #include "qorchat/wqsingleapplication.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
+#include <cstdlib>
 #include <QDebug>
 #include <QLibraryInfo>
 #include <QProcess>
@@ -84,6 +85,31 @@ MeetingSkin meetingSkin()
             colour(colours.palette_Base),      colour(colours.palette_Mid),  colour(colours.delegateColor_normal)};
 }
 
+/// When the display goes away, Qt calls exit() from inside the event loop. That would destroy what the running threads
+/// still use, and the process would crash or hang. So it ends here, with what was to be stored written: exit() destroys
+/// the objects of its own thread before all others.
+struct SuddenEnd
+{
+    WorkMananger* client = nullptr;
+
+    ~SuddenEnd()
+    {
+        if (client) {
+            client->closeStores();
+            std::_Exit(EXIT_FAILURE);
+        }
+    }
+};
+
+int runEventLoop(WorkMananger& client)
+{
+    thread_local SuddenEnd end;
+    end.client = &client;
+    const int result = QCoreApplication::exec();
+    end.client = nullptr;
+    return result;
+}
+
 int runClient(const QString& link)
 {
     WorkMananger client;
@@ -92,14 +118,16 @@ int runClient(const QString& link)
                      &WorkMananger::slot_generateNewLog);
     const QStringList levels{"DEBUG", "INFO", "WARNING", "CRITICAL", "FATAL", "TRUE"};
     WqConfCtrl::Instance()->setEnableLog(levels.contains(global_loglevel));
-    client.showLogin();
+    if (!client.deepinCloudAuth()) {
+        client.showLogin();
+    }
     qunsetenv(GRAPHICS);
     const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), meetingSkin);
     client.start();
     if (!link.isEmpty()) {
         client.slot_onJoinConfFromWeb(link);
     }
-    return QCoreApplication::exec();
+    return runEventLoop(client);
 }
 
 } // namespace

@@ -50,7 +50,6 @@ WorkMananger::WorkMananger(QObject* parent)
 
 WorkMananger::~WorkMananger()
 {
-    disconnect(this);
     pCommands.reset();
     slot_closeConfPopUpWgt();
     delete pSettingWgt;
@@ -59,6 +58,10 @@ WorkMananger::~WorkMananger()
     pMainFrame.reset();
     pLoginFrame.reset();
     pTrayIcon.reset();
+    // No window stands frozen while the stores and the threads finish.
+    for (QWidget* window : QApplication::topLevelWidgets()) {
+        window->hide();
+    }
     closeStores();
     // Ends the SDK and the business thread, and with them what other threads still wait for.
     pQorUIInterface.reset();
@@ -80,6 +83,11 @@ void WorkMananger::init()
     pWhiteBoard->setPWqQorUIInterface(pQorUIInterface.get());
     pWhiteBoard->initBase();
     pLoginWgt->processConfig();
+}
+
+QString WorkMananger::getWebCommand() const
+{
+    return pContext->getWebUrl();
 }
 
 void WorkMananger::showLogin()

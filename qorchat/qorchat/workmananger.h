@@ -49,6 +49,8 @@ public:
     void init();
     /// Starts the business thread.
     bool start();
+    /// Whether the desktop's own account signs the user in. This desktop has none.
+    bool deepinCloudAuth() const { return false; }
     /// On the screen under the mouse.
     void showLogin();
     /// Whoever sends commands through the hub hears their answers here.
@@ -56,6 +58,10 @@ public:
 
     /// Makes the signed-in user's folders where they are missing.
     void createPath();
+    /// Returns when all that was to be stored is written. No store uses the context afterwards.
+    void closeStores();
+    /// The link that waits until the client has started or signed in. It may hold a token.
+    QString getWebCommand() const;
 
     // Tips outlive a restart: the next start shows them.
     QStringList getAllTipInfo();
@@ -141,7 +147,6 @@ private:
     // What is stored for the user.
     void openStores();
     void resumeDirectory();
-    void closeStores();
 
     // Links.
     bool hasToWait() const;

@@ -44,7 +44,7 @@ bool WorkMananger::hasToWait() const
 
 void WorkMananger::releaseWaitingLink()
 {
-    const QString url = pContext->getWebUrl();
+    const QString url = getWebCommand();
     if (!url.isEmpty() && !hasToWait()) {
         pContext->setWebUrl({});
         slot_onJoinConfFromWeb(url);

@@ -53,7 +53,6 @@ void WorkMananger::resumeDirectory()
     }
 }
 
-/// Nothing that was to be stored is lost, and no store uses the context afterwards.
 void WorkMananger::closeStores()
 {
     WqEnterpriseCacheCtrl::instance()->closeEnterpriseCacheDB();

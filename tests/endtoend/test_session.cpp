@@ -105,6 +105,13 @@ TEST_F(Desk, endsBeforeAnybodyHasSignedIn)
     expectEnd();
 }
 
+TEST_F(Desk, endsWithoutACrashWhenItLosesTheScreen)
+{
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    ben.desktop.xdotool({"getactivewindow", "windowkill"});
+    EXPECT_EQ(ben.program.result(), EXIT_FAILURE);
+}
+
 TEST_F(Desk, theBrowserSignsIn)
 {
     ben.desktop.run(SOURCES "/scripts/take-links", {CLIENT});

@@ -1,5 +1,6 @@
 #include "support/builtclient.h"
 
+#include <QDir>
 #include <QJsonArray>
 #include <QLocalSocket>
 
@@ -37,6 +38,20 @@ bool lookUntil(const std::function<bool()>& holds)
     });
 }
 
+/// Kills the processes that have this entry in their environment. False when there was none.
+bool killAllWith(const QByteArray& entry)
+{
+    bool isFound = false;
+    for (const QString& id : QDir("/proc").entryList({"[1-9]*"}, QDir::Dirs)) {
+        QFile environment("/proc/" + id + "/environ");
+        if (environment.open(QIODevice::ReadOnly) && environment.readAll().split('\0').contains(entry)) {
+            kill(id.toInt(), SIGKILL);
+            isFound = true;
+        }
+    }
+    return isFound;
+}
+
 } // namespace
 
 BuiltClient::BuiltClient(const LocalService& service)
@@ -63,6 +78,9 @@ BuiltClient::~BuiltClient()
         desktop.takePicture("failed-" + QString::number(program.processId()));
         std::cout << "The client's last words:\n" << m_log.right(4000).toStdString() << std::endl;
     }
+    // A client that has started itself anew is no child of the test, and would find the next screen of this number.
+    const QByteArray mark = "QOR_INSPECTOR=" + desktop.environment.value("QOR_INSPECTOR").toLocal8Bit();
+    waitFor([&] { return !killAllWith(mark); });
 }
 
 QSettings BuiltClient::settings() const

@@ -1,8 +1,33 @@
+#include "common/wqsysteminfo.h"
 #include "qorchat/workmananger.h"
 #include "qorchat/wqcmdparser.h"
 #include "support/widgets.h"
 
 #include <QMessageBox>
+
+namespace {
+
+/// A user who reads every message box and accepts it.
+class Told : public NewUser
+{
+protected:
+    Told()
+    {
+        QObject::connect(&reader, &QTimer::timeout, [this] {
+            if (auto* box = shown<QMessageBox>()) {
+                told = box->text();
+                box->accept();
+            }
+        });
+        reader.start(10);
+    }
+
+    WorkMananger client;
+    QString told;
+    QTimer reader;
+};
+
+} // namespace
 
 TEST(WqCmdParser, readsTheNumbersOfPorts)
 {
@@ -23,20 +48,17 @@ TEST_F(NewUser, anEditionsTableOfErrorCodesIsRead)
     EXPECT_EQ(appContext()->codeToString("4711"), "Out of order");
 }
 
-TEST_F(NewUser, aDesktopAccountsRefusalIsToldAndEndsTheProgram)
+TEST_F(Told, aDesktopAccountsRefusalIsToldAndEndsTheProgram)
 {
-    WorkMananger client;
-    QString told;
-    QTimer reader;
-    QObject::connect(&reader, &QTimer::timeout, [&] {
-        if (auto* box = shown<QMessageBox>()) {
-            told = box->text();
-            box->accept();
-        }
-    });
-    reader.start(10);
     QTimer::singleShot(0, &client, [&] { client.slot_onDeepinCloudAuthoriz(false, {}, {}); });
-    QApplication::setQuitOnLastWindowClosed(false);
     EXPECT_EQ(QApplication::exec(), 0);
     EXPECT_EQ(told, "Your account has been logged out and login failed!");
+}
+
+// "unshare -rn" runs it without a network.
+TEST_F(Told, aMissingNetworkIsTold)
+{
+    const bool isConnected = client.netErrorQuit();
+    EXPECT_EQ(isConnected, WqSystemInfo::Instance()->connectedCardCounts() > 0);
+    EXPECT_EQ(told, isConnected ? "" : "network error,can not start");
 }
