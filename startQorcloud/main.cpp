@@ -1,22 +1,14 @@
 // Starts the client again: it can't do so itself while it still holds the instance lock.
 
 #include "instance.h"
+#include "maccontrol.h"
 
 #include <QCoreApplication>
 #include <QDebug>
-#include <QProcess>
 
 namespace {
 
 constexpr std::chrono::seconds OLD_CLIENT_ENDS_WITHIN{20};
-
-void restartApp()
-{
-    const QString program = QCoreApplication::applicationDirPath() + "/Qorcloud";
-    if (!QProcess::startDetached(program, {})) {
-        qCritical() << "can't start" << program;
-    }
-}
 
 } // namespace
 
@@ -32,6 +24,6 @@ int main(int argc, char* argv[])
     }
     // The new client wants it.
     lock.release();
-    restartApp();
+    MacControl::restartApp();
     return 0;
 }

@@ -11,6 +11,19 @@
 #include <QThread>
 #include <unistd.h>
 
+namespace {
+
+int lockfile(int descriptor)
+{
+    struct flock whole = {};
+    whole.l_type = F_WRLCK;
+    whole.l_whence = SEEK_SET;
+    // The lock of this very descriptor: a plain one would end when anything in the process opens and closes the file.
+    return fcntl(descriptor, F_OFD_SETLK, &whole);
+}
+
+} // namespace
+
 void setApplicationIdentity()
 {
     QCoreApplication::setApplicationName("Qorcloud");
@@ -60,11 +73,7 @@ InstanceLock::Result InstanceLock::tryOnce()
             return Failed;
         }
     }
-    struct flock whole = {};
-    whole.l_type = F_WRLCK;
-    whole.l_whence = SEEK_SET;
-    // The lock of this very descriptor: a plain one would end when anything in the process opens and closes the file.
-    if (fcntl(m_descriptor, F_OFD_SETLK, &whole) == 0) {
+    if (lockfile(m_descriptor) == 0) {
         return Taken;
     }
     return errno == EAGAIN || errno == EACCES ? Held : Failed;

@@ -11,6 +11,9 @@ public:
     /// Whether another client runs with these settings. If not, this process is the one client until it ends.
     static bool isAppRunning();
 
+    /// Starts the client that lies beside this program. One that still runs would only be raised.
+    static void restartApp();
+
     /// Starts the program when the user signs in to the computer, or no longer does.
     static void setAutoStart(const QString& program, bool enable);
 

@@ -84,6 +84,11 @@ void WqLogManager::deleteDmpFile(int keep)
     }
 }
 
+void deleteLogFile(int days)
+{
+    WqLogManager().deleteLogFile(days);
+}
+
 void GetStlFileNameList(const QDir& dir, QStringList& list, const QString&)
 {
     if (dir.exists()) {

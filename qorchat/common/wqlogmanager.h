@@ -33,6 +33,8 @@ private:
     QString m_folder;
 };
 
+/// WqLogManager::deleteLogFile() for the user's cache folder.
+void deleteLogFile(int days);
 /// The files of the folder. The list stays as it is when there is no such folder; the filter isn't used.
 void GetStlFileNameList(const QDir& dir, QStringList& list, const QString& filter = {});
 /// The size of a file, or of all that a folder holds.

@@ -14,25 +14,6 @@ struct Range
 /// Numbered by EField.
 const Range RANGES[] = {{0, 59}, {0, 23}, {1, 31}, {1, 12}, {1, 7}, {1, LAST_YEAR}};
 
-QDateTime atBeginning(QDateTime time, EField field)
-{
-    const int hour = field == HOUR ? 0 : time.time().hour();
-    const int minute = field == MINUTE ? 0 : time.time().minute();
-    const QDate date = time.date();
-    switch (field) {
-    case MINUTE:
-    case HOUR:
-        time.setTime(QTime(hour, minute));
-        break;
-    case MONTH:
-        time.setDate(QDate(date.year(), 1, date.day()));
-        break;
-    default:
-        time.setDate(QDate(date.year(), date.month(), 1));
-    }
-    return time;
-}
-
 /// The lower fields that begin anew when a field moves on.
 QVector<EField> getPreviousFields(EField field)
 {
@@ -51,6 +32,24 @@ QVector<EField> getPreviousFields(EField field)
 }
 
 } // namespace
+
+void set(QDateTime& moment, EField field, int value)
+{
+    const QTime time = moment.time();
+    const QDate date = moment.date();
+    switch (field) {
+    case MINUTE:
+        return moment.setTime(QTime(time.hour(), value));
+    case HOUR:
+        return moment.setTime(QTime(value, time.minute()));
+    case MONTH:
+        return moment.setDate(QDate(date.year(), value, date.day()));
+    case YEAR:
+        return moment.setDate(QDate(value, date.month(), date.day()));
+    default:
+        return moment.setDate(QDate(date.year(), date.month(), value));
+    }
+}
 
 int CronMoment::section(EField field) const
 {
@@ -113,7 +112,7 @@ void QCronField::add(CronMoment& moment, int units) const
     applyOffset(moment, units);
     if (moment.isValid()) {
         for (const EField lower : getPreviousFields(m_field)) {
-            moment.time = atBeginning(moment.time, lower);
+            set(moment.time, lower, RANGES[lower].min);
         }
     }
 }

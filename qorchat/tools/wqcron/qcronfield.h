@@ -10,6 +10,9 @@
 /// The fields of an expression, in the order in which they are written.
 enum EField { MINUTE, HOUR, DOM, MONTH, DOW, YEAR };
 
+/// Puts a value into one field of a moment. A minute or an hour clears the seconds.
+void set(QDateTime& moment, EField field, int value);
+
 /// What is wrong with the text of a field.
 class QCronFieldException
 {

@@ -33,6 +33,19 @@ protected:
     static std::string written() { return readFile(global_logfile.fileName()).toStdString(); }
 };
 
+TEST_F(Log, theEndClosesTheFileAndLosesNoLaterLine)
+{
+    global_loglevel = "TRUE";
+    qInfo("before");
+    testing::internal::CaptureStdout();
+    mainexit();
+    const QString said = QString::fromStdString(testing::internal::GetCapturedStdout());
+    EXPECT_EQ(said, QString("main==================exit\n").repeated(3));
+    EXPECT_FALSE(global_logfile.isOpen());
+    qInfo("after");
+    EXPECT_THAT(written(), testing::AllOf(HasSubstr("before"), HasSubstr("after")));
+}
+
 TEST_F(Log, letsOneKindThroughOrAll)
 {
     const struct
@@ -144,7 +157,7 @@ TEST(OldFiles, areDeletedByTheTimeInTheirName)
     manager.deleteLogFile(-7);
     EXPECT_FALSE(QFile::exists(logOf(-10)));
     EXPECT_TRUE(QFile::exists(logOf(-3)));
-    manager.deleteLogFile(0);
+    deleteLogFile(0);
     EXPECT_FALSE(QFile::exists(logOf(-3)));
     EXPECT_TRUE(QFile::exists(logOf(0)));
     EXPECT_TRUE(QFile::exists(notes));
