@@ -2,9 +2,14 @@
 
 #include "dataDef/chatmsgdata.h"
 
+#include <QObject>
+
+// QML knows the kinds and states by the same names: MsgKind.Text.
+
 /// The kinds of chat messages, as the service numbers them.
 namespace MsgKind {
-enum : int {
+Q_NAMESPACE
+enum Kind : int {
     Text = 1,
     Voice = 2,
     Video = 3,
@@ -25,15 +30,37 @@ enum : int {
     Notice = 246,
     Encrypted = 444
 };
+Q_ENUM_NS(Kind)
 } // namespace MsgKind
 
 /// A message's success flag.
 namespace SendState {
-enum : int { Sending = 0, Sent = 1, Failed = 2 };
+Q_NAMESPACE
+enum State : int { Sending = 0, Sent = 1, Failed = 2 };
+Q_ENUM_NS(State)
 } // namespace SendState
 
+namespace BurnState {
+Q_NAMESPACE
+enum State : int { Stays = 0, Burns = 1 };
+Q_ENUM_NS(State)
+} // namespace BurnState
+
+namespace ReadState {
+Q_NAMESPACE
+enum State : int { Unread = 0, Read = 1 };
+Q_ENUM_NS(State)
+} // namespace ReadState
+
+/// Of a voice message.
+namespace PlayState {
+enum State : int { Playing = 0, Stopped = 1, Paused = 2 };
+} // namespace PlayState
+
 namespace SessionType {
-enum : int { Person = 0, Group = 1 };
+Q_NAMESPACE
+enum Type : int { NoSession = -1, Person = 0, Group = 1 };
+Q_ENUM_NS(Type)
 } // namespace SessionType
 
 /// In front of a picture's name, for its thumbnail beside it.

@@ -188,16 +188,16 @@ void WqMsgCtrl::transferMsgData(const ChatMsgData& msg, ChatMsgModelData& item) 
     setSender(msg, item);
     item.receiver = msg.getReceiverId();
     item.msgState = msg.getIsSuccess();
-    item.msgBurnState = burnsAfterReading(msg) ? 1 : 0;
+    item.msgBurnState = burnsAfterReading(msg) ? BurnState::Burns : BurnState::Stays;
     item.msgBurnTime = burnSecondsLeft(item.msgId);
     item.msgReadState = msg.getReadStatus();
-    if (item.msgReadState == 1) {
+    if (item.msgReadState == ReadState::Read) {
         item.msgUnReadCount = 0;
     }
     if (kind != MsgKind::Voice) {
         item.msgPlayDuration = 5;
     }
-    item.msgPlayState = 1;
+    item.msgPlayState = PlayState::Stopped;
     item.fileName = msg.getFileName();
     item.fileSize = QString::number(msg.getFileSize());
     if (kind != MsgKind::File && kind != MsgKind::OtherFile) {

@@ -202,7 +202,7 @@ void ChatMsgListModel::updateUnReadCount(const QString& msgId, int count)
 {
     change(msgId, [=](Row& row) {
         row.msgUnReadCount = count;
-        row.msgReadState = count == 0 ? 1 : row.msgReadState;
+        row.msgReadState = count == 0 ? ReadState::Read : row.msgReadState;
     });
 }
 
@@ -283,7 +283,7 @@ void ChatMsgListModel::clearSeachCondition()
 
 void ChatMsgListModel::addSearchCondition(int type, const QString& searchText)
 {
-    if (type == 1) {
+    if (type == SearchSender) {
         m_searchSender = searchText;
     } else {
         m_searchWords << searchText;

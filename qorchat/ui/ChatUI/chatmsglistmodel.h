@@ -21,6 +21,9 @@ class ChatMsgListModel : public QAbstractListModel
     Q_PROPERTY(QColor accent READ accent NOTIFY paletteChanged)
 
 public:
+    enum SearchType { SearchSender = 1, SearchWords = 2 };
+    Q_ENUM(SearchType)
+
     explicit ChatMsgListModel(QObject* parent = nullptr);
 
     /// The account is the user's own id. The newest messages of others, up to the count, are taken for unread.
@@ -82,7 +85,7 @@ public:
     Q_INVOKABLE void qml_pictureMissing(const QString& msgId);
     Q_INVOKABLE void qml_fileDragged(const QString& msgId);
     Q_INVOKABLE void clearSeachCondition();
-    /// Type 1 is a sender's account; any other is a text.
+    /// For SearchSender the text is an account.
     Q_INVOKABLE void addSearchCondition(int type, const QString& searchText);
     Q_INVOKABLE void searchHistory();
     /// What a search for these words may mean, as a JSON array: the words themselves, and the senders of such a name.

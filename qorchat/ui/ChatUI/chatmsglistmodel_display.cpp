@@ -73,7 +73,7 @@ QString linkTo(const QJsonValue& person)
 
 bool ChatMsgListModel::isCovered(const Row& row) const
 {
-    return row.msgBurnState == 1 && row.sender != m_account && burnSecondsLeft(row.msgId) < 0;
+    return row.msgBurnState == BurnState::Burns && row.sender != m_account && burnSecondsLeft(row.msgId) < 0;
 }
 
 QHash<int, QByteArray> ChatMsgListModel::roleNames() const
@@ -170,9 +170,9 @@ QString ChatMsgListModel::groupNoticeOf(const QJsonObject& notice) const
 
 QString ChatMsgListModel::queryHistoryJson(const QString& content) const
 {
-    QJsonArray suggestions{QJsonObject{{"type", 2}, {"content", content}}};
+    QJsonArray suggestions{QJsonObject{{"type", SearchWords}, {"content", content}}};
     for (const Row& row : m_rows) {
-        const QJsonObject sender{{"type", 1}, {"account", row.sender}, {"content", row.senderNickName}};
+        const QJsonObject sender{{"type", SearchSender}, {"account", row.sender}, {"content", row.senderNickName}};
         if (row.senderNickName.contains(content, Qt::CaseInsensitive) && !suggestions.contains(sender)) {
             suggestions << sender;
         }

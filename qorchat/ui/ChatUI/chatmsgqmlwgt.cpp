@@ -74,7 +74,7 @@ void ChatMsgQMLWgt::slot_onAddDataList(const QString&, const QList<ChatMsgData>&
     QList<ChatMsgData> own;
     std::copy_if(chatmsgList.begin(), chatmsgList.end(), std::back_inserter(own),
                  [this](const ChatMsgData& message) { return message.getSessionId() == sessionId(); });
-    if (retCode == 1) {
+    if (retCode == STORE_SUCCESS) {
         model()->addDataList(rowsOf(own), false);
     }
 }
@@ -89,7 +89,7 @@ void ChatMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QSt
         }
         return;
     }
-    const bool onlyDeletes = row.msgBurnState == 1 || row.msgState == SendState::Sending;
+    const bool onlyDeletes = row.msgBurnState == BurnState::Burns || row.msgState == SendState::Sending;
     if (!onlyDeletes) {
         addCopyAndSave(menu, row, selection);
         addForward(menu, row);

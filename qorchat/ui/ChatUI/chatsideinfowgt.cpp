@@ -83,7 +83,7 @@ void ChatSideInfoWgt::followMembership()
 void ChatSideInfoWgt::leave(const QString& id)
 {
     if (!id.isEmpty() && id == m_peer.id) {
-        emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, -1);
+        emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession);
     }
 }
 

@@ -262,7 +262,7 @@ void HistoryMsgWgt::slot_OnclickedClear()
         WqMsgCtrl* const messages = WqMsgCtrl::Instance();
         emit messages->sig_delDataBySessionId(m_sessionId);
         if (messages->curSessionId() == m_sessionId) {
-            emit messages->sig_setCurChatInfo({}, -1);
+            emit messages->sig_setCurChatInfo({}, SessionType::NoSession);
         }
         emit sig_closeDialog();
     };

@@ -123,7 +123,7 @@ void LastMsgListView::slot_delete(const QString& sessionId)
         }
         WqMsgCtrl* const messages = WqMsgCtrl::Instance();
         if (sessionId == m_curSessionId) {
-            emit messages->sig_setCurChatInfo({}, -1);
+            emit messages->sig_setCurChatInfo({}, SessionType::NoSession);
             showPage(Navigation::NoChatPage);
         }
         emit messages->sig_delDataBySessionId(sessionId);

@@ -50,7 +50,7 @@ bool MessageActions::canForward(const ChatMsgModelData& row)
 {
     const QList<int> never{MsgKind::Voice,     MsgKind::Location,  MsgKind::Whiteboard, MsgKind::VoiceCall,
                            MsgKind::VideoCall, MsgKind::Withdrawn, MsgKind::Notice,     MsgKind::Encrypted};
-    return !never.contains(row.msgType) && row.msgBurnState == 0 && (row.msgType != MsgKind::Picture || hasFile(row));
+    return !never.contains(row.msgType) && row.msgBurnState == BurnState::Stays && (row.msgType != MsgKind::Picture || hasFile(row));
 }
 
 void MessageActions::open(const ChatMsgModelData& row)

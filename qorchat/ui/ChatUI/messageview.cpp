@@ -46,6 +46,19 @@ public:
     }
 };
 
+/// What "import Qorcloud.Chat 1.0" brings.
+void registerQmlNames()
+{
+    [[maybe_unused]] static const bool isDone = [] {
+        for (const QMetaObject* names :
+             {&MsgKind::staticMetaObject, &SendState::staticMetaObject, &BurnState::staticMetaObject,
+              &ReadState::staticMetaObject, &SessionType::staticMetaObject, &ChatMsgListModel::staticMetaObject}) {
+            qmlRegisterUncreatableMetaObject(*names, "Qorcloud.Chat", 1, 0, names->className(), {});
+        }
+        return true;
+    }();
+}
+
 } // namespace
 
 MessageView::MessageView(QWidget* parent)
@@ -54,6 +67,7 @@ MessageView::MessageView(QWidget* parent)
     , m_quickWgt(new WqQuickWgt(this))
 {
     qRegisterMetaType<ChatMsgModelData>();
+    registerQmlNames();
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins({});
     layout->addWidget(m_quickWgt);
@@ -90,7 +104,7 @@ void MessageView::followStore()
     using Model = ChatMsgListModel;
     const WqMsgCtrl* messages = WqMsgCtrl::Instance();
     const auto concernsMe = [this](const QString& sessionId, int retCode) {
-        return retCode == 1 && sessionId == m_sessionId;
+        return retCode == STORE_SUCCESS && sessionId == m_sessionId;
     };
     const auto followMessage = [=](auto signal, void (Model::*update)(const ChatMsgModelData&)) {
         connect(messages, signal, this, [=](const QString& session, const ChatMsgData& msg, const QString&, int code) {
@@ -114,7 +128,7 @@ void MessageView::followStore()
     followValue(&WqMsgCtrl::sig_onUpdateIsSuccess, &Model::updateIsSuccess);
     connect(messages, &WqMsgCtrl::sig_onUpdateUnReadCount, this,
             [=](const QString& session, const QString& id, int count) {
-                if (concernsMe(session, 1)) {
+                if (concernsMe(session, STORE_SUCCESS)) {
                     m_model->updateUnReadCount(id, count);
                 }
             });

@@ -45,6 +45,9 @@ signals:
     void sig_videoClicked();
 
 protected:
+    /// The code with which the store reports a change that it has made.
+    static constexpr int STORE_SUCCESS = 1;
+
     explicit MessageView(QWidget* parent);
 
     void loadQml(const QString& url);

@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 // The ground of a message, which takes its clicks. Its file can be dragged out of it.
 Rectangle {
@@ -19,7 +20,8 @@ Rectangle {
         onPressed: start = Qt.point(mouse.x, mouse.y)
         onPositionChanged: {
             const isDrag = Math.abs(mouse.x - start.x) + Math.abs(mouse.y - start.y) > Qt.styleHints.startDragDistance
-            if (isDrag && frame.offersFile && Role_MsgState === 1 && !row.burns && pressedButtons === Qt.LeftButton) {
+            const hasFile = frame.offersFile && Role_MsgState === SendState.Sent && !row.burns
+            if (isDrag && hasFile && pressedButtons === Qt.LeftButton) {
                 mymodel.qml_fileDragged(Role_MsgId)
             }
         }

@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 // Messages of all kinds, the newest at the bottom. It may begin in the middle of the conversation.
 HistoryList {
@@ -64,7 +65,10 @@ HistoryList {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 30; rightMargin: 30 }
         onSearchItemChange: {
             mymodel.clearSeachCondition()
-            tokens.forEach(token => mymodel.addSearchCondition(token.type, token.type === 1 ? token.account : token.content))
+            for (const token of tokens) {
+                const isSender = token.type === ChatMsgListModel.SearchSender
+                mymodel.addSearchCondition(token.type, isSender ? token.account : token.content)
+            }
             mymodel.searchHistory()
         }
     }

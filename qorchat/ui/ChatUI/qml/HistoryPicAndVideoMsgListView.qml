@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 HistoryList {
     id: root
@@ -6,7 +7,7 @@ HistoryList {
     newestOnTop: true
     emptyText: qsTranslate("HistoryList", "No pictures or videos")
     delegate: HistoryRow {
-        readonly property bool isVideo: Role_MsgType === 3
+        readonly property bool isVideo: Role_MsgType === MsgKind.Video
         readonly property string still: isVideo ? "" : mymodel.pictureUrl(Role_ThumPicLocalPath, 8, true)
         // For a file that is no picture, one clear pixel comes.
         readonly property bool hasFailed: picture.status === Image.Ready && picture.implicitWidth <= 1

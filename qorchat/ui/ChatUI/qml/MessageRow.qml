@@ -1,13 +1,15 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 // One message: the time, then a notice, or the sender's picture and the bubble of its kind.
 Item {
     id: row
 
-    readonly property bool isNotice: Role_MsgType === 25 || Role_MsgType === 246
+    readonly property bool isNotice: Role_MsgType === MsgKind.Withdrawn || Role_MsgType === MsgKind.Notice
+    readonly property bool isCall: Role_MsgType === MsgKind.VoiceCall || Role_MsgType === MsgKind.VideoCall
     readonly property bool isOwn: Role_Sender === root.currentAccount
     readonly property bool isSent: isOwn && !root.isHistory
-    readonly property bool burns: Role_MsgBurnState === 1
+    readonly property bool burns: Role_MsgBurnState === BurnState.Burns
     readonly property bool isCovered: burns && !isOwn && Role_MsgBurnTime < 0
     readonly property bool isChecked: root.isEdit && mymodel.checkedIds.indexOf(Role_MsgId) >= 0
     readonly property color ground: burns ? root.burnMsgBgColor : isSent ? root.sendMsgBgColor : root.receiveMsgBgColor
@@ -16,15 +18,16 @@ Item {
 
     function bubbleOf(kind) {
         switch (kind) {
-        case 2: return "Voice"
-        case 3: return "Video"
-        case 4: return "Pic"
-        case 5: return "Position"
-        case 6: case 7: return "File"
-        case 8: return "Link"
-        case 26: case 101: case 102: case 243: case 444: return "Line"
-        case 241: case 242: return "NameCard"
-        case 245: return "Merger"
+        case MsgKind.Voice: return "Voice"
+        case MsgKind.Video: return "Video"
+        case MsgKind.Picture: return "Pic"
+        case MsgKind.Location: return "Position"
+        case MsgKind.File: case MsgKind.OtherFile: return "File"
+        case MsgKind.Link: return "Link"
+        case MsgKind.Whiteboard: case MsgKind.OtherWhiteboard:
+        case MsgKind.VoiceCall: case MsgKind.VideoCall: case MsgKind.Encrypted: return "Line"
+        case MsgKind.Card: case MsgKind.OtherCard: return "NameCard"
+        case MsgKind.Merged: return "Merger"
         default: return "Text"
         }
     }
@@ -76,7 +79,7 @@ Item {
             x: head.x + head.width + 10
             y: 5
             width: parent.width - x - 20
-            visible: !row.isNotice && (root.isHistory || (!row.isSent && Role_SessionType === 1))
+            visible: !row.isNotice && (root.isHistory || (!row.isSent && Role_SessionType === SessionType.Group))
             text: !visible ? "" : root.isHistory ? Role_SenderNickName + "    " + Role_MsgTimeStr : Role_SenderNickName
             size: 12
             color: root.descColor
@@ -95,8 +98,7 @@ Item {
 
         Loader {
             anchors { right: bubble.left; rightMargin: 8; verticalCenter: bubble.verticalCenter }
-            source: row.isSent && !row.isNotice && Role_MsgState !== 1 && Role_MsgType !== 101 && Role_MsgType !== 102
-                    ? "SendMark.qml" : ""
+            source: row.isSent && !row.isNotice && Role_MsgState !== SendState.Sent && !row.isCall ? "SendMark.qml" : ""
         }
 
         Loader {

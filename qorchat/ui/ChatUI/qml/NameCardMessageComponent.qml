@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 // A person, or a whiteboard.
 Card {
@@ -8,5 +9,5 @@ Card {
     tip: Role_CardTip
     icon: isWhiteboard ? root.pictures + "whiteboardCard.png" : mymodel.headUrl(Role_CardImg, Role_CardTitle, 40)
     fillsTile: !isWhiteboard
-    opens: Role_MsgType === 241
+    opens: Role_MsgType === MsgKind.Card
 }

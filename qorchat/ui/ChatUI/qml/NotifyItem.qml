@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
 // What has happened in the conversation: a withdrawal, or a change of the group.
 Row {
@@ -17,7 +18,7 @@ Row {
     }
     Words {
         objectName: "reEdit"
-        visible: Role_MsgType === 25 && Role_MsgBtnShow
+        visible: Role_MsgType === MsgKind.Withdrawn && Role_MsgBtnShow
         text: qsTranslate("MessageList", "Edit")
         size: 12
         color: mymodel.accent

@@ -1,6 +1,7 @@
 import QtQuick 2.15
+import Qorcloud.Chat 1.0
 
-// A search that is put together from tokens: a sender (type 1) and words (type 2). It shows only where it has room.
+// A search that is put together from tokens: a sender and words. It shows only where it has room.
 Rectangle {
     id: field
 
@@ -28,7 +29,8 @@ Rectangle {
     }
 
     function captionOf(type) {
-        return type === 1 ? qsTranslate("HistoryList", "Sender:") : qsTranslate("HistoryList", "Chat Record:")
+        return type === ChatMsgListModel.SearchSender ? qsTranslate("HistoryList", "Sender:")
+                                                      : qsTranslate("HistoryList", "Chat Record:")
     }
 
     visible: height > 0
