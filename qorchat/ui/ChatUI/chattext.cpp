@@ -83,7 +83,8 @@ QString toBubbleHtml(const QString& text)
 {
     // The path doesn't end with the punctuation of the sentence around it.
     static const QRegularExpression link(
-        R"((?:https?://|\bwww\.)[a-z0-9.-]{1,253}\.[a-z]{2,24}(?::\d+)?(?:/(?:[\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-])?)?)",
+        R"((?:(?:(?:https?|ftp)://|\bwww\.)[a-z0-9.-]{1,253}\.[a-z]{2,24}|(?:https?|ftp)://\d{1,3}(?:\.\d{1,3}){3}))"
+        R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
         QRegularExpression::CaseInsensitiveOption);
     const QString plain = QString(text).replace("\r\n", "\n");
     QString html;
@@ -91,7 +92,7 @@ QString toBubbleHtml(const QString& text)
     for (auto links = link.globalMatch(plain); links.hasNext();) {
         const QRegularExpressionMatch found = links.next();
         const QString address = found.captured().toHtmlEscaped();
-        const QString scheme = address.startsWith("http", Qt::CaseInsensitive) ? "" : "http://";
+        const QString scheme = address.startsWith("www.", Qt::CaseInsensitive) ? "http://" : "";
         html += escaped(plain.mid(done, found.capturedStart() - done));
         html += "<a style=\"color:#0b62c4\" href=\"" + scheme + address + "\">" + address + "</a>";
         done = found.capturedEnd();

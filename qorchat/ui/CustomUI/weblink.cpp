@@ -40,16 +40,26 @@ QJsonObject pagesIn(QNetworkReply* reply)
     return answer["type"].toString() == "SUCCESS" ? answer["data"].toObject() : QJsonObject();
 }
 
-} // namespace
-
-bool WebLink::open(const QString& address)
+bool openIfAmong(const QStringList& schemes, const QString& address)
 {
     const QUrl url(address.trimmed(), QUrl::TolerantMode);
-    if ((url.scheme() != "https" && url.scheme() != "http") || url.host().isEmpty()) {
+    if (!schemes.contains(url.scheme()) || url.host().isEmpty()) {
         qWarning() << "Not a web page, so not opened:" << url.scheme();
         return false;
     }
     return QDesktopServices::openUrl(url);
+}
+
+} // namespace
+
+bool WebLink::open(const QString& address)
+{
+    return openIfAmong({"https", "http"}, address);
+}
+
+bool WebLink::openFromText(const QString& address)
+{
+    return openIfAmong({"https", "http", "ftp"}, address);
 }
 
 void WebLink::openConsole(const QString& path, const QString& first, const QString& second)

@@ -12,6 +12,9 @@ namespace WebLink {
 /// Opens http and https alone, whoever the address is from. False for anything else.
 bool open(const QString& address);
 
+/// The same for an address that the user has read in a text and clicked, which may also be an ftp one.
+bool openFromText(const QString& address);
+
 /// Opens a page of the tenant's web console, over https alone. The values are secrets or ids, percent-encoded into the
 /// path's %1 and %2.
 void openConsole(const QString& path, const QString& first, const QString& second);

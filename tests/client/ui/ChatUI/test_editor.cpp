@@ -116,6 +116,8 @@ TEST(ChatText, linksAreFoundInThePlainText)
         {"see https://a.example/x?a=1&b=2 now", "https://a.example/x?a=1&amp;b=2"},
         {"www.a.example/x.\nnext", "http://www.a.example/x"},
         {"http://a.example/\"onclick", "http://a.example/"},
+        {"FTP://a.example/pub/, then", "FTP://a.example/pub/"},
+        {"is it http://10.0.0.7:8080?id=4?", "http://10.0.0.7:8080?id=4"},
         {"file:///etc/passwd <a href=\"x\">", ""},
     };
     for (const auto& [text, link] : cases) {
