@@ -67,6 +67,11 @@ void AddressBookPersonTreeView::addSections()
         sections.insert(Section::NewFriends.id, Section::NewFriends.record(tr("New Friends")));
         sections.insert(Section::Friends.id, Section::Friends.record(tr("Friends")));
     }
+    setData(sections);
+}
+
+void AddressBookPersonTreeView::setData(const WqAddressBookOutMap& sections)
+{
     m_model->setupModelData(sections);
 }
 
@@ -95,7 +100,7 @@ void AddressBookPersonTreeView::connectRequests()
     });
     connect(m_model, &TreeModel::sig_personClassificationChanged, hub, &Hub::sig_addressClassfication_move);
     connect(m_model, &TreeModel::sig_classificationOrderChanged, hub, &Hub::sig_addressClassfication_order);
-    connect(m_model, &TreeModel::sig_groupClassificationChanged, hub, &Hub::sig_groupSetMove);
+    connect(m_model, &TreeModel::sig_groupClassificationChanged, this, &Tree::slot_moveGroupTo);
     connect(m_model, &TreeModel::sig_groupClassificationOrderChanged, hub, &Hub::sig_groupsetChangeOrder);
     connect(this, &QTreeView::expanded, this, &Tree::slot_onExpand);
     connect(hub, &Hub::sig_setCurrentItem, this, &Tree::slot_onSetCurrentItem);
@@ -136,7 +141,7 @@ void AddressBookPersonTreeView::connectClassifications()
             [this](const WqAddressBookPtr& added) { startNaming(m_model->addGroupClassification(added)); });
     for (const auto renamed : {&Hub::sig_onAddressClassfication_updateName, &Hub::sig_onGroupsetRename}) {
         connect(hub, renamed, this, [this](const QString& id, const QString& name) {
-            m_model->setData(m_model->findIndexes(id).value(0), name);
+            m_delegate->setName(m_model->findIndexes(id).value(0), name);
         });
     }
     connect(hub, &Hub::sig_onAddressClassfication_del, m_model, &TreeModel::removeClassification);
@@ -179,7 +184,7 @@ void AddressBookPersonTreeView::connectEntries()
         connect(hub, gone, m_model, &TreeModel::removeGroupData);
     }
     const auto rename = [this](const QString& id, const QString& name) {
-        m_model->setData(m_model->findIndexes(id).value(0), name);
+        m_delegate->setName(m_model->findIndexes(id).value(0), name);
         m_model->changeGroupName(id, getChinese2Pinyin(name));
     };
     connect(hub, &Hub::sig_onGroupNameChanged, this, rename);

@@ -18,6 +18,8 @@ class AddressBookPersonTreeView : public AddressBookView
 public:
     explicit AddressBookPersonTreeView(QWidget* parent = nullptr);
 
+    /// Replaces all rows.
+    void setData(const WqAddressBookOutMap& sections);
     /// The row whose menu is open.
     QModelIndex getMenuPopUpIndex() const { return m_menuPopUpIndex; }
     /// Whether a classification's name is being typed.
@@ -73,6 +75,8 @@ private:
 
     void addSectionEntries(QMenu* menu, const QString& id);
     void addClassificationEntries(QMenu* menu, const QModelIndex& index);
+    static void slot_addClassification(const QString& sectionId);
+    void slot_moveGroupTo(const QString& groupId, const QString& classificationId);
     void slot_deleteClassification(const QString& id, bool ofGroups);
 
     TreeViewItemDelegate* const m_delegate;

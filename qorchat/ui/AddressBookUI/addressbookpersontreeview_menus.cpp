@@ -52,7 +52,7 @@ void AddressBookPersonTreeView::addSectionEntries(QMenu* menu, const QString& id
         addDialogEntry(menu, tr("Create New Group"), &WqConnectManager::sig_showCreateGroupWgt, id);
     } else if (id == Section::Friends.id || id == Section::Favorites.id) {
         menu->addAction(m_isEnterprise ? tr("Add Favorite Classification") : tr("Add Friends Classification"),
-                        [] { emit WqConnectManager::Instance()->sig_addressClassfication_add(tr("Unnamed")); });
+                        [id] { slot_addClassification(id); });
     }
 }
 
@@ -73,6 +73,20 @@ void AddressBookPersonTreeView::addClassificationEntries(QMenu* menu, const QMod
         menu->addAction(tr("Delete Classification"), this,
                         [this, id, ofGroups] { slot_deleteClassification(id, ofGroups); });
     }
+}
+
+void AddressBookPersonTreeView::slot_addClassification(const QString& sectionId)
+{
+    if (sectionId == Section::Groups.id) {
+        emit WqConnectManager::Instance()->sig_groupsetAdd(tr("Unnamed"));
+    } else {
+        emit WqConnectManager::Instance()->sig_addressClassfication_add(tr("Unnamed"));
+    }
+}
+
+void AddressBookPersonTreeView::slot_moveGroupTo(const QString& groupId, const QString& classificationId)
+{
+    emit WqConnectManager::Instance()->sig_groupSetMove(groupId, classificationId);
 }
 
 void AddressBookPersonTreeView::slot_deleteClassification(const QString& id, bool ofGroups)

@@ -55,6 +55,7 @@ AddressBookSearchListView::AddressBookSearchListView(QWidget* parent)
     WqConnectManager* const hub = WqConnectManager::Instance();
     connect(m_delegate, &SelectPersonDelegate::sig_itemLeftBtnClicked, this, &List::slot_itemLeftBtnClicked);
     connect(m_delegate, &SelectPersonDelegate::sig_itemRightBtnClicked, this, &List::slot_itemRightBtnClicked);
+    connect(m_delegate, &SelectPersonDelegate::sig_itemCheckedChanged, this, &List::slot_checkedPerson);
     connect(m_searchTimer, &QTimer::timeout, this, [this, hub] { emit hub->sig_searchDepartment(m_searchText); });
     connect(hub, &WqConnectManager::sig_onSearchDepartment, this, &List::slot_onSearchDepartment);
     ContactActions::onPeopleError(this, [this] {
@@ -101,6 +102,20 @@ void AddressBookSearchListView::slot_onSearchDepartment(const QString& searchTex
     openHeadings();
 }
 
+void AddressBookSearchListView::slot_checkedPerson(bool isChecked, const WqAddressBookPtr& personInfo)
+{
+    if (isChecked) {
+        emit sig_checkedPerson(personInfo);
+    } else {
+        emit sig_unCheckedPerson(personInfo);
+    }
+}
+
+void AddressBookSearchListView::slot_unCheckedPerson(const WqAddressBookPtr& personInfo)
+{
+    m_model->setUnChecked(personInfo->getId());
+}
+
 void AddressBookSearchListView::openHeadings()
 {
     for (int row = 0; row < m_model->rowCount(); ++row) {
@@ -130,6 +145,9 @@ void AddressBookSearchListView::slot_itemRightBtnClicked(const QModelIndex& inde
 {
     const TreeItem* const hit = m_model->getItem(index);
     if (hit->getType() != ItemType::Colleague) {
+        if (appContext()->getIsEnterprise()) { // Later: the row goes with the search.
+            QTimer::singleShot(0, WqConnectManager::Instance(), &WqConnectManager::sig_clearSeachText);
+        }
         return;
     }
     WqPopUpMenu* const menu = newMenu();

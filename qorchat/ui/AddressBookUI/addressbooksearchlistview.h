@@ -16,6 +16,14 @@ public:
 
     void seachTextChanged(const QString& text);
 
+public slots:
+    /// Takes the person's tick away.
+    void slot_unCheckedPerson(const WqAddressBookPtr& personInfo);
+
+signals:
+    void sig_checkedPerson(WqAddressBookPtr personInfo);
+    void sig_unCheckedPerson(WqAddressBookPtr personInfo);
+
 protected:
     void activate(const QModelIndex& index) override;
     void slot_itemRightBtnClicked(const QModelIndex& index) override;
@@ -23,6 +31,7 @@ protected:
 private:
     void slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& found);
     void slot_itemLeftBtnClicked(const QModelIndex& index);
+    void slot_checkedPerson(bool isChecked, const WqAddressBookPtr& personInfo);
     void openHeadings();
 
     SelectPersonDelegate* const m_delegate;

@@ -196,6 +196,7 @@ QLayout* PageGroupInfo::makeButtons()
     QPushButton* const chat = button("sendGroupMsgBtn", tr("Chat"), BtnStyle_Solid, CHAT_ICON);
     QPushButton* const schedule = button("groupVideoBtn", tr("Schedule Conference"), BtnStyle_Hollow,
                                          ":/Icon/QrcFile/Icon/icon_schedule_conference.svg");
+    schedule->setShortcut(Qt::CTRL + Qt::Key_S);
     connect(chat, &QPushButton::clicked, this, [this] { ContactActions::chatWith(m_actions->group()); });
     connect(schedule, &QPushButton::clicked, m_actions, &GroupActions::scheduleConference);
     const WqConfigMgr config;

@@ -230,6 +230,13 @@ void TreeItem::setStatus(const QString& status)
     }
 }
 
+void TreeItem::setRemarkName(const QString& name)
+{
+    if (const auto person = itemData.dynamicCast<WqPerson>(); person && !person->getRemarkName().isEmpty()) {
+        person->setRemarkName(name);
+    }
+}
+
 void TreeItem::setChildItemsChecked(bool checked)
 {
     if (getType() != ItemType::Classification) {

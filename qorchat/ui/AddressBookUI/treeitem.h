@@ -103,6 +103,8 @@ public:
     void setPinyin(const QString& pinyin) { setText(&WqAddressBook::setPinyin, pinyin); }
     void setClassificationId(const QString& id) { setText(&WqAddressBook::setSetId, id); }
     void setStatus(const QString& status);
+    /// Only replaces a remark that the person has.
+    void setRemarkName(const QString& name);
 
     bool getIsChecked() const { return isChecked; }
     void setIsChecked(bool checked) { isChecked = checked; }

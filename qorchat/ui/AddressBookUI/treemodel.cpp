@@ -410,6 +410,21 @@ bool TreeModel::setData(const QModelIndex& index, const QVariant& value, int rol
     return true;
 }
 
+QVariant TreeModel::headerData(int, Qt::Orientation orientation, int role) const
+{
+    return orientation == Qt::Horizontal && role == Qt::DisplayRole ? title : QVariant();
+}
+
+bool TreeModel::setHeaderData(int section, Qt::Orientation orientation, const QVariant& value, int role)
+{
+    if (orientation != Qt::Horizontal || role != Qt::EditRole) {
+        return false;
+    }
+    title = value.toString();
+    emit headerDataChanged(orientation, section, section);
+    return true;
+}
+
 Qt::ItemFlags TreeModel::flags(const QModelIndex& index) const
 {
     const Qt::ItemFlags plain = QAbstractItemModel::flags(index);

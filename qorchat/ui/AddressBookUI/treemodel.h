@@ -124,6 +124,15 @@ public:
     /// The edit role renames the record.
     bool setData(const QModelIndex& index, const QVariant& value, int role = Qt::EditRole) override;
     Qt::ItemFlags flags(const QModelIndex& index) const override;
+    QVariant headerData(int section, Qt::Orientation orientation, int role = Qt::DisplayRole) const override;
+    bool setHeaderData(int section, Qt::Orientation orientation, const QVariant& value,
+                       int role = Qt::EditRole) override;
+
+    // Rows come and go with their records alone. What a view asks for, as after a drag, is taken and changes nothing.
+    bool insertRows(int, int, const QModelIndex& = {}) override { return true; }
+    bool insertColumns(int, int, const QModelIndex& = {}) override { return true; }
+    bool removeRows(int, int, const QModelIndex& = {}) override { return true; }
+    bool removeColumns(int, int, const QModelIndex& = {}) override { return true; }
 
     // A drop moves nothing: it emits one of the signals, and the rows follow the service's answer.
     Qt::DropActions supportedDropActions() const override { return Qt::MoveAction; }
@@ -167,6 +176,7 @@ private:
 
     QTreeView* view = nullptr;
     std::unique_ptr<TreeItem> rootItem;
+    QString title = "root";
     /// By the id in lower case, from top to bottom. Emptied by each change, and made anew when it is needed.
     mutable QHash<QString, QVector<TreeItem*>> itemsById;
 };

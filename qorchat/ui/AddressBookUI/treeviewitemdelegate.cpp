@@ -149,6 +149,11 @@ const AddressBookPersonTreeView* TreeViewItemDelegate::tree() const
     return qobject_cast<AddressBookPersonTreeView*>(view);
 }
 
+void TreeViewItemDelegate::setName(const QModelIndex& index, const QString& name)
+{
+    view->model()->setData(index, name);
+}
+
 QSize TreeViewItemDelegate::sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const
 {
     return {option.rect.width(), itemOf(index).getType() == ItemType::Request ? REQUEST_HEIGHT : ROW_HEIGHT};

@@ -15,6 +15,8 @@ public:
     using QStyledItemDelegate::QStyledItemDelegate;
 
     void setView(QTreeView* treeView) { view = treeView; }
+    /// Renames the row's record.
+    void setName(const QModelIndex& index, const QString& name);
     /// The red dot on "New Friends".
     void setIsDrawUnRead(bool draw) { isDrawUnRead = draw; }
     bool getIsDrawUnRead() const { return isDrawUnRead; }

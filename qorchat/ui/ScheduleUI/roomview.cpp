@@ -272,6 +272,7 @@ void RoomView::slot_confRoomAddMember()
     }
     const QStringList granted = idsOf(members());
     auto* picker = new SelectPersonWgt;
+    picker->setRightTipLbl({});
     picker->setPersonData({});
     picker->setCheckedPerson(granted, false);
     picker->setIsSingleSelected(true);
@@ -293,6 +294,7 @@ void RoomView::slot_confRoomDelMember()
         }
     }
     auto* picker = new SelectPersonWgt;
+    picker->setRightTipLbl({});
     picker->setPersonData(PersonPicker::folderOf(tr("Confroom Members"), others));
     // The question comes when the picker has closed.
     connect(

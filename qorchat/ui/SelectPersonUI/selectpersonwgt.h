@@ -22,6 +22,8 @@ public:
     /// Below 1 there is none.
     void setCheckLimit(int limit);
     void setIsSearchGroup(bool search);
+    /// The picker has no place for a tip, and shows none.
+    void setRightTipLbl(const QString&) {}
     void setAcceptWhenSelectedNothing(bool accept) { m_acceptsNothing = accept; }
 
 signals:
