@@ -198,6 +198,11 @@ void ChatMsgListModel::updateReadStatus(const QString& msgId, int status)
     change(msgId, [=](Row& row) { row.msgReadState = status; });
 }
 
+void ChatMsgListModel::updatePlayState(const QString& msgId, int state)
+{
+    change(msgId, [=](Row& row) { row.msgPlayState = state; });
+}
+
 void ChatMsgListModel::updateUnReadCount(const QString& msgId, int count)
 {
     change(msgId, [=](Row& row) {
@@ -364,6 +369,6 @@ void ChatMsgListModel::qml_linkClicked(const QString& link)
     if (link.startsWith("person:")) {
         emit sig_showPersonInfoCard(link.section(':', 1), {});
     } else {
-        WebLink::open(link);
+        WebLink::openFromText(link);
     }
 }

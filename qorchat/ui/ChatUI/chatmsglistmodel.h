@@ -45,11 +45,14 @@ public:
     void updateFileInfo(const ChatMsgModelData& data);
     void updateFileProgress(const QString& msgId, int percent);
     void updateReadStatus(const QString& msgId, int status);
+    void updatePlayState(const QString& msgId, int state);
     void updateUnReadCount(const QString& msgId, int count);
     /// 1 is sent, 0 failed.
     void updateIsSuccess(const QString& msgId, int result);
     /// An empty picture or name leaves the old one.
     void updatePersonInfo(const QString& account, const QString& headUrl, const QString& nickName);
+    void updatePersonHead(const QString& account, const QString& headUrl) { updatePersonInfo(account, headUrl, {}); }
+    void updatePersonNick(const QString& account, const QString& nickName) { updatePersonInfo(account, {}, nickName); }
 
     /// An empty record for an unknown id.
     ChatMsgModelData getData(const QString& msgId) const { return m_rows.value(getIndex(msgId)); }
@@ -74,6 +77,8 @@ public:
     /// Fetches the unread messages that are missing first, page by page.
     Q_INVOKABLE void qml_jumpToUnread();
     Q_INVOKABLE void qml_resendMsg(const QString& msgId);
+    Q_INVOKABLE void qml_readedMsg(const QString& msgId) { emit sig_readedMsg(msgId); }
+    Q_INVOKABLE void qml_readStateClicked(const QString& msgId) { emit sig_showMsgReadedList(msgId); }
     Q_INVOKABLE void qml_msgChecked(const QString& msgId, bool bFlag);
     Q_INVOKABLE void qml_reeditMsg(const QString& msgId);
     Q_INVOKABLE void qml_headLeftClicked(const QString& account, const QString& name);
@@ -123,6 +128,9 @@ signals:
     void sig_fetchMoreData(ChatMsgQuery query);
     void sig_selectMsgId(QStringList msgIdList);
     void sig_reEdit(ChatMsgModelData data);
+    /// Somebody else's message that needs no opening has come into sight.
+    void sig_readedMsg(QString msgId);
+    void sig_showMsgReadedList(QString msgId);
     void sig_showPersonInfoCard(QString account, QString name);
     void sig_showAtPersonMenu(QString account, QString name);
     void sig_msgBubbleClicked(ChatMsgModelData data);

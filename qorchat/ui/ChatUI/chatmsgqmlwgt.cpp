@@ -19,10 +19,9 @@ constexpr char ROOM_WITHOUT_WITHDRAWAL[] = "~ytxfa";
 
 bool canWithdraw(const ChatMsgModelData& row)
 {
-    const QList<int> never{MsgKind::Whiteboard, MsgKind::VoiceCall, MsgKind::VideoCall};
     return row.sender == appContext()->currentUserID() && row.msgState == SendState::Sent &&
            QDateTime::currentMSecsSinceEpoch() - row.msgTimeInt <= WITHDRAW_WITHIN_MS &&
-           row.sessionId != ROOM_WITHOUT_WITHDRAWAL && !never.contains(row.msgType);
+           row.sessionId != ROOM_WITHOUT_WITHDRAWAL && !MessageActions::isTrace(row);
 }
 
 QString quoteOf(const ChatMsgModelData& row)
@@ -92,7 +91,9 @@ void ChatMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QSt
     const bool onlyDeletes = row.msgBurnState == BurnState::Burns || row.msgState == SendState::Sending;
     if (!onlyDeletes) {
         addCopyAndSave(menu, row, selection);
-        addForward(menu, row);
+        if (MessageActions::canForward(row)) {
+            addForward(menu, row);
+        }
         if (canWithdraw(row)) {
             menu.addAction(tr("Withdraw"), this,
                            [=] { emit messages->sig_withdrawMessage(MessageActions::messageOf(row)); });
@@ -131,17 +132,14 @@ void ChatMsgQMLWgt::forwardChecked(MessageActions::Forwarding how)
         WqMsgTip::instance()->addMsgTip(tr("Combine and Forward no more than 30 messages!"));
         return;
     }
-    QList<ChatMsgData> messages;
     for (const QString& id : ids) {
-        const ChatMsgModelData row = model()->getData(id);
-        if (const QString reason = whyNotForwarded(row); !reason.isEmpty()) {
+        if (const QString reason = whyNotForwarded(model()->getData(id)); !reason.isEmpty()) {
             WqMsgTip::instance()->addMsgTip(reason);
             return;
         }
-        messages << MessageActions::messageOf(row);
     }
-    if (!messages.isEmpty()) {
-        MessageActions::forward(messages, how);
+    if (!ids.isEmpty()) {
+        MessageActions::forward(getChatMsgData(ids), how);
         slot_multiselect(false);
     }
 }

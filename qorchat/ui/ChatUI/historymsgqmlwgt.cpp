@@ -2,6 +2,7 @@
 
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
+#include "ui/ChatUI/messageactions.h"
 #include "ui/CustomUI/wqquickwgt.h"
 
 #include <QMenu>
@@ -19,6 +20,12 @@ HistoryMsgQMLWgt::HistoryMsgQMLWgt(const QString& qmlFile, QWidget* parent)
     loadQml("qrc:/ChatMsgQML/" + qmlFile);
     connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_onGetHistoryDataList, this,
             &HistoryMsgQMLWgt::slot_onGetHistoryDataList);
+    connect(model(), &ChatMsgListModel::sig_jumpToMessage, this, &HistoryMsgQMLWgt::sig_jumpToMessage);
+}
+
+void HistoryMsgQMLWgt::jumpToSelectData(const QString& msgId)
+{
+    model()->qml_jumpToMessage(msgId);
 }
 
 void HistoryMsgQMLWgt::requestPage(const ChatMsgQuery& query, const QString& taskId)
@@ -54,8 +61,13 @@ void HistoryMsgQMLWgt::slot_onGetHistoryDataList(const QList<ChatMsgData>& page,
 
 void HistoryMsgQMLWgt::fillMenu(QMenu& menu, const ChatMsgModelData& row, const QString& selection)
 {
+    if (MessageActions::isTrace(row)) {
+        return;
+    }
     addCopyAndSave(menu, row, selection);
-    addForward(menu, row);
+    if (MessageActions::canForward(row) || row.msgType == MsgKind::Location) {
+        addForward(menu, row);
+    }
     const ChatMsgQuery query = model()->getChatMsgQuery();
     if (query.queryType != AllMessages || !query.searchText.isEmpty() || !query.senderId.isEmpty()) {
         menu.addAction(tr("ViewContext"), this, [this, query, id = row.msgId] { emit sig_jumpToMessage(query, id); });

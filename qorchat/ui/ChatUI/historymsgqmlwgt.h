@@ -17,6 +17,13 @@ public:
 
     /// With a direction above 0 the list stands at the query's message, and grows to both sides.
     void setChatMsgDataFromDB(const ChatMsgQuery& query) { openQuery(query); }
+    /// Centres the message in the list, and asks for its context.
+    void jumpToSelectData(const QString& msgId);
+
+public slots:
+    // Several messages are forwarded from the conversation alone: here these only end the checking.
+    void slot_forwardMsgOneByOne() { endChecking(); }
+    void slot_forwardMsgMerge() { endChecking(); }
 
 signals:
     /// The user wants to see the message among those around it.

@@ -39,6 +39,26 @@ QBoxLayout* inset(QBoxLayout::Direction direction, int vertical)
     return layout;
 }
 
+QWidget* squareButton(const char* name, const QString& icon)
+{
+    auto* const button = new QToolButton;
+    button->setObjectName(name);
+    button->setIcon(QIcon(icon));
+    button->setFixedSize(PageParts::CONTROL_HEIGHT, PageParts::CONTROL_HEIGHT);
+    return button;
+}
+
+QWidget* makePageBar()
+{
+    QBoxLayout* const row = inset(QBoxLayout::LeftToRight, 0);
+    row->parentWidget()->setObjectName("widget_bottom");
+    row->addStretch();
+    row->addWidget(squareButton("btn_prev", ":/Basic/QrcFile/Basic/icon_btn_prev.png"));
+    row->addWidget(PageParts::label("label_page_num", "0"));
+    row->addWidget(squareButton("btn_next", ":/Basic/QrcFile/Basic/icon_btn_next.png"));
+    return row->parentWidget();
+}
+
 } // namespace
 
 HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
@@ -60,6 +80,9 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     connect(m_search, &QLineEdit::textChanged, this, &HistoryMsgWgt::slot_OnSearchTextChanged);
     QBoxLayout* const searchRow = inset(QBoxLayout::LeftToRight, 4);
     searchRow->addWidget(m_search);
+    QWidget* const searchButton = squareButton("searchBtn", ":/Icon/QrcFile/Icon/icon_basic_delete.svg");
+    searchRow->addWidget(searchButton);
+    searchButton->hide(); // The search follows the typing.
 
     m_rows->setObjectName("historyRows");
     m_rows->setFixedHeight(ROW_HEIGHT);
@@ -74,6 +97,9 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     column->addWidget(searchRow->parentWidget());
     column->addWidget(m_rows);
     column->addWidget(m_pages, 1);
+    QWidget* const pageBar = makePageBar();
+    column->addWidget(pageBar);
+    pageBar->hide(); // The lists grow as they are scrolled.
 }
 
 QWidget* HistoryMsgWgt::makeTabRow()

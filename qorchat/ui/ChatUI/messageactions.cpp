@@ -40,6 +40,11 @@ bool MessageActions::isWhiteboardCard(const ChatMsgModelData& row)
     return row.msgType == MsgKind::Card && row.fileName == "whiteboard_test";
 }
 
+bool MessageActions::isTrace(const ChatMsgModelData& row)
+{
+    return QList<int>{MsgKind::Whiteboard, MsgKind::VoiceCall, MsgKind::VideoCall}.contains(row.msgType);
+}
+
 bool MessageActions::hasFile(const ChatMsgModelData& row)
 {
     const QList<int> kinds{MsgKind::Video, MsgKind::Picture, MsgKind::File, MsgKind::OtherFile};
@@ -50,7 +55,8 @@ bool MessageActions::canForward(const ChatMsgModelData& row)
 {
     const QList<int> never{MsgKind::Voice,     MsgKind::Location,  MsgKind::Whiteboard, MsgKind::VoiceCall,
                            MsgKind::VideoCall, MsgKind::Withdrawn, MsgKind::Notice,     MsgKind::Encrypted};
-    return !never.contains(row.msgType) && row.msgBurnState == BurnState::Stays && (row.msgType != MsgKind::Picture || hasFile(row));
+    return !never.contains(row.msgType) && row.msgBurnState == BurnState::Stays &&
+           (row.msgType != MsgKind::Picture || hasFile(row));
 }
 
 void MessageActions::open(const ChatMsgModelData& row)

@@ -18,6 +18,8 @@ public:
     static ChatMsgData messageOf(const ChatMsgModelData& row);
     static bool isText(const ChatMsgModelData& row);
     static bool isWhiteboardCard(const ChatMsgModelData& row);
+    /// What a call or a whiteboard has left in the conversation.
+    static bool isTrace(const ChatMsgModelData& row);
     /// A picture, video or file that is on this computer.
     static bool hasFile(const ChatMsgModelData& row);
     static bool canForward(const ChatMsgModelData& row);

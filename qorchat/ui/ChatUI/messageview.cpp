@@ -21,6 +21,8 @@
 
 namespace {
 
+constexpr int PLAYED_TO_END = 200;
+
 /// The circles by which messages are checked: filled with the colour that the id names, else empty. They have a clear
 /// margin, since a round Rectangle loses its edge at an uneven scale of the screen.
 class Circles : public QQuickImageProvider
@@ -86,7 +88,7 @@ MessageView::MessageView(QWidget* parent)
     connect(m_model, &ChatMsgListModel::sig_showContextMenu, this, &MessageView::slot_showContextMenu,
             Qt::QueuedConnection);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this,
-            [this](const QString& userId, const QString& path) { m_model->updatePersonInfo(userId, path, {}); });
+            [this](const QString& userId, const QString& path) { m_model->updatePersonHead(userId, path); });
     connect(m_model, &ChatMsgListModel::rowsInserted, this,
             [this](const QModelIndex&, int first, int last) { fetchPortraits(first, last); });
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGroupGetUserofRooms, this,
@@ -140,8 +142,7 @@ void MessageView::followStore()
             });
     const auto emptyList = [=](const QString& session, const QString&, int code) {
         if (concernsMe(session, code)) {
-            m_model->delAllData();
-            m_model->canFetchMore(false);
+            clearChatMsgData();
         }
     };
     connect(messages, &WqMsgCtrl::sig_onDelDataBySessionId, this, emptyList);
@@ -202,6 +203,22 @@ void MessageView::showFixedList(const QList<ChatMsgData>& messages)
     emit sig_dataListCountChange(messages.size());
 }
 
+QList<ChatMsgData> MessageView::getChatMsgData(const QStringList& msgIds) const
+{
+    QList<ChatMsgData> messages;
+    for (const QString& id : msgIds) {
+        messages << MessageActions::messageOf(m_model->getData(id));
+    }
+    return messages;
+}
+
+void MessageView::clearChatMsgData()
+{
+    m_model->delAllData();
+    m_model->canFetchMore(false);
+    emit sig_dataListCountChange(0);
+}
+
 void MessageView::slot_fetchMoreData(const ChatMsgQuery& query)
 {
     m_taskId = WqMsgCtrl::newTaskId();
@@ -234,7 +251,7 @@ void MessageView::updatePersonInfo(const WqPerson& person)
 void MessageView::slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname)
 {
     if (groupId == m_sessionId) {
-        m_model->updatePersonInfo(account, {}, nickname);
+        m_model->updatePersonNick(account, nickname);
     }
 }
 
@@ -264,8 +281,22 @@ void MessageView::slot_deleteMsgMerge()
     for (const QString& id : ids) {
         slot_delete(id);
     }
-    if (!ids.isEmpty()) {
+    if (!ids.isEmpty()) { // The rows, and their checks, may have gone already.
         slot_multiselect(false);
+    }
+}
+
+void MessageView::endChecking()
+{
+    if (!m_model->checkedIds().isEmpty()) {
+        slot_multiselect(false);
+    }
+}
+
+void MessageView::slot_onFinishedPlaying(const QString& msgId, int reason)
+{
+    if (reason == PLAYED_TO_END) {
+        m_model->updatePlayState(msgId, PlayState::Stopped);
     }
 }
 
@@ -274,6 +305,9 @@ void MessageView::openMessage(const ChatMsgModelData& row)
     if (m_model->isCovered(row)) {
         WqMsgCtrl::Instance()->startBurning(row.sessionId, row.msgId);
         m_model->updateData(row);
+    } else if (row.msgType == MsgKind::Voice) {
+        const bool isPlaying = m_model->getData(row.msgId).msgPlayState == PlayState::Playing;
+        m_model->updatePlayState(row.msgId, isPlaying ? PlayState::Paused : PlayState::Playing);
     } else if (row.msgType == MsgKind::VoiceCall) {
         emit sig_voiceClicked();
     } else if (row.msgType == MsgKind::VideoCall) {
@@ -339,7 +373,5 @@ void MessageView::addCopyAndSave(QMenu& menu, const ChatMsgModelData& row, const
 
 void MessageView::addForward(QMenu& menu, const ChatMsgModelData& row)
 {
-    if (MessageActions::canForward(row)) {
-        menu.addAction(tr("Forward"), this, [=] { MessageActions::forward({MessageActions::messageOf(row)}); });
-    }
+    menu.addAction(tr("Forward"), this, [=] { MessageActions::forward({MessageActions::messageOf(row)}); });
 }

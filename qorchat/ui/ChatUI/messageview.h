@@ -26,6 +26,10 @@ public:
     QString sessionId() const { return m_sessionId; }
 
     void updatePersonInfo(const WqPerson& person);
+    /// An empty record for an id that isn't in the list.
+    QList<ChatMsgData> getChatMsgData(const QStringList& msgIds) const;
+    /// Empties the list, not the store.
+    void clearChatMsgData();
 
 public slots:
     void slot_multiselect(bool bFlag = true);
@@ -33,6 +37,10 @@ public slots:
     void slot_delete(const QString& msgId);
     /// The checked messages.
     void slot_deleteMsgMerge();
+    /// The service keeps no collection: this only ends the checking.
+    void slot_collectMsgMerge() { endChecking(); }
+    /// With the reason 200 the voice message was played to its end.
+    void slot_onFinishedPlaying(const QString& msgId, int reason);
     void slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname);
 
 signals:
@@ -59,9 +67,11 @@ protected:
     void slot_fetchMoreData(const ChatMsgQuery& query);
     /// For the signal that answers requestPage(). It takes only the answer to the latest request.
     void takePage(const QList<ChatMsgData>& page, const ChatMsgQuery& query, const QString& taskId);
+    /// Unless nothing is checked.
+    void endChecking();
     static QList<ChatMsgModelData> rowsOf(const QList<ChatMsgData>& messages);
 
-    // Entries for fillMenu(); each is added only where the message allows it.
+    // Entries for fillMenu(). Copy and save are added only where the message allows them.
     void addCopyAndSave(QMenu& menu, const ChatMsgModelData& row, const QString& selection);
     void addForward(QMenu& menu, const ChatMsgModelData& row);
 

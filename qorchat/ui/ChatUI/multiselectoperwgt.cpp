@@ -18,6 +18,7 @@ MultiSelectOperWgt::MultiSelectOperWgt(QWidget* parent)
          &MultiSelectOperWgt::sig_forwardMsgOneByOne},
         {"forwardMergeBtn", "icon_chat_merge forwarding.svg", tr("Forward\nTogether"),
          &MultiSelectOperWgt::sig_forwardMsgMerge},
+        {"collectMergeBtn", "icon_chat_collect.svg", tr("Collect\n"), &MultiSelectOperWgt::sig_collectMsgMerge},
         {"deleteMergeBtn", "icon_chat_deletesvg.svg", tr("Delete\n"), &MultiSelectOperWgt::sig_deleteMsgMerge},
         {"closeMergeBtn", "icon_chat_cancel.svg", tr("Cancel\n"), &MultiSelectOperWgt::sig_clearSelectMsg},
     };
@@ -36,5 +37,6 @@ MultiSelectOperWgt::MultiSelectOperWgt(QWidget* parent)
         row->addWidget(button);
         connect(button, &QToolButton::clicked, this, operation.signal);
     }
+    findChild<QToolButton*>("collectMergeBtn")->hide(); // The service keeps no collection.
     row->addStretch();
 }

@@ -13,6 +13,7 @@ public:
 signals:
     void sig_forwardMsgOneByOne();
     void sig_forwardMsgMerge();
+    void sig_collectMsgMerge();
     void sig_deleteMsgMerge();
     void sig_clearSelectMsg();
 };

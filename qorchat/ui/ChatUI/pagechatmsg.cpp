@@ -8,6 +8,7 @@
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/CustomUI/movewidget.h"
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/EmojiUI/emojiselectwgt.h"
 #include "ui_pagechatmsg.h"
 
@@ -30,6 +31,7 @@ PageChatMsg::PageChatMsg(QWidget* parent)
     m_atPersonList->hide();
     initWidgets();
     initHiddenTools();
+    initMenuButton();
     initMsgConnect();
     initWindows();
     followDirectory();
@@ -100,6 +102,18 @@ void PageChatMsg::initHiddenTools()
     ui->toolLayout->addWidget(holder);
 }
 
+void PageChatMsg::initMenuButton()
+{
+    auto* const menu = new WqPopUpMenu(this);
+    menu->setMenuType(NoArrow);
+    for (const QString& text : {tr("Press Enter to send"), tr("Press Ctrl+Enter to send")}) {
+        menu->addAction(text)->setCheckable(true);
+    }
+    menu->actions().first()->setChecked(true);
+    ui->shortcutTypeBtn->setMenu(menu);
+    ui->shortcutTypeBtn->hide(); // The send key is chosen in the settings.
+}
+
 void PageChatMsg::initMsgConnect()
 {
     ChatMsgQMLWgt* const view = ui->chatMsgQmlWgt;
@@ -114,6 +128,7 @@ void PageChatMsg::initMsgConnect()
     const MultiSelectOperWgt* bar = ui->multiSelectOperWgt;
     connect(bar, &MultiSelectOperWgt::sig_forwardMsgOneByOne, view, &ChatMsgQMLWgt::slot_forwardMsgOneByOne);
     connect(bar, &MultiSelectOperWgt::sig_forwardMsgMerge, view, &ChatMsgQMLWgt::slot_forwardMsgMerge);
+    connect(bar, &MultiSelectOperWgt::sig_collectMsgMerge, view, &ChatMsgQMLWgt::slot_collectMsgMerge);
     connect(bar, &MultiSelectOperWgt::sig_deleteMsgMerge, view, &ChatMsgQMLWgt::slot_deleteMsgMerge);
     connect(bar, &MultiSelectOperWgt::sig_clearSelectMsg, view, &ChatMsgQMLWgt::slot_clearSelectMsg);
 

@@ -63,6 +63,7 @@ private slots:
 private:
     void initWidgets();
     void initHiddenTools();
+    void initMenuButton();
     void initMsgConnect();
     void slot_updateHotKey(const QString& key, const QString& value);
 

@@ -3,6 +3,7 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QHBoxLayout>
+#include <QLabel>
 #include <QPushButton>
 
 namespace {
@@ -48,6 +49,10 @@ ImageTool::ImageTool(QWidget* parent)
     row->addSpacing(16);
     addButton("btnImgRestore", icons.arg("1_1"), tr("restore"), &ImageTool::sig_onImgRestore);
     addButton("btnImgScale", icons.arg("narrow"), tr("scale"), &ImageTool::sig_onImgScale);
+    m_scale = new QLabel(this);
+    m_scale->setObjectName("labImgScale");
+    m_scale->hide();
+    row->addWidget(m_scale);
     addButton("btnImgExpand", icons.arg("enlarge"), tr("expand"), &ImageTool::sig_onImgExpand);
     m_fullScreen =
         addButton("btnImgScreenfull", icons.arg("fullscreen"), tr("Full screen"), &ImageTool::sig_onImgScreeenFull);
@@ -59,6 +64,11 @@ ImageTool::ImageTool(QWidget* parent)
     connect(m_fullScreen, &QPushButton::toggled, this,
             [this](bool isFull) { m_fullScreen->setToolTip(isFull ? tr("restore") : tr("Full screen")); });
     adjustSize();
+}
+
+void ImageTool::setImgScale(int percent)
+{
+    m_scale->setText(QString("%1%").arg(percent));
 }
 
 void ImageTool::setBtnsEnable(bool enable)

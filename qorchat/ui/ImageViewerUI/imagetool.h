@@ -2,6 +2,7 @@
 
 #include <QFrame>
 
+class QLabel;
 class QPushButton;
 
 /// The viewer's tool bar. It only turns clicks into signals.
@@ -12,6 +13,7 @@ class ImageTool : public QFrame
 public:
     explicit ImageTool(QWidget* parent = nullptr);
 
+    void setImgScale(int percent);
     /// All but the two that page.
     void setBtnsEnable(bool enable);
     void setImgIsRotate(bool enable);
@@ -36,6 +38,7 @@ private:
     template<class Signal>
     QPushButton* addButton(const char* name, const QString& icon, const QString& tip, Signal signal);
 
+    QLabel* m_scale;
     QPushButton* m_left;
     QPushButton* m_right;
     QPushButton* m_fullScreen;

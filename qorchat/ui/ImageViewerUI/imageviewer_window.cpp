@@ -98,6 +98,7 @@ void ImageViewer::setScaleStep(int step)
 {
     m_scaleStep = step;
     m_surface->setCurrentTransferRect(step == 0 ? 0 : getCurrentTransferNumber());
+    m_tools->setImgScale(getCurrentTransferNumber());
     m_tools->setImgIsRotate(step == 0);
 }
 

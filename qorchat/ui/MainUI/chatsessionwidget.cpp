@@ -29,6 +29,9 @@ ChatSessionWidget::ChatSessionWidget(QWidget* parent)
     m_hint->setTitle(tr("Messages"));
     addWidget(m_hint);
     addWidget(m_list);
+    auto* const found = new LastMsgListView; // Never turned to: a search narrows the list in place.
+    found->setObjectName("chatSessionSearchView");
+    addWidget(found);
     showListOrHint();
     initConnections();
 }

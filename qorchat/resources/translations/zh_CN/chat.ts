@@ -97,6 +97,7 @@
     <name>MultiSelectOperWgt</name>
     <message><source>Forward&#10;OneByOne</source><translation>逐条转发</translation></message>
     <message><source>Forward&#10;Together</source><translation>合并转发</translation></message>
+    <message><source>Collect&#10;</source><translation>收藏</translation></message>
     <message><source>Delete&#10;</source><translation>删除</translation></message>
     <message><source>Cancel&#10;</source><translation>取消</translation></message>
 </context>
@@ -118,6 +119,8 @@
     <message><source>press Ctrl+Enter to send message, press Enter to new line.</source><translation>按 Ctrl+Enter 发送，按 Enter 换行。</translation></message>
     <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>按 Enter 发送，按 Ctrl+Enter 换行。</translation></message>
     <message><source>Null Info</source><translation>暂无信息</translation></message>
+    <message><source>Press Enter to send</source><translation>按 Enter 发送</translation></message>
+    <message><source>Press Ctrl+Enter to send</source><translation>按 Ctrl+Enter 发送</translation></message>
     <message><source>Can not send blank message</source><translation>不能发送空白消息</translation></message>
     <message><source>All people</source><translation>所有人</translation></message>
     <message><source>Select File</source><translation>选择文件</translation></message>

@@ -2,9 +2,13 @@ import QtQuick 2.15
 
 // A row of the pictures or of the files, which takes the clicks for its message.
 Rectangle {
+    id: row
+
+    readonly property bool isChecked: root.isEdit && mymodel.checkedIds.indexOf(Role_MsgId) >= 0
+
     objectName: "row_" + Role_MsgId
     width: root.width
-    color: area.containsMouse ? "#f6f7f9" : "transparent"
+    color: area.containsMouse || isChecked ? "#f6f7f9" : "transparent"
     onYChanged: ++root.moves
 
     ClickArea {
@@ -28,5 +32,11 @@ Rectangle {
             visible: Role_FileProgress > 0 && Role_FileProgress < 1
             color: mymodel.accent
         }
+    }
+
+    Loader {
+        anchors.fill: parent
+        z: 1
+        source: root.isEdit ? "CheckArea.qml" : ""
     }
 }

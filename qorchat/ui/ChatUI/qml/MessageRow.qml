@@ -36,6 +36,14 @@ Item {
     width: list.width
     height: body.y + body.height
 
+    Component.onCompleted: {
+        const readAtSight = [MsgKind.Text, MsgKind.Mention, MsgKind.Picture, MsgKind.Location, MsgKind.File,
+                             MsgKind.OtherFile, MsgKind.Link, MsgKind.Card, MsgKind.OtherCard]
+        if (!isOwn && !isCovered && readAtSight.includes(Role_MsgType)) {
+            mymodel.qml_readedMsg(Role_MsgId)
+        }
+    }
+
     Words {
         id: time
 

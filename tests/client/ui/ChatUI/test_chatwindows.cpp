@@ -117,6 +117,10 @@ TEST_F(ChatWindows, theHistoryListsByKindSenderAndDayAndIsCleared)
     ASSERT_TRUE(lists(1));
     const QString row = "row_" + firstOf(history(), MsgKind::Picture);
     ASSERT_TRUE(waitFor([&] { return isInView(*history(), row); }));
+    history()->slot_multiselect();
+    click(*history(), row);
+    EXPECT_EQ(history()->model()->checkedIds().size(), 1);
+    history()->slot_clearSelectMsg();
     click(*history(), row);
     EXPECT_TRUE(viewerShowsAPicture());
 

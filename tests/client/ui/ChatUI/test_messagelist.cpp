@@ -159,6 +159,21 @@ TEST_F(MessageList, theMenuOffersWhatTheMessageAllows)
     }
 }
 
+TEST_F(MessageList, aVoiceMessageKeepsItsPlayState)
+{
+    Row voice = textRow("v", 1);
+    voice.msgType = MsgKind::Voice;
+    voice.msgPlayState = PlayState::Stopped;
+    model.addDataList({voice}, true);
+    ASSERT_TRUE(waitFor([&] { return isInView(view, "row_v") && itemIn(view, "unheard"); }));
+    for (const int state : {PlayState::Playing, PlayState::Paused, PlayState::Playing}) {
+        click(view, "row_v", "bubble");
+        EXPECT_TRUE(waitFor([&] { return model.getData("v").msgPlayState == state; }));
+    }
+    view.slot_onFinishedPlaying("v", 200);
+    EXPECT_EQ(model.getData("v").msgPlayState, PlayState::Stopped);
+}
+
 TEST_F(MessageList, noHugePictureAndNoDeviceIsDecoded)
 {
     QImage(8000, 8000, QImage::Format_Mono).save(folder.filePath("huge.bmp"));
