@@ -105,14 +105,20 @@ void LastMsgListView::slot_showSessionMenu(const QString& sessionId)
     auto* menu = new WqPopUpMenu(this);
     menu->setMenuType(NoArrow);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    const auto addSwitch = [&](const QString& text, const QString& key, bool value) {
-        menu->addAction(text, this, [=] { emit WqMsgCtrl::Instance()->sig_setRoomProfile(sessionId, key, value); });
+    using View = LastMsgListView;
+    const auto add = [&](const QString& text, void (View::*slot)(const QString&)) {
+        menu->addAction(text, this, [this, slot, sessionId] { (this->*slot)(sessionId); });
     };
     const QSharedPointer<WqRoom> room = appContext()->getRoomPtrByID(sessionId);
-    addSwitch(room->getTop() ? tr("UnTop") : tr("Top"), "top", !room->getTop());
-    addSwitch(room->getMute() ? tr("UnMute") : tr("mute"), "mute", !room->getMute());
-    menu->addAction(tr("Delete"), this, [this, sessionId] { slot_delete(sessionId); });
+    room->getTop() ? add(tr("UnTop"), &View::slot_untop) : add(tr("Top"), &View::slot_top);
+    room->getMute() ? add(tr("UnMute"), &View::slot_unMute) : add(tr("mute"), &View::slot_mute);
+    add(tr("Delete"), &View::slot_delete);
     menu->popup(QCursor::pos());
+}
+
+void LastMsgListView::askForProfile(const QString& sessionId, const QString& key, bool value)
+{
+    emit WqMsgCtrl::Instance()->sig_setRoomProfile(sessionId, key, value);
 }
 
 void LastMsgListView::slot_delete(const QString& sessionId)

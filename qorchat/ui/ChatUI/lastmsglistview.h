@@ -29,6 +29,11 @@ public slots:
     void slot_saveDraftDoc(const QString& sessionId, const QTextDocument* doc);
     void slot_changeCurSession(const QString& sessionId);
     void slot_showSessionMenu(const QString& sessionId);
+    // The row changes once the service has agreed.
+    void slot_top(const QString& sessionId) { askForProfile(sessionId, "top", true); }
+    void slot_untop(const QString& sessionId) { askForProfile(sessionId, "top", false); }
+    void slot_mute(const QString& sessionId) { askForProfile(sessionId, "mute", true); }
+    void slot_unMute(const QString& sessionId) { askForProfile(sessionId, "mute", false); }
     /// Asks first.
     void slot_delete(const QString& sessionId);
 
@@ -40,6 +45,7 @@ protected:
 
 private:
     void markCurrentRow();
+    static void askForProfile(const QString& sessionId, const QString& key, bool value);
 
     LastMsgListModel* m_model;
     QSortFilterProxyModel* m_sorted;
