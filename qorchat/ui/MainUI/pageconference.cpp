@@ -13,8 +13,11 @@
 #include "ui/SelectPersonUI/formfields.h"
 
 #include <QStackedWidget>
+#include <QTimer>
 
 namespace {
+
+constexpr int START_PAUSE_MS = 5000;
 
 enum Page { Welcome, Details };
 
@@ -52,6 +55,7 @@ PageConference::PageConference(QWidget* parent)
     , m_deleteButton(DetailView::iconButton("btnDelete", ":/Icon/QrcFile/Icon/icon_basic_delete.svg", tr("Delete")))
     , m_createButton(mainButton("btnCreate", tr("Schedule Conference")))
     , m_startButton(mainButton("btnStart", tr("Join conf")))
+    , m_terminateButton(mainButton("btnTerminate", tr("Terminate conf")))
 {
     m_pages->addWidget(makeWelcome());
     m_pages->addWidget(makeDetails());
@@ -79,7 +83,8 @@ QWidget* PageConference::makeDetails()
     auto* rule = new QFrame;
     rule->setProperty("role", "rule");
     rule->setFixedHeight(1);
-    m_bottomBar = Form::row({nullptr, m_createButton, m_startButton, nullptr});
+    m_bottomBar = Form::row({nullptr, m_createButton, m_startButton, m_terminateButton, nullptr});
+    m_terminateButton->hide();
     m_bottomBar->layout()->setContentsMargins(24, 12, 24, 24);
     return Form::column({head, rule, m_views, m_bottomBar}, 0);
 }
@@ -92,8 +97,10 @@ void PageConference::initConnections()
     connect(meetings, &WqConfCtrl::sig_onConfTemplateDetail, this, &Self::slot_onConfTemplateDetail);
     connect(meetings, &WqConfCtrl::sig_onlocalConfRoomDetail, this, &Self::slot_onlocalConfRoomDetail);
     connect(meetings, &WqConfCtrl::sig_ifConflistEmpty, this, &Self::slot_conflistIsEmpty);
+    connect(meetings, qOverload<QString>(&WqConfCtrl::sig_conferenceChanged), this, &Self::slot_conferenceChanged);
     connect(meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { m_startButton->setEnabled(false); });
     connect(meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { m_startButton->setEnabled(true); });
+    connect(meetings, &WqConfCtrl::sig_onConfTerminate, this, [this] { slot_checkSet_StartBtnStatus(StartReleased); });
     connect(meetings, &WqConfCtrl::sig_onAdvanceOptionsOk, this, [this] {
         if (m_conferenceView) {
             m_conferenceView->showConference(m_curConf);
@@ -163,6 +170,15 @@ void PageConference::slot_setConfData(const WqConference& data)
         !isOver && !state.isEmpty() ? m_startButton : nullptr,
     });
     m_editButton->setEnabled(isOwner || data.getInviteMode() != "1");
+    slot_checkSet_StartBtnStatus(ConfShown);
+}
+
+void PageConference::slot_checkSet_StartBtnStatus(PageConfEvent e)
+{
+    if (e == StartPressed) {
+        QTimer::singleShot(START_PAUSE_MS, this, [this] { slot_checkSet_StartBtnStatus(StartReleased); });
+    }
+    m_startButton->setEnabled(!appContext()->getSdkIsRunning());
 }
 
 void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)
@@ -189,6 +205,16 @@ void PageConference::slot_onlocalConfRoomDetail(const WqLocalConfRoom& localConf
     m_curLocalConfRoom = localConfRoom;
     showView(m_placeView, Place, localConfRoom.getId(), localConfRoom.getName())->showPlace(localConfRoom);
     showButtons({m_createButton});
+}
+
+void PageConference::slot_conferenceChanged(const QString& inviteMode)
+{
+    if (m_kind == Conference && m_pages->currentIndex() == Details) {
+        WqConference changed = m_curConf;
+        changed.setInviteMode(inviteMode);
+        slot_setConfData(changed);
+        emit WqConfCtrl::Instance()->sig_conferenceChanged(changed);
+    }
 }
 
 void PageConference::slot_conflistIsEmpty(bool empty)

@@ -22,6 +22,8 @@ class PageConference : public QWidget
     Q_OBJECT
 
 public:
+    enum PageConfEvent { StartPressed, StartReleased, ConfShown };
+
     explicit PageConference(QWidget* parent = nullptr);
 
     /// Embedded in another window the page only shows the conferences that it is given. To be called once.
@@ -33,6 +35,10 @@ public slots:
     void slot_onConfTemplateDetail(const WqConference& confTemplate);
     void slot_onlocalConfRoomDetail(const WqLocalConfRoom& localConfRoom);
     void slot_conflistIsEmpty(bool empty);
+    /// Of the conference that is shown.
+    void slot_conferenceChanged(const QString& inviteMode);
+    /// Nothing can be joined during a meeting. After StartPressed that is looked at once more, a while later.
+    void slot_checkSet_StartBtnStatus(PageConference::PageConfEvent e);
 
 private:
     enum Kind { Conference, Room, Template, Place };
@@ -53,6 +59,7 @@ private:
     void slot_ConfDelete();
     void slot_confCreate();
     void slot_ConfJoin();
+    void slot_confTerminate();
     void slot_generalConfDelete(const WqConference& conference);
     void slot_recurrConfbatchDelete(const WqConference& occurrence);
     void askToDelete(const QString& title, const QString& name, const std::function<void()>& remove);
@@ -76,6 +83,7 @@ private:
     QAbstractButton* const m_deleteButton;
     QAbstractButton* const m_createButton;
     QAbstractButton* const m_startButton;
+    QAbstractButton* const m_terminateButton; ///< Hidden: a conference is ended from its meeting window.
     QWidget* m_bottomBar = nullptr;
     ConferenceView* m_conferenceView = nullptr;
     RoomView* m_roomView = nullptr;

@@ -31,6 +31,7 @@ void PageConference::connectActions()
     connect(m_deleteButton, &QAbstractButton::clicked, this, &Self::slot_ConfDelete);
     connect(m_createButton, &QAbstractButton::clicked, this, &Self::slot_confCreate);
     connect(m_startButton, &QAbstractButton::clicked, this, &Self::slot_ConfJoin);
+    connect(m_terminateButton, &QAbstractButton::clicked, this, &Self::slot_confTerminate);
 
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
     for (const auto& [answer, mode] : {std::pair(&WqConfCtrl::sig_onConfInfoToEdit, Editor::GeneralEdit),
@@ -181,4 +182,16 @@ void PageConference::slot_ConfJoin()
     if (checkConnected()) {
         WqConfCtrl::Instance()->slot_checkBellRing(m_curConf);
     }
+}
+
+void PageConference::slot_confTerminate()
+{
+    const auto onAnswer = [this, id = m_curConf.getId()](int answer) {
+        if (answer == BoxAnswer::Yes) {
+            slot_checkSet_StartBtnStatus(StartPressed);
+            appContext()->setToTerminateConfId(id);
+            emit WqConfCtrl::Instance()->sig_confControlterminate(id);
+        }
+    };
+    WqDialogManager::Instance()->ask(this, tr("Terminate the Conference"), tr("Whether to terminate the Conference?"), onAnswer);
 }

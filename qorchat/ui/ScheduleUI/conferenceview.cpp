@@ -9,6 +9,10 @@
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/SelectPersonUI/formfields.h"
+#include "common/wqconfigmgr.h"
+#include "ui/CustomUI/weblink.h"
+
+#include <QUrl>
 
 namespace {
 
@@ -69,6 +73,21 @@ void PlanView::showOption(const char* name, bool shown)
     m_values.value(name)->parentWidget()->setVisible(shown);
 }
 
+QWidget* PlanView::layoutOption()
+{
+    auto* link = Form::text<QPushButton>(qPrintable(m_prefix + "confLayoutValueLbl"), tr("Video layout settings"));
+    link->setProperty("role", "fold");
+    connect(link, &QPushButton::clicked, this, [this] {
+        if (!m_consolePage.isEmpty()) {
+            WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/" + m_consolePage, appContext()->token(), WqConfigMgr().getTenantId());
+        }
+    });
+    QWidget* line = option(tr("Layout"), "confLayoutVLbl");
+    line->layout()->addWidget(link);
+    line->hide();
+    return line;
+}
+
 QWidget* PlanView::settingsGroup()
 {
     const QList<QWidget*> options{
@@ -77,14 +96,30 @@ QWidget* PlanView::settingsGroup()
         option(tr("Join before the host"), "joinBeforeHostVLbl"),
         option(tr("Water mark"), "watermarkVLbl"),
         option(tr("Simultaneous interpretation"), "enableInterpretationVLbl"),
+        layoutOption(),
     };
     return Form::column({row(QObject::tr("Venue"), addValue("confPlaceValueLbl")),
                          block(tr("Conference Settings"), Form::column(options, 0))},
                         4);
 }
 
-void PlanView::showPlan(const WqConference& plan)
+QWidget* PlanView::liveGroup()
 {
+    QWidget* group = block(tr("Live"), Form::column({option(tr("Turn on live streaming"), "enableStreamVLbl"),
+                                                  option(tr("Push stream address"), "streamUrlVLbl"),
+                                                  option(tr("Push stream key"), "streamKeyVLbl"),
+                                                  option(tr("Viewing address"), "pageUrlVLbl")},
+                                                 0));
+    group->hide();
+    return group;
+}
+
+void PlanView::showPlan(const WqConference& plan, const QString& section)
+{
+    const bool isPlainId = QUrl::toPercentEncoding(plan.getId()) == plan.getId().toUtf8();
+    m_consolePage = isPlainId && plan.getStatus() != ConfRow::FINISHED ? section + '/' + plan.getId() : QString();
+    setValue("confLayoutVLbl", setOrNot(!plan.getScreens().isEmpty()));
+
     const WqConference::NotifyType notify = plan.getNotifyType();
     const QString places = placesOf(plan);
     setValue("pwdValueLbl", setOrNot(!plan.getPassCode().isEmpty()));
@@ -111,11 +146,7 @@ ConferenceView::ConferenceView()
     m_recurrenceMark->setPixmap(QIcon(":/Icon/QrcFile/Icon/periodic_meeting_normal.svg").pixmap(16, 16));
     QWidget* time = Form::row({m_time, m_crossDays, m_recurrenceMark, m_date});
     static_cast<QBoxLayout*>(time->layout())->setStretchFactor(m_date, 1);
-    m_liveGroup = block(tr("Live"), Form::column({option(tr("Turn on live streaming"), "enableStreamVLbl"),
-                                                  option(tr("Push stream address"), "streamUrlVLbl"),
-                                                  option(tr("Push stream key"), "streamKeyVLbl"),
-                                                  option(tr("Viewing address"), "pageUrlVLbl")},
-                                                 0));
+    m_liveGroup = liveGroup();
     m_webinarGroup = block(tr("Webinar"), Form::column({option(tr("Enable webinar"), "enableWebinarVLbl")}));
     setRows({
         row(QObject::tr("Number"), copyable(m_number, "cpNumBtn")),
@@ -137,7 +168,7 @@ void ConferenceView::showConference(const WqConference& conference)
     const bool isOver = conference.getStatus() == ConfRow::FINISHED;
     showMembers(conference.getParticipants() + (isOver ? conference.getEndpoints() : QList<WqPerson>()),
                 conference.getOwnerId());
-    showPlan(conference);
+    showPlan(conference, "conference-detail");
     showRoomOptions(conference);
 }
 
@@ -186,7 +217,7 @@ TemplateView::TemplateView()
         membersBlock(tr("Equipment and participant")),
         row(tr("Password settings"), addValue("pwdValueLbl")),
         row(tr("Mode"), addValue("confModeValueLbl")),
-        advancedOptions("temp_advanceHead", settingsGroup()),
+        advancedOptions("temp_advanceHead", Form::column({settingsGroup(), liveGroup()}, 4)),
     });
     showOption("enableInterpretationVLbl", false);
 }
@@ -198,7 +229,7 @@ void TemplateView::showTemplate(const WqConference& confTemplate)
     setValue("confRoomValueLbl", confTemplate.getRoomTitle());
     setValue("autoGenerateValueLbl", confTemplate.getUsePmi() ? tr("No") : tr("Yes"));
     showMembers(confTemplate.getParticipants(), confTemplate.getOwnerId());
-    showPlan(confTemplate);
+    showPlan(confTemplate, "template-detail");
 }
 
 PlaceView::PlaceView()

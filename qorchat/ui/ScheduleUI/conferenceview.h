@@ -17,11 +17,18 @@ protected:
     QWidget* option(const QString& caption, const char* name);
     void showOption(const char* name, bool shown);
     QWidget* settingsGroup();
-    void showPlan(const WqConference& plan);
+    /// Hidden at first.
+    QWidget* liveGroup();
+    /// The web console keeps its page in the section.
+    void showPlan(const WqConference& plan, const QString& section);
     static QString onOrOff(bool isOn) { return isOn ? tr("Turned on") : tr("Turned off"); }
 
 private:
+    /// Stays hidden. Its link holds no address: that has the token, and is made at the click.
+    QWidget* layoutOption();
+
     const QString m_prefix;
+    QString m_consolePage; ///< Of what is shown; empty where its layout can't be set.
     QHash<QString, ElidedLabel*> m_values;
 };
 

@@ -18,6 +18,7 @@
 #include <QMouseEvent>
 #include <QRegularExpressionValidator>
 #include <QStackedWidget>
+#include <QComboBox>
 
 namespace CONF = QORCLOUD::CONF;
 
@@ -66,6 +67,18 @@ const QVector<Option> OPTIONS{
      QT_TRANSLATE_NOOP("PageConference", "Allow webinar"), &Room::getAllowWebinar, &Room::setAllowWebinar},
 };
 
+/// The service may name them by their records alone.
+QStringList grantedIn(const Room& room)
+{
+    QStringList ids = room.getUserIds();
+    if (ids.isEmpty()) {
+        for (const WqPerson& member : room.getUserInfos()) {
+            ids.append(member.getId());
+        }
+    }
+    return ids;
+}
+
 QStringList idsOf(const QList<WqAddressBookPtr>& entries)
 {
     QStringList ids;
@@ -87,15 +100,19 @@ RoomView::RoomView()
     , m_showPasscode(iconButton("pwdShow", ":/Icon/QrcFile/Icon/icon_meeting_pwdeyeclose.svg", tr("Show")))
     , m_passcodeStatus(Form::named<QLabel>("rPasscodeStatus"))
     , m_editPasscode(iconButton("editPasscodeBtn", ":/Icon/QrcFile/Icon/icon_basic_edit.svg", tr("Edit")))
+    , m_inviteMode(Form::choice("invitaionComboBox", {QObject::tr("allow guest dial-in"), QObject::tr("owner invite"), QObject::tr("participant invite")}))
     , m_capacity(Form::named<QLabel>("participantLimitTextLbl"))
     , m_addMember(iconButton("addMemberBtn_3", ":/DStyle/QrcFile/DStyle/button_add_12px.svg", tr("Add Grant")))
     , m_removeMember(iconButton("delMemberBtn_3", ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", tr("Delete Grant")))
     , m_webinarLimit(Form::named<QLabel>("webinarLimitVLbl"))
 {
     m_generatesNumber->setFixedHeight(ROW_HEIGHT);
+    QWidget* invitation = row(tr("Mode"), m_inviteMode);
+    invitation->hide();
     setRows({row(QObject::tr("Number"), copyable(m_number, "cpRoomNumBtn")), row({}, m_generatesNumber), makePasscode(),
-             row(tr("Capacity"), m_capacity), makeMembers(), makeOptions()});
+             invitation, row(tr("Capacity"), m_capacity), makeMembers(), makeOptions()});
 
+    connect(m_inviteMode, qOverload<int>(&QComboBox::activated), this, &RoomView::slot_changeConfRoomInvtMode);
     connect(m_generatesNumber, &QCheckBox::clicked, this,
             [this](bool generates) { edit(m_curConfRoom, [generates](Room& room) { room.setUsePmi(!generates); }); });
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
@@ -190,6 +207,8 @@ void RoomView::showSettings()
     m_generatesNumber->setEnabled(isOwner && room.getEditableUsePmi());
     m_passcodeStatus->setText(setOrNot(!room.getPasscode().isEmpty()));
     m_editPasscode->setVisible(isOwner);
+    m_inviteMode->setCurrentIndex(room.getInviteMode().toInt());
+    m_inviteMode->setEnabled(isOwner && !room.getUsePmi());
     showOptions(room, isOwner);
 }
 
@@ -308,7 +327,7 @@ void RoomView::slot_confRoomDelMemberAccept(const WqConferenceRoom& asked, const
 {
     const auto withdraw = [ids, me = appContext()->currentUserID()](Room& room) {
         QStringList remaining{me};
-        for (const QString& id : room.getUserIds()) {
+        for (const QString& id : grantedIn(room)) {
             if (id != me && !ids.contains(id)) {
                 remaining.append(id);
             }

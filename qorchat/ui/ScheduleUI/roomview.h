@@ -7,6 +7,7 @@
 #include <QUuid>
 
 class QCheckBox;
+class QComboBox;
 class QStackedWidget;
 
 /// A meeting room, which its owner edits in place. Each change goes out with the whole room, so one waits for the
@@ -18,8 +19,7 @@ public:
 
     void showRoom(const WqConferenceRoom& room);
     WqConferenceRoom room() const { return m_curConfRoom; }
-    /// A room that lets guests dial in, mode 0, loses its watermark.
-    void slot_changeConfRoomInvtMode(int mode);
+    
 
 protected:
     /// The application's, while the passcode is edited: leaving its fields ends that.
@@ -44,6 +44,8 @@ private:
     void sendFirstEdit();
     void endEdit(bool isTaken);
 
+    /// A room that lets guests dial in, mode 0, loses its watermark.
+    void slot_changeConfRoomInvtMode(int mode);
     void slot_confRoomAddMember();
     void slot_confRoomDelMember();
     void slot_confRoomDelMemberAccept(const WqConferenceRoom& asked, const QStringList& ids);
@@ -66,6 +68,7 @@ private:
     QAbstractButton* const m_showPasscode;
     QLabel* const m_passcodeStatus;
     QAbstractButton* const m_editPasscode;
+    QComboBox* const m_inviteMode; ///< Its row stays hidden.
     QLabel* const m_capacity;
     QAbstractButton* const m_addMember;
     QAbstractButton* const m_removeMember;

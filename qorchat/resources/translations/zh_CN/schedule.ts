@@ -103,6 +103,11 @@ Reserved with conference room number and relevant participants will be notified.
     <message><source>Delete Template</source><translation>删除模板</translation></message>
     <message><source>Delete Conference</source><translation>删除会议</translation></message>
     <message><source>Determine to delete "%1"?</source><translation>确定删除“%1”吗？</translation></message>
+    <message><source>Terminate conf</source><translation>结束会议</translation></message>
+    <message><source>Terminate the Conference</source><translation>结束会议</translation></message>
+    <message><source>Whether to terminate the Conference?</source><translation>是否结束会议？</translation></message>
+    <message><source>Layout</source><translation>布局</translation></message>
+    <message><source>Video layout settings</source><translation>视频布局设置</translation></message>
 </context>
 <context>
     <name>ConfSearchTrvw</name>

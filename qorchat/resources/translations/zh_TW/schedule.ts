@@ -104,6 +104,11 @@ Reserved with conference room number and relevant participants will be notified.
     <message><source>Delete Template</source><translation>刪除範本</translation></message>
     <message><source>Delete Conference</source><translation>刪除會議</translation></message>
     <message><source>Determine to delete "%1"?</source><translation>確定刪除「%1」嗎？</translation></message>
+    <message><source>Terminate conf</source><translation>結束會議</translation></message>
+    <message><source>Terminate the Conference</source><translation>結束會議</translation></message>
+    <message><source>Whether to terminate the Conference?</source><translation>是否結束會議？</translation></message>
+    <message><source>Layout</source><translation>版面配置</translation></message>
+    <message><source>Video layout settings</source><translation>視訊版面設定</translation></message>
 </context>
 <context>
     <name>ConfSearchTrvw</name>

@@ -1,10 +1,12 @@
 #include "client/ui/ScheduleUI/listtest.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/ScheduleUI/roomview.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QCheckBox>
 #include <QClipboard>
 #include <QLineEdit>
+#include <QComboBox>
 
 namespace {
 
@@ -85,6 +87,51 @@ TEST_F(ConferencePage, deletesWhatTheQuestionNamed)
     EXPECT_EQ(text("confTitleLbl"), "About c0");
 }
 
+TEST_F(ConferencePage, offersNoJoinForAConferenceThatIsShownDuringAMeeting)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    appContext()->setSdkIsRunning(true);
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
+    EXPECT_FALSE(buttons().contains("btnStart"));
+    appContext()->setSdkIsRunning(false);
+}
+
+TEST_F(ConferencePage, terminatesWhatTheQuestionNamed)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    QString ended;
+    const QObject listener;
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confControlterminate, &listener, [&](const QString& id) { ended = id; });
+    EXPECT_FALSE(shown("btnTerminate"));
+    shown("btnStart")->parent()->findChild<QAbstractButton*>("btnTerminate")->click();
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
+    ASSERT_NO_FATAL_FAILURE(agree());
+    EXPECT_EQ(ended, "c-review");
+}
+
+TEST_F(ConferencePage, withdrawsARoomOnlyFromThoseWhoWereChosen)
+{
+    ASSERT_NO_FATAL_FAILURE(openOwnRoom());
+    WqConferenceRoom room = static_cast<RoomView*>(shown("confRoomPage"))->room();
+    WqUserList members;
+    for (const char* id : {"u-anna", "u-ben", "u-chen"}) {
+        members.append(WqPerson());
+        members.last().setId(id);
+    }
+    room.setUserInfos(members);
+    room.setUserIds({});
+    emit WqConfCtrl::Instance()->sig_setCurConfRoom(room);
+
+    QStringList sent;
+    const QObject listener;
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confRoomupdate, &listener, [&](const WqConferenceRoom& edited) { sent = edited.getUserIds(); });
+    click("delMemberBtn_3");
+    emit shown<SelectPersonWgt>()->sig_Accept({"u-ben"});
+    shown<SelectPersonWgt>()->close();
+    ASSERT_NO_FATAL_FAILURE(agree());
+    EXPECT_EQ(sent, QStringList({"u-anna", "u-chen"}));
+}
+
 TEST_F(ConferencePage, takesBackARefusedChangeOfTheRoomAndKeepsTheOthers)
 {
     ASSERT_NO_FATAL_FAILURE(openOwnRoom());
@@ -107,12 +154,13 @@ TEST_F(ConferencePage, takesBackARefusedChangeOfTheRoomAndKeepsTheOthers)
 TEST_F(ConferencePage, dropsTheWatermarkOfARoomThatOpensToGuests)
 {
     ASSERT_NO_FATAL_FAILURE(openOwnRoom());
-    auto* room = static_cast<RoomView*>(shown("confRoomPage"));
+    auto* mode = shown("confRoomPage")->findChild<QComboBox*>("invitaionComboBox");
+    EXPECT_FALSE(mode->isVisible());
     click("confRoomOptHeadWgt");
-    room->slot_changeConfRoomInvtMode(2);
+    emit mode->activated(2);
     click("watermarkCbx");
     ASSERT_TRUE(waitFor([&] { return stored("watermark") == true; }));
-    room->slot_changeConfRoomInvtMode(0);
+    emit mode->activated(0);
     ASSERT_TRUE(waitFor([&] { return stored("inviteMode") == "0"; }));
     EXPECT_EQ(stored("watermark"), false);
 }
