@@ -50,6 +50,7 @@ ConferenceOptions::ConferenceOptions(QWidget* places, QWidget* parent)
     , m_inviteMode(Form::choice("invitaionComboBox", {QObject::tr("allow guest dial-in"), QObject::tr("owner invite"),
                                                       QObject::tr("participant invite")}))
     , m_advanced(Form::text<QPushButton>("advancedOptionHeadWgt", tr("Advanced options")))
+    , m_capacity(Form::choice("personNumComboBox"))
     , m_notifies(Form::text<QCheckBox>("notifyTypeCbx", tr("Notify participants")))
     , m_notifyType(Form::choice("notifyTypeCbb", {tr("mail")}))
     , m_waitingRoom(Form::text<QCheckBox>("waitingRoomCbx", tr("Waiting room")))
@@ -108,6 +109,19 @@ QWidget* ConferenceOptions::makePasscode()
     return Form::row({m_passcode, eye});
 }
 
+QWidget* ConferenceOptions::makeCapacity()
+{
+    for (int people = 2; people <= 100; people += people < 10 ? 1 : 10) {
+        m_capacity->addItem(QString::number(people));
+    }
+    m_capacity->setCurrentIndex(m_capacity->count() - 1);
+    connect(m_capacity, QOverload<int>::of(&QComboBox::activated), this, &ConferenceOptions::slot_personNumCmbSelect);
+    QWidget* row = Form::column({Form::title(tr("Capacity")), m_capacity});
+    row->setObjectName("personNumWgt");
+    row->hide();
+    return row;
+}
+
 QWidget* ConferenceOptions::makeAdvanced()
 {
     QWidget* addresses =
@@ -120,7 +134,7 @@ QWidget* ConferenceOptions::makeAdvanced()
                                      10);
     showWhileChecked(m_stream, addresses);
     showWhileChecked(m_notifies, m_notifyType);
-    QWidget* body = Form::column({m_places, settings, m_liveRow, m_webinarRow}, 16);
+    QWidget* body = Form::column({m_places, makeCapacity(), settings, m_liveRow, m_webinarRow}, 16);
     body->setObjectName("advancedOptionBody");
     return body;
 }
@@ -128,12 +142,7 @@ QWidget* ConferenceOptions::makeAdvanced()
 void ConferenceOptions::initConnections()
 {
     connect(m_generates, &QCheckBox::toggled, this, &ConferenceOptions::sig_generatesNumber);
-    connect(m_generates, &QCheckBox::clicked, this, [this](bool generates) {
-        if (!generates) {
-            keepRoomNumber();
-        }
-        updateStates();
-    });
+    connect(m_generates, &QCheckBox::clicked, this, &ConferenceOptions::slot_autoGenerateCbxClicked);
     connect(m_inviteMode, QOverload<int>::of(&QComboBox::activated), this, [this] {
         dropForbidden();
         updateStates();
@@ -145,11 +154,81 @@ void ConferenceOptions::initConnections()
         }
     });
     for (QCheckBox* option : besideWebinar()) {
-        connect(option, &QCheckBox::clicked, this, [this] { m_webinar->setChecked(false); });
-        connect(m_webinar, &QCheckBox::clicked, option,
-                [option](bool isWebinar) { option->setChecked(option->isChecked() && !isWebinar); });
+        connect(option, &QCheckBox::clicked, this, &ConferenceOptions::slot_setWebinarUnChecked);
     }
+    connect(m_webinar, &QCheckBox::clicked, this, &ConferenceOptions::slot_checkEnableWebinar);
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onAdvanceOptionsOk, this, &ConferenceOptions::updateStates);
+}
+
+void ConferenceOptions::slot_autoGenerateCbxClicked(bool generates)
+{
+    slot_setEnableInterpretationWgt(generates);
+    if (!generates) {
+        keepRoomNumber();
+    }
+    updateStates();
+}
+
+void ConferenceOptions::slot_setWaterMarkValue()
+{
+    m_watermark->setChecked(!hasGuests() && selectedRoom.getWatermark());
+}
+
+void ConferenceOptions::slot_setWaterMarkAbility()
+{
+    if (hasGuests()) {
+        m_watermark->setEnabled(false);
+    }
+}
+
+void ConferenceOptions::slot_setEnableInterpretationWgt(bool enabled)
+{
+    m_interpretation->setChecked(enabled && m_interpretation->isChecked());
+    slot_setEnableInterpretationAbility(enabled);
+}
+
+/// A template isn't offered interpreting.
+void ConferenceOptions::slot_setEnableInterpretationAbility(bool enabled)
+{
+    const bool isOffered = !appContext()->isCustomerization && !m_isTemplate && selectedRoom.getAllowInterpretation();
+    m_interpretation->setVisible(m_interpretation->isChecked() || isOffered);
+    m_interpretation->setEnabled(enabled);
+}
+
+void ConferenceOptions::slot_setWebinarUnChecked(bool otherIsChecked)
+{
+    if (otherIsChecked) {
+        m_webinar->setChecked(false);
+    }
+}
+
+void ConferenceOptions::slot_checkEnableWebinar(bool isWebinar)
+{
+    for (QCheckBox* option : besideWebinar()) {
+        option->setChecked(option->isChecked() && !isWebinar);
+    }
+}
+
+void ConferenceOptions::setInviteeCount(int count)
+{
+    m_inviteeCount = count;
+    slot_personNumCmbSelect();
+}
+
+/// A capacity that is too small gives way to the first that is enough.
+void ConferenceOptions::slot_personNumCmbSelect()
+{
+    for (int row = m_capacity->currentIndex(); row < m_capacity->count(); ++row) {
+        if (m_capacity->itemText(row).toInt() >= m_inviteeCount) {
+            m_capacity->setCurrentIndex(row);
+            return;
+        }
+    }
+}
+
+bool ConferenceOptions::hasGuests() const
+{
+    return m_inviteMode->currentIndex() == GUESTS_DIAL_IN;
 }
 
 QList<QCheckBox*> ConferenceOptions::besideWebinar() const
@@ -173,6 +252,7 @@ void ConferenceOptions::fill(const WqConference& conference, bool isEdited)
     m_watermark->setChecked(conference.getWatermark());
     m_interpretation->setChecked(conference.getEnableInterpretation());
 
+    m_capacity->setCurrentText(QString::number(conference.getParticipantLimit()));
     selectedRoom = {};
     if (isEdited) {
         m_edited = conference;
@@ -201,6 +281,8 @@ void ConferenceOptions::followRoom(const WqConferenceRoom& room)
 void ConferenceOptions::setRoom(const WqConferenceRoom& room, bool takesDefaults)
 {
     followRoom(room);
+    m_capacity->clear();
+    m_capacity->addItem(QString::number(room.getParticipantLimit()));
     if (!takesDefaults || std::exchange(m_defaultsOf, room.getRoomId()) == room.getRoomId()) {
         return;
     }
@@ -223,7 +305,7 @@ void ConferenceOptions::takeRoomSettings()
     if (!appContext()->isCustomerization) {
         m_waitingRoom->setChecked(selectedRoom.getWaitingRoom());
         m_joinBeforeHost->setChecked(selectedRoom.getJoinBeforeHost());
-        m_watermark->setChecked(selectedRoom.getWatermark());
+        slot_setWaterMarkValue();
     }
     m_webinar->setChecked(false);
     dropForbidden();
@@ -238,12 +320,11 @@ void ConferenceOptions::keepRoomNumber()
 void ConferenceOptions::dropForbidden()
 {
     const bool generates = m_generates->isChecked();
-    const bool hasGuests = m_inviteMode->currentIndex() == GUESTS_DIAL_IN;
     const std::pair<QCheckBox*, bool> allowed[] = {
-        {m_watermark, !hasGuests},
+        {m_watermark, !hasGuests()},
         {m_interpretation, generates && selectedRoom.getAllowInterpretation()},
         {m_stream, generates && selectedRoom.getAllowStream()},
-        {m_webinar, generates && hasGuests && selectedRoom.getAllowWebinar()},
+        {m_webinar, generates && hasGuests() && selectedRoom.getAllowWebinar()},
     };
     for (const auto& [box, isAllowed] : allowed) {
         box->setChecked(box->isChecked() && isAllowed);
@@ -254,23 +335,24 @@ void ConferenceOptions::updateStates()
 {
     const AdvancedOptionsWorker tenant = appContext()->getOptWorker();
     const bool mayChange = !m_isReadOnly && m_generates->isChecked();
-    const bool hasGuests = m_inviteMode->currentIndex() == GUESTS_DIAL_IN;
     for (const auto& [box, name] :
          {std::pair(m_waitingRoom, "waitingRoom"), std::pair(m_joinBeforeHost, "joinBeforeHost"),
           std::pair(m_watermark, "watermark")}) {
         box->setVisible(tenant.getConfEditable(name) >= 0);
-        box->setEnabled(mayChange && tenant.getConfRoomEditable(name) != 0 && (box != m_watermark || !hasGuests));
+        box->setEnabled(mayChange && tenant.getConfRoomEditable(name) != 0);
     }
-    for (QWidget* option : std::initializer_list<QWidget*>{m_hasPasscode, m_inviteMode, m_interpretation, m_liveRow}) {
+    for (QWidget* option : std::initializer_list<QWidget*>{m_hasPasscode, m_inviteMode, m_liveRow}) {
         option->setEnabled(mayChange);
     }
-    m_webinar->setEnabled(mayChange && hasGuests);
+    slot_setWaterMarkAbility();
+    slot_setEnableInterpretationAbility(mayChange);
+    m_webinar->setEnabled(mayChange && hasGuests());
     m_passcode->setReadOnly(!mayChange);
     m_generates->setEnabled(!m_isReadOnly && selectedRoom.getEditableUsePmi());
 
     // What is switched on stays in sight.
     const bool isFull = !appContext()->isCustomerization;
-    m_interpretation->setVisible(m_interpretation->isChecked() || (isFull && selectedRoom.getAllowInterpretation()));
+    
     m_liveRow->setVisible(m_stream->isChecked() || (isFull && selectedRoom.getAllowStream()));
     m_webinarRow->setVisible(m_webinar->isChecked() || (isFull && selectedRoom.getAllowWebinar()));
 }
@@ -295,6 +377,9 @@ QString ConferenceOptions::complaint() const
                          (m_edited && !m_passcode->text().isEmpty() && m_passcode->text() == m_edited->getPassCode());
     if (m_hasPasscode->isChecked() && !isGiven && !m_passcode->hasAcceptableInput()) {
         return m_passcode->placeholderText();
+    }
+    if (m_inviteMode->currentIndex() < 0) {
+        return tr("Invalid Invite Mode");
     }
     if (!m_stream->isChecked() || m_edited) {
         return {};

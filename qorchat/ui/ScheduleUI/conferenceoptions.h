@@ -30,7 +30,11 @@ public:
     void setRoom(const WqConferenceRoom& room, bool takesDefaults);
     /// The user can still look at everything.
     void setReadOnly();
+    /// It is a template that is edited.
+    void setIsTemplate(bool isTemplate) { m_isTemplate = isTemplate; }
     void unfold();
+    /// The hidden capacity row keeps up with them. What is sent is the room's limit.
+    void setInviteeCount(int count);
 
     /// Empty when the options can be sent.
     QString complaint() const;
@@ -41,7 +45,21 @@ signals:
     /// The user has brought this part into being, perhaps out of sight.
     void sig_unfolded(QWidget* part);
 
+private slots:
+    void slot_autoGenerateCbxClicked(bool generates);
+    /// The room's, unless guests may dial in.
+    void slot_setWaterMarkValue();
+    void slot_setWaterMarkAbility();
+    /// On false the box is unchecked as well as disabled.
+    void slot_setEnableInterpretationWgt(bool enabled);
+    void slot_setEnableInterpretationAbility(bool enabled);
+    void slot_setWebinarUnChecked(bool otherIsChecked);
+    void slot_checkEnableWebinar(bool isWebinar);
+    void slot_personNumCmbSelect();
+
 private:
+    bool hasGuests() const;
+    QWidget* makeCapacity();
     QWidget* makePasscode();
     QWidget* makeAdvanced();
     void initConnections();
@@ -59,6 +77,7 @@ private:
     QLineEdit* const m_passcode;
     QComboBox* const m_inviteMode;
     QAbstractButton* const m_advanced;
+    QComboBox* const m_capacity;
     QCheckBox* const m_notifies;
     QComboBox* const m_notifyType;
     QCheckBox* const m_waitingRoom;
@@ -76,5 +95,7 @@ private:
     WqConferenceRoom selectedRoom;
     QString m_defaultsOf; ///< The room whose settings the form has taken.
     std::optional<WqConference> m_edited;
+    int m_inviteeCount = 0;
     bool m_isReadOnly = false;
+    bool m_isTemplate = false;
 };

@@ -370,7 +370,13 @@ void ConferenceTimes::updateEnabled()
     const bool isNow = m_now->isChecked();
     m_now->setEnabled(isNow || (!isSeries() && !WqConfCtrl::Instance()->getSdkIsRunning()));
     m_date->setEnabled(!isNow);
-    m_time->QWidget::setEnabled(!isNow);
+    
     m_zone->setEnabled(!isNow && !isSeries());
-    m_repeats->setEnabled(!isNow);
+    slot_nowCbxClicked(isNow);
+}
+
+void ConferenceTimes::slot_nowCbxClicked(bool now)
+{
+    m_time->QWidget::setEnabled(!now);
+    m_repeats->setEnabled(!now);
 }

@@ -44,6 +44,7 @@ signals:
 private slots:
     void slot_durationHourChanged();
     void slot_startConfNow(bool now);
+    void slot_nowCbxClicked(bool now);
     void slot_repeatToggled(bool repeats);
 
 private:

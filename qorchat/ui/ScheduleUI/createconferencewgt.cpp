@@ -156,6 +156,7 @@ void CreateConferenceWgt::initWidget()
 
     templateName->setVisible(isTemplate);
     m_times->setVisible(!isTemplate);
+    m_options->setIsTemplate(isTemplate);
     templateChoice->setVisible(!isEdit());
     if (editMode == MemberEdit) {
         name->setEnabled(false);
@@ -212,6 +213,7 @@ void CreateConferenceWgt::initConnections()
 {
     connect(m_okButton, &QAbstractButton::clicked, this, &CreateConferenceWgt::slot_confSubmit);
     connect(m_times, &ConferenceTimes::sig_changed, this, [this] { getAvaliableConfRooms(true); });
+    connect(m_selected, &SelectedPersonListView::sig_countChanged, m_options, &ConferenceOptions::setInviteeCount);
     connect(m_options, &ConferenceOptions::sig_generatesNumber, m_rooms, &RoomChoice::setGeneratesNumber);
     connect(m_options, &ConferenceOptions::sig_unfolded, this,
             [this](QWidget* part) { Form::scrollTo(m_scrollArea, part); });

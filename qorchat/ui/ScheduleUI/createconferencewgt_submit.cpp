@@ -52,6 +52,9 @@ QString CreateConferenceWgt::complaint() const
     if (m_name->text().isEmpty() && (!isEdit() || !conference.getTitle().isEmpty())) {
         return tr("Invalid Conference Name");
     }
+    if (m_selected->count() == 0) {
+        return tr("Invalid Members");
+    }
     const QString ofTimes = m_times->complaint();
     return ofTimes.isEmpty() ? m_options->complaint() : ofTimes;
 }

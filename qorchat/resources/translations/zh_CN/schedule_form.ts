@@ -23,6 +23,7 @@
     <message><source>Tips</source><translation>提示</translation></message>
     <message><source>Are you sure you want to edit the series?</source><translation>确定要编辑整个系列的会议吗？</translation></message>
     <message><source>Invalid Conference Name</source><translation>会议名称无效</translation></message>
+    <message><source>Invalid Members</source><translation>参会成员无效</translation></message>
 </context>
 <context>
     <name>RoomChoice</name>
@@ -109,5 +110,7 @@
     <message><source>Please enter the live address</source><translation>请输入推流地址</translation></message>
     <message><source>Please input live secret key</source><translation>请输入推流密钥</translation></message>
     <message><source>Please enter the viewing address</source><translation>请输入观看地址</translation></message>
+    <message><source>Capacity</source><translation>容量</translation></message>
+    <message><source>Invalid Invite Mode</source><translation>邀请模式无效</translation></message>
 </context>
 </TS>

@@ -23,6 +23,7 @@
     <message><source>Tips</source><translation>提示</translation></message>
     <message><source>Are you sure you want to edit the series?</source><translation>確定要編輯整個系列的會議嗎？</translation></message>
     <message><source>Invalid Conference Name</source><translation>會議名稱無效</translation></message>
+    <message><source>Invalid Members</source><translation>與會成員無效</translation></message>
 </context>
 <context>
     <name>RoomChoice</name>
@@ -109,5 +110,7 @@
     <message><source>Please enter the live address</source><translation>請輸入推流位址</translation></message>
     <message><source>Please input live secret key</source><translation>請輸入推流金鑰</translation></message>
     <message><source>Please enter the viewing address</source><translation>請輸入觀看位址</translation></message>
+    <message><source>Capacity</source><translation>容量</translation></message>
+    <message><source>Invalid Invite Mode</source><translation>邀請模式無效</translation></message>
 </context>
 </TS>
