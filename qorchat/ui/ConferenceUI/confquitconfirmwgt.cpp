@@ -14,11 +14,9 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     const bool isHost = mode == Host;
     setFixedWidth(400);
     QVBoxLayout* layout = column(this, 8);
-    if (isHost) {
-        QLabel* question = label("questionLbl", tr("Make sure terminate the conference?"));
-        question->setWordWrap(true);
-        layout->addWidget(question);
-    }
+    QLabel* question = label("questionLbl", isHost ? tr("Make sure terminate the conference?") : tr("Make sure leave the conference?"));
+    question->setWordWrap(true);
+    layout->addWidget(question);
     QLabel* tip = label("tipLbl", isHost ? tr("After leave the conference, host permissions will be transferred.")
                                          : tr("Make sure leave the conference."));
     tip->setWordWrap(true);

@@ -33,7 +33,11 @@ ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
     WqPublicBtn* ok = button(tr("OK"), BtnStyle_Solid);
     QVBoxLayout* layout = column(this, 16);
     layout->addWidget(m_tiles);
-    layout->addLayout(row({cancel, ok}));
+    WqPublicBtn* grab = button(tr("Grab"), BtnStyle_Hollow);
+    grab->setObjectName("grabBtn");
+    grab->hide();
+    connect(grab, &QPushButton::clicked, this, &ConfSelectShareWgt::listScreens);
+    layout->addLayout(row({grab, cancel, ok}));
 
     setAnswerButtons(ok, cancel);
     connect(ok, &QPushButton::clicked, this, &ConfSelectShareWgt::accept);
@@ -44,6 +48,7 @@ ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
 
 void ConfSelectShareWgt::listScreens()
 {
+    m_tiles->clear();
     const QList<QScreen*> screens = QGuiApplication::screens();
     for (int i = 0; i < screens.size(); ++i) {
         const QPixmap seen = screens[i]->grabWindow(0);

@@ -14,6 +14,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_joinconferencewgt.h"
+#include "common/constants.h"
 
 #include <QCompleter>
 #include <QCoreApplication>
@@ -22,6 +23,7 @@
 #include <QRegularExpression>
 #include <QStringListModel>
 #include <QStyle>
+#include <QRegularExpressionValidator>
 
 using QORCLOUD::SDKManager;
 
@@ -104,6 +106,8 @@ void JoinConferenceWgt::initWidget()
     ui->confNumCbx->lineEdit()->setPlaceholderText(tr("Enter Conference Number"));
     ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : appContext()->getMySelfInfo()->getDisplayName());
     ui->nameLet->setEnabled(m_isGuest);
+    ui->passwdLet->setValidator(new QRegularExpressionValidator(QRegularExpression(PASSCODE_PATTERN), this));
+    ui->passwdLet->setPlaceholderText(QObject::tr("Please input 4~6 digits"));
     setAnswerButtons(ui->joinBtn);
 }
 

@@ -25,7 +25,7 @@ constexpr int MAX_TEXT_LENGTH = 200;
 
 AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     : MoveWidget(parent)
-    , m_userId(request.getId())
+    , m_request(request)
     , m_classifications(new QComboBox)
     , m_text(new QPlainTextEdit)
     , m_send(button("okBtn", tr("Send"), BtnStyle_Solid))
@@ -60,7 +60,7 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
 
     setAnswerButtons(m_send, cancel);
     connect(m_send, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onOkBtn);
-    connect(cancel, &QPushButton::clicked, this, &QWidget::close);
+    connect(cancel, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onCancelBtn);
     connect(Hub::Instance(), &Hub::sig_onAddFriends, this, &AddFriendReqWgt::slot_onAddFriends);
     ContactActions::onPeopleError(this, [this] { m_send->setEnabled(true); });
     m_text->setFocus();
@@ -106,7 +106,7 @@ void AddFriendReqWgt::closeEvent(QCloseEvent* event)
 void AddFriendReqWgt::slot_onOkBtn()
 {
     const QString text = m_text->toPlainText();
-    if (!mayAsk(m_userId) || !ContactActions::isConnected()) {
+    if (!mayAsk(m_request.getId()) || !ContactActions::isConnected()) {
         return;
     }
     if (text.size() > MAX_TEXT_LENGTH) {
@@ -114,13 +114,21 @@ void AddFriendReqWgt::slot_onOkBtn()
         return;
     }
     m_send->setEnabled(false);
-    emit Hub::Instance()->sig_addFriends(m_userId, text, m_classifications->currentData().toString());
+    emit Hub::Instance()->sig_addFriends(m_request.getId(), text, m_classifications->currentData().toString());
+    m_request.setRequestDetail(text);
+    emit sig_Accept(QVariant::fromValue(m_request));
+}
+
+void AddFriendReqWgt::slot_onCancelBtn()
+{
+    emit sig_Reject(QVariant::fromValue(m_request));
+    close();
 }
 
 void AddFriendReqWgt::slot_onAddFriends(const WqUserPointer& person)
 {
     const QString id = person ? person->getId() : QString();
-    if (id.isEmpty() || id == m_userId) {
+    if (id.isEmpty() || id == m_request.getId()) {
         WqMsgTip::instance()->addMsgTip(id.isEmpty() ? tr("Retrun person data is null")
                                                      : tr("Add friend request has been send"));
         close();

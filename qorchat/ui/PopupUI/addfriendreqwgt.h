@@ -4,6 +4,8 @@
 #include "dataDef/wqreqfriend.h"
 #include "ui/CustomUI/movewidget.h"
 
+#include <QVariant>
+
 class QComboBox;
 class QPlainTextEdit;
 class QPushButton;
@@ -21,15 +23,21 @@ public:
     /// Not the user himself, and not a friend: a toast tells which.
     static bool mayAsk(const QString& userId);
 
+signals:
+    // Each with the WqReqFriend.
+    void sig_Accept(QVariant request);
+    void sig_Reject(QVariant request);
+
 protected:
     void closeEvent(QCloseEvent* event) override;
 
 private:
     void listClassifications();
     void slot_onOkBtn();
+    void slot_onCancelBtn();
     void slot_onAddFriends(const WqUserPointer& person);
 
-    const QString m_userId;
+    WqReqFriend m_request;
     QComboBox* const m_classifications;
     QPlainTextEdit* const m_text;
     QPushButton* const m_send;

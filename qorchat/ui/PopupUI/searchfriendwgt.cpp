@@ -12,7 +12,6 @@
 #include "ui/PopupUI/personinfoview.h"
 
 #include <QBoxLayout>
-#include <QKeyEvent>
 #include <QStackedWidget>
 
 using namespace PageParts;
@@ -60,7 +59,15 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     column->addLayout(question);
     column->addWidget(panel);
 
-    setAnswerButtons(start);
+    // The dialog shows no buttons; Escape presses the hidden Cancel.
+    QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
+    QPushButton* const ok = button("okBtn", tr("Send"), BtnStyle_Solid);
+    QWidget* const buttons = buttonBar(cancel, ok);
+    buttons->hide();
+    column->addWidget(buttons);
+    setAnswerButtons(start, cancel);
+    connect(ok, &QPushButton::clicked, this, &SearchFriendWgt::slot_onOkBtn);
+    connect(cancel, &QPushButton::clicked, this, &SearchFriendWgt::slot_onCancelBtn);
     connect(start, &QPushButton::clicked, this, &SearchFriendWgt::search);
     connect(Hub::Instance(), &Hub::sig_onSearchUserInfo, this, &SearchFriendWgt::slot_onSearchUserInfo);
     m_search->setFocus();
@@ -85,12 +92,16 @@ QWidget* SearchFriendWgt::makeResult()
     return result;
 }
 
-void SearchFriendWgt::keyPressEvent(QKeyEvent* event)
+void SearchFriendWgt::slot_onOkBtn()
 {
-    if (event->key() == Qt::Key_Escape && !event->isAutoRepeat()) {
-        emit sig_Reject(m_userData);
-    }
-    MoveWidget::keyPressEvent(event);
+    emit sig_Accept(m_userData);
+    close();
+}
+
+void SearchFriendWgt::slot_onCancelBtn()
+{
+    emit sig_Reject(m_userData);
+    close();
 }
 
 void SearchFriendWgt::closeEvent(QCloseEvent* event)

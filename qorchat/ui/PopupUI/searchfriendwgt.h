@@ -23,15 +23,17 @@ public:
     QVariant getUserData() const { return m_userData; }
 
 signals:
-    /// Escape has closed the dialog.
+    void sig_Accept(QVariant userData);
     void sig_Reject(QVariant userData);
 
 protected:
-    void keyPressEvent(QKeyEvent* event) override;
+    
     void closeEvent(QCloseEvent* event) override;
 
 private:
     QWidget* makeResult();
+    void slot_onOkBtn();
+    void slot_onCancelBtn();
     void search();
     void showTip(const QString& text);
     void slot_onSearchUserInfo(const WqPerson& person);

@@ -36,7 +36,7 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     QWidget* form =
         Form::column({Form::column({Form::title(tr("Group Name")), m_name}),
                       Form::halves(Form::column({Form::title(tr("Group Invitation Mode")), m_inviteWay}), encryption),
-                      Form::column({count, framed(m_selected)})},
+                      makeClassification(), Form::column({count, framed(m_selected)})},
                      16);
     form->layout()->setContentsMargins(16, 16, 16, 0);
     setForm(form);
@@ -46,6 +46,20 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     connect(m_selected, &SelectedPersonListView::sig_countChanged, count,
             [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });
     connect(m_okButton, &QPushButton::clicked, this, &CreateGroupWgt::create);
+}
+
+QWidget* CreateGroupWgt::makeClassification()
+{
+    QComboBox* list = Form::choice("classficationSelectCbb");
+    connect(list, qOverload<int>(&QComboBox::currentIndexChanged), this, [list] {
+        if (const auto chosen = list->currentData().value<WqAddressBookPtr>()) {
+            appContext()->setClassification(chosen->getId());
+        }
+    });
+    QWidget* row = Form::column({Form::title(tr("Select Classfication")), list});
+    row->setObjectName("classficationInfoWgt");
+    row->hide();
+    return row;
 }
 
 void CreateGroupWgt::setPersonData(const WqAddressBookOutMap& personData)

@@ -23,6 +23,8 @@ protected:
     void closeEvent(QCloseEvent* event) override;
 
 private:
+    /// Stays hidden: the opener chooses the classification.
+    QWidget* makeClassification();
     void create();
 
     QLineEdit* const m_name;

@@ -10,6 +10,7 @@
     <message><source>Make sure terminate the conference?</source><translation>Are you sure you want to terminate the conference?</translation></message>
     <message><source>After leave the conference, host permissions will be transferred.</source><translation>After leaving the conference, host permissions will be transferred.</translation></message>
     <message><source>Make sure leave the conference.</source><translation>Are you sure you want to leave the conference?</translation></message>
+    <message><source>Make sure leave the conference?</source><translation>Leave the conference?</translation></message>
 </context>
 <context>
     <name>ConfMemberInvite</name>

@@ -161,6 +161,8 @@
     <message><source>Find Contacts</source><translation>查找联系人</translation></message>
     <message><source>Findding Contacts...</source><translation>正在查找联系人…</translation></message>
     <message><source>No qualified users were found</source><translation>没有找到符合条件的用户</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>Send</source><translation>发送</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>

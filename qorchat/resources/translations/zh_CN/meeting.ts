@@ -50,6 +50,7 @@
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Leave</source><translation>离开会议</translation></message>
     <message><source>End</source><translation>结束会议</translation></message>
+    <message><source>Make sure leave the conference?</source><translation>离开会议？</translation></message>
 </context>
 <context>
     <name>BreakoutRoomTipWgt</name>
@@ -74,6 +75,7 @@
     <message><source>Desktop</source><translation>桌面</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>OK</source><translation>确定</translation></message>
+    <message><source>Grab</source><translation>抓取</translation></message>
 </context>
 <context>
     <name>OConfInfoWgt</name>

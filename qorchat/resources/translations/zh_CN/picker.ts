@@ -49,5 +49,6 @@
     <message><source>Group Invitation Mode</source><translation>邀请方式</translation></message>
     <message><source>Group Member (%1 peoples)</source><translation>群成员（%1 人）</translation></message>
     <message><source>Group name can't be empty</source><translation>群名称不能为空</translation></message>
+    <message><source>Select Classfication</source><translation>选择分组</translation></message>
 </context>
 </TS>

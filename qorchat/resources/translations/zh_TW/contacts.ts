@@ -161,6 +161,8 @@
     <message><source>Find Contacts</source><translation>尋找聯絡人</translation></message>
     <message><source>Findding Contacts...</source><translation>正在尋找聯絡人…</translation></message>
     <message><source>No qualified users were found</source><translation>沒有找到符合條件的使用者</translation></message>
+    <message><source>Cancel</source><translation>取消</translation></message>
+    <message><source>Send</source><translation>傳送</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>

@@ -50,6 +50,7 @@
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Leave</source><translation>離開會議</translation></message>
     <message><source>End</source><translation>結束會議</translation></message>
+    <message><source>Make sure leave the conference?</source><translation>離開會議？</translation></message>
 </context>
 <context>
     <name>BreakoutRoomTipWgt</name>
@@ -74,6 +75,7 @@
     <message><source>Desktop</source><translation>桌面</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>OK</source><translation>確定</translation></message>
+    <message><source>Grab</source><translation>擷取</translation></message>
 </context>
 <context>
     <name>OConfInfoWgt</name>

@@ -49,5 +49,6 @@
     <message><source>Group Invitation Mode</source><translation>邀請方式</translation></message>
     <message><source>Group Member (%1 peoples)</source><translation>群組成員（%1 人）</translation></message>
     <message><source>Group name can't be empty</source><translation>群組名稱不能為空</translation></message>
+    <message><source>Select Classfication</source><translation>選擇分組</translation></message>
 </context>
 </TS>
