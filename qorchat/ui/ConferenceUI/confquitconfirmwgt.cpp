@@ -14,7 +14,8 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     const bool isHost = mode == Host;
     setFixedWidth(400);
     QVBoxLayout* layout = column(this, 8);
-    QLabel* question = label("questionLbl", isHost ? tr("Make sure terminate the conference?") : tr("Make sure leave the conference?"));
+    QLabel* question = label("questionLbl", isHost ? tr("Make sure terminate the conference?")
+                                                   : tr("Make sure leave the conference?"));
     question->setWordWrap(true);
     layout->addWidget(question);
     QLabel* tip = label("tipLbl", isHost ? tr("After leave the conference, host permissions will be transferred.")

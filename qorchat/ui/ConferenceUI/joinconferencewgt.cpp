@@ -1,5 +1,6 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
+#include "common/constants.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -14,16 +15,15 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_joinconferencewgt.h"
-#include "common/constants.h"
 
 #include <QCompleter>
 #include <QCoreApplication>
 #include <QDebug>
 #include <QListView>
 #include <QRegularExpression>
+#include <QRegularExpressionValidator>
 #include <QStringListModel>
 #include <QStyle>
-#include <QRegularExpressionValidator>
 
 using QORCLOUD::SDKManager;
 

@@ -98,8 +98,12 @@ void PageConference::initConnections()
     connect(meetings, &WqConfCtrl::sig_onlocalConfRoomDetail, this, &Self::slot_onlocalConfRoomDetail);
     connect(meetings, &WqConfCtrl::sig_ifConflistEmpty, this, &Self::slot_conflistIsEmpty);
     connect(meetings, qOverload<QString>(&WqConfCtrl::sig_conferenceChanged), this, &Self::slot_conferenceChanged);
-    connect(meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { m_startButton->setEnabled(false); });
-    connect(meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { m_startButton->setEnabled(true); });
+    // Queued like the list's, which keeps the context's flag: nothing reads a stale one after these.
+    connect(
+        meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { m_startButton->setEnabled(false); },
+        Qt::QueuedConnection);
+    connect(
+        meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { m_startButton->setEnabled(true); }, Qt::QueuedConnection);
     connect(meetings, &WqConfCtrl::sig_onConfTerminate, this, [this] { slot_checkSet_StartBtnStatus(StartReleased); });
     connect(meetings, &WqConfCtrl::sig_onAdvanceOptionsOk, this, [this] {
         if (m_conferenceView) {

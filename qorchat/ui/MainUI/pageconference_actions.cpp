@@ -193,5 +193,6 @@ void PageConference::slot_confTerminate()
             emit WqConfCtrl::Instance()->sig_confControlterminate(id);
         }
     };
-    WqDialogManager::Instance()->ask(this, tr("Terminate the Conference"), tr("Whether to terminate the Conference?"), onAnswer);
+    WqDialogManager::Instance()->ask(this, tr("Terminate the Conference"), tr("Whether to terminate the Conference?"),
+                                     onAnswer);
 }

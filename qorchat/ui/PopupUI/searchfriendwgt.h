@@ -27,7 +27,6 @@ signals:
     void sig_Reject(QVariant userData);
 
 protected:
-    
     void closeEvent(QCloseEvent* event) override;
 
 private:

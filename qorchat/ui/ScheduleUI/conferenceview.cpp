@@ -1,16 +1,16 @@
 #include "ui/ScheduleUI/conferenceview.h"
 
 #include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
 #include "ui/CustomUI/elidedlabel.h"
+#include "ui/CustomUI/weblink.h"
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/SelectPersonUI/formfields.h"
-#include "common/wqconfigmgr.h"
-#include "ui/CustomUI/weblink.h"
 
 #include <QUrl>
 
@@ -79,7 +79,8 @@ QWidget* PlanView::layoutOption()
     link->setProperty("role", "fold");
     connect(link, &QPushButton::clicked, this, [this] {
         if (!m_consolePage.isEmpty()) {
-            WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/" + m_consolePage, appContext()->token(), WqConfigMgr().getTenantId());
+            WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/" + m_consolePage, appContext()->token(),
+                                 WqConfigMgr().getTenantId());
         }
     });
     QWidget* line = option(tr("Layout"), "confLayoutVLbl");
@@ -106,10 +107,10 @@ QWidget* PlanView::settingsGroup()
 QWidget* PlanView::liveGroup()
 {
     QWidget* group = block(tr("Live"), Form::column({option(tr("Turn on live streaming"), "enableStreamVLbl"),
-                                                  option(tr("Push stream address"), "streamUrlVLbl"),
-                                                  option(tr("Push stream key"), "streamKeyVLbl"),
-                                                  option(tr("Viewing address"), "pageUrlVLbl")},
-                                                 0));
+                                                     option(tr("Push stream address"), "streamUrlVLbl"),
+                                                     option(tr("Push stream key"), "streamKeyVLbl"),
+                                                     option(tr("Viewing address"), "pageUrlVLbl")},
+                                                    0));
     group->hide();
     return group;
 }

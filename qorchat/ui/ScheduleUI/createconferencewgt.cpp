@@ -227,10 +227,25 @@ void CreateConferenceWgt::initConnections()
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this,
             [this] { getAvaliableConfRooms(false); });
 
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetDeviceBatch, this,
+            &CreateConferenceWgt::slot_updateDevices1);
     const WqConfCtrl* controller = WqConfCtrl::Instance();
     connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, "SUCCESS"); });
     connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, "SUCCESS"); });
     connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this, &CreateConferenceWgt::endRequest);
+}
+
+void CreateConferenceWgt::slot_updateDevices1(const WqAddressBookOutMap& devices)
+{
+    if (deviceRequestId.isNull() || appContext()->dequeueRequest(CONF::DeviceList, deviceRequestId).isNull()) {
+        return;
+    }
+    deviceRequestId = {};
+    for (const WqAddressBookPtr& invitee : m_selected->getPersonInfoList()) {
+        if (const WqAddressBookPtr device = devices.value(invitee->getId())) {
+            *invitee = *device;
+        }
+    }
 }
 
 void CreateConferenceWgt::setContacts(const QList<WqUserPointer>& contacts)

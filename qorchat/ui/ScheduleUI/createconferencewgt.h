@@ -4,6 +4,8 @@
 #include "dataDef/wqconferenceroom.h"
 #include "ui/SelectPersonUI/pickerdialog.h"
 
+#include <QUuid>
+
 class ConferenceOptions;
 class ConferencePlaces;
 class ConferenceTimes;
@@ -65,6 +67,8 @@ protected:
 private slots:
     void slot_changeStatusByConfroom(const WqConferenceRoom& room);
     void slot_confSubmit();
+    /// Renews the invited devices, if the answer is to the form's own request.
+    void slot_updateDevices1(const WqAddressBookOutMap& devices);
 
 private:
     CreateConferenceWgt(CreateMode create, EditMode edit, const QString& groupId, QWidget* parent);
@@ -93,6 +97,7 @@ private:
     const EditMode editMode;
     QString associateGroupId;
     WqConference conference; ///< As it was given.
+    QUuid deviceRequestId;
     bool isShown = false;
     QString m_pendingCommand; ///< The request whose answer the form waits for.
 

@@ -14,11 +14,11 @@
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QCheckBox>
+#include <QComboBox>
 #include <QLabel>
 #include <QMouseEvent>
 #include <QRegularExpressionValidator>
 #include <QStackedWidget>
-#include <QComboBox>
 
 namespace CONF = QORCLOUD::CONF;
 
@@ -100,7 +100,8 @@ RoomView::RoomView()
     , m_showPasscode(iconButton("pwdShow", ":/Icon/QrcFile/Icon/icon_meeting_pwdeyeclose.svg", tr("Show")))
     , m_passcodeStatus(Form::named<QLabel>("rPasscodeStatus"))
     , m_editPasscode(iconButton("editPasscodeBtn", ":/Icon/QrcFile/Icon/icon_basic_edit.svg", tr("Edit")))
-    , m_inviteMode(Form::choice("invitaionComboBox", {QObject::tr("allow guest dial-in"), QObject::tr("owner invite"), QObject::tr("participant invite")}))
+    , m_inviteMode(Form::choice("invitaionComboBox", {QObject::tr("allow guest dial-in"), QObject::tr("owner invite"),
+                                                      QObject::tr("participant invite")}))
     , m_capacity(Form::named<QLabel>("participantLimitTextLbl"))
     , m_addMember(iconButton("addMemberBtn_3", ":/DStyle/QrcFile/DStyle/button_add_12px.svg", tr("Add Grant")))
     , m_removeMember(iconButton("delMemberBtn_3", ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", tr("Delete Grant")))

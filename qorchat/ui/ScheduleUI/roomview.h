@@ -19,7 +19,6 @@ public:
 
     void showRoom(const WqConferenceRoom& room);
     WqConferenceRoom room() const { return m_curConfRoom; }
-    
 
 protected:
     /// The application's, while the passcode is edited: leaving its fields ends that.

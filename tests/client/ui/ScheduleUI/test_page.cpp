@@ -5,8 +5,8 @@
 
 #include <QCheckBox>
 #include <QClipboard>
-#include <QLineEdit>
 #include <QComboBox>
+#include <QLineEdit>
 
 namespace {
 
@@ -101,7 +101,8 @@ TEST_F(ConferencePage, terminatesWhatTheQuestionNamed)
     ASSERT_NO_FATAL_FAILURE(begin());
     QString ended;
     const QObject listener;
-    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confControlterminate, &listener, [&](const QString& id) { ended = id; });
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confControlterminate, &listener,
+                     [&](const QString& id) { ended = id; });
     EXPECT_FALSE(shown("btnTerminate"));
     shown("btnStart")->parent()->findChild<QAbstractButton*>("btnTerminate")->click();
     ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
@@ -124,7 +125,8 @@ TEST_F(ConferencePage, withdrawsARoomOnlyFromThoseWhoWereChosen)
 
     QStringList sent;
     const QObject listener;
-    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confRoomupdate, &listener, [&](const WqConferenceRoom& edited) { sent = edited.getUserIds(); });
+    QObject::connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confRoomupdate, &listener,
+                     [&](const WqConferenceRoom& edited) { sent = edited.getUserIds(); });
     click("delMemberBtn_3");
     emit shown<SelectPersonWgt>()->sig_Accept({"u-ben"});
     shown<SelectPersonWgt>()->close();
