@@ -1,17 +1,17 @@
 #include "common/wqhttpclient.h"
 
+#include "common/waitaside.h"
+
 #include <QDebug>
 #include <QEventLoop>
 #include <QFile>
 #include <QHttpMultiPart>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
-#include <QThread>
 
 namespace {
 
 constexpr int TIMEOUT_MS = 30'000;
-constexpr int PATIENCE_MS = 100; ///< After which the caller's thread looks whether it is to end.
 
 const char BOUNDARY[] = "----14342adejjfasdkf34234";
 
@@ -51,18 +51,11 @@ QString fetch(Send send)
     return QString::fromUtf8(body);
 }
 
-/// The request has a thread of its own, whose event loop runs nothing of the caller's.
 template<class Send>
 QString answerTo(Send send)
 {
     QString body;
-    const std::unique_ptr<QThread> thread(QThread::create([&] { body = fetch(send); }));
-    thread->start();
-    while (!thread->wait(PATIENCE_MS)) {
-        if (QThread::currentThread()->isInterruptionRequested()) {
-            thread->quit();
-        }
-    }
+    waitAside([&] { body = fetch(send); });
     return body;
 }
 

@@ -39,12 +39,17 @@ bool WqDownloadFile::begin(const QString& fileId, const QString& localPath, cons
 void WqDownloadFile::downloadFile(const QString& fileId, const QString& localPath, const QString& msgId)
 {
     if (begin(fileId, localPath, msgId)) {
-        followAnswer(m_network.get(jsonRequest("search/%1", fileId)), {"SEARCH_ERROR", "search error"},
-                     [this](const JsonReader& record) {
-                         m_size = record.looseInteger64("size");
-                         startDownload(request("download/stream/%1", record.text("id")));
-                     });
+        searchFile(fileId);
     }
+}
+
+void WqDownloadFile::searchFile(const QString& fileId)
+{
+    followAnswer(m_network.get(jsonRequest("search/%1", fileId)), {"SEARCH_ERROR", "search error"},
+                 [this](const JsonReader& record) {
+                     m_size = record.looseInteger64("size");
+                     startDownload(request("download/stream/%1", record.text("id")));
+                 });
 }
 
 void WqDownloadFile::downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId)

@@ -34,6 +34,7 @@ signals:
 private:
     /// False for a download that can't be made; its error follows.
     bool begin(const QString& fileId, const QString& localPath, const QString& msgId);
+    void searchFile(const QString& fileId);
     void startDownload(const QNetworkRequest& stream);
     void writeWhatCame(QNetworkReply& reply);
     void finish(QNetworkReply& reply);

@@ -1,5 +1,6 @@
 #include "filemanager/wqhttpdownloader.h"
 
+#include "common/waitaside.h"
 #include "common/wqfiledownloader.h"
 #include "filemanager/wqavatarmanager.h"
 
@@ -20,6 +21,11 @@ bool isSVG(const QString& path)
     const QByteArray start = "<svg";
     QFile file(path);
     return file.open(QIODevice::ReadOnly) && file.read(start.size()) == start;
+}
+
+bool nameToPng(const QString& name, const QString& path)
+{
+    return WqAvatarManager::nameToPng(name, path);
 }
 
 WqHttpDownloader::WqHttpDownloader(QObject* parent)
@@ -45,10 +51,13 @@ bool WqHttpDownloader::startListDownLoad()
 void WqHttpDownloader::continueDownLoad()
 {
     m_isBusy = !m_queue.isEmpty();
-    if (!m_isBusy) {
-        return;
+    if (m_isBusy) {
+        startDownLoad(m_queue.takeFirst());
     }
-    const Entry entry = m_queue.takeFirst();
+}
+
+void WqHttpDownloader::startDownLoad(const Entry& entry)
+{
     if (!entry.isComplete()) {
         qCritical() << "文件或者url网址位空.";
         endEntry(entry, false);
@@ -96,7 +105,7 @@ bool WqHttpDownloader::place(const Entry& entry)
         return false;
     }
     if (!entry.paintName.isEmpty() && isSVG(entry.target())) {
-        WqAvatarManager::nameToPng(entry.paintName, entry.target());
+        nameToPng(entry.paintName, entry.target());
     }
     return true;
 }
@@ -110,15 +119,20 @@ bool WqHttpDownloader::fetch(const Entry& entry, bool force, bool isExternal)
         qDebug() << "文件存在并且不是强制下载";
         return true;
     }
-    WqFileDownloader downloader;
-    QEventLoop loop;
-    connect(&downloader, &WqFileDownloader::signal_downloadFinished, &loop, &QEventLoop::quit);
     if (isExternal) {
         m_isExternalFinished = false;
-        connect(&downloader, &WqFileDownloader::downloadProgress, this, &WqHttpDownloader::sig_downloadProgress);
     }
-    start(downloader, entry);
-    loop.exec(QEventLoop::ExcludeUserInputEvents);
+    waitAside([&] {
+        WqFileDownloader downloader;
+        QEventLoop loop;
+        connect(&downloader, &WqFileDownloader::signal_downloadFinished, &loop, &QEventLoop::quit);
+        if (isExternal) { // Directly, since this object's thread waits.
+            connect(&downloader, &WqFileDownloader::downloadProgress, this, &WqHttpDownloader::sig_downloadProgress,
+                    Qt::DirectConnection);
+        }
+        start(downloader, entry);
+        loop.exec();
+    });
     const bool isThere = place(entry);
     if (isExternal) {
         m_isExternalFinished = true;
@@ -133,7 +147,7 @@ bool WqHttpDownloader::syncDownload(const QString& url, const QString& path, con
     const Entry entry{url, path, fileName, paintName};
     const bool isThere = fetch(entry, force, false);
     if (entry.isComplete() && !paintName.isEmpty() && !QFile::exists(entry.target())) {
-        WqAvatarManager::nameToPng(paintName, entry.target());
+        nameToPng(paintName, entry.target());
     }
     return isThere;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <QObject>
 #include <QThread>
 
@@ -7,11 +8,14 @@ class WqFileDownloader;
 
 /// Whether the file begins with "<svg".
 bool isSVG(const QString& path);
+/// Paints the picture that stands in for an avatar.
+bool nameToPng(const QString& name, const QString& path);
 
 /// Fetches files over HTTP or HTTPS into folders. A file replaces its target only when it has come whole. One that is
 /// an SVG drawing gives way to a picture painted from the paint name, if there is one.
 ///
-/// It works on the thread that it lives on. The calls that wait are not for the GUI thread.
+/// It works on the thread that it lives on. The calls that wait are not for the GUI thread: nothing else runs on the
+/// calling thread meanwhile, and its requestInterruption() ends the wait.
 class WqHttpDownloader : public QObject
 {
     Q_OBJECT
@@ -58,6 +62,7 @@ private:
     };
 
     void continueDownLoad();
+    void startDownLoad(const Entry& entry);
     void endEntry(const Entry& entry, bool ok);
     static void start(WqFileDownloader& downloader, const Entry& entry);
     /// Whether a file has come and stands in its place.
@@ -67,7 +72,7 @@ private:
     QList<Entry> m_queue;
     WqFileDownloader* m_running = nullptr;
     bool m_isBusy = false;
-    bool m_isExternalFinished = false;
+    std::atomic<bool> m_isExternalFinished{false}; ///< Other threads ask.
 };
 
 /// A thread for a downloader whose waiting calls are reached through signals.

@@ -122,4 +122,23 @@ TEST_F(Transfers, fromTheWebReplaceAFileOnlyWithAWholeOne)
     EXPECT_EQ(readFile(home.filePath("web/kept")), "pixels");
 }
 
+TEST_F(Transfers, thatAreWaitedForRunNothingOfTheCallersAndEndWithHisThread)
+{
+    service.ignoreNext("/silent");
+    bool hasRun = false;
+    bool isThere = true;
+    const std::unique_ptr<QThread> caller(QThread::create([&, url = context.server() + "/silent"] {
+        WqHttpDownloader downloader;
+        QMetaObject::invokeMethod(&downloader, [&] { hasRun = true; }, Qt::QueuedConnection);
+        isThere = downloader.syncDownloadDirect(url, home.filePath("web"), "file", {}, true);
+    }));
+    caller->start();
+    EXPECT_TRUE(waitFor([&] { return !service.received("/silent").empty(); }));
+    caller->requestInterruption();
+    caller->wait();
+    EXPECT_FALSE(hasRun);
+    EXPECT_FALSE(isThere);
+    EXPECT_TRUE(QDir(home.filePath("web")).isEmpty());
+}
+
 } // namespace
