@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "tools/jsonreader.h"
 
+#include <algorithm>
 #include <mutex>
 #include <QDebug>
 #include <QDir>
@@ -20,13 +21,18 @@ constexpr char FILE_NAME[] = "qor_conf_dial_record.db";
 constexpr int KEPT = 5;
 constexpr int ORDER_OF_ROW_ZERO = 10000000; ///< Newer rows sort first.
 
+QString identifier(QString name)
+{
+    return '"' + name.replace('"', "\"\"") + '"';
+}
+
 /// One account's table, open for the length of one operation. A connection serves only the thread that made it.
 class Table
 {
 public:
     explicit Table(const QString& name)
         : m_turn(mutex())
-        , m_quotedName('"' + QString(name).replace('"', "\"\"") + '"')
+        , m_quotedName(identifier(name))
     {
         const QDir folder(QStandardPaths::writableLocation(QStandardPaths::CacheLocation) + '/' + COMPLETER_FOLDER);
         folder.mkpath(".");
@@ -56,6 +62,12 @@ public:
             qWarning() << "dial records:" << query.lastError().text();
         }
         return query;
+    }
+
+    /// Another table of the file.
+    bool drop(const QString& name) const
+    {
+        return QSqlQuery(QSqlDatabase::database(CONNECTION, false)).exec("DROP TABLE " + identifier(name));
     }
 
 private:
@@ -95,18 +107,43 @@ WqConfRecordCtrl::WqConfRecordCtrl()
 
 bool WqConfRecordCtrl::appendConf(const WqConference& conf) const
 {
-    const Table table(m_table);
-    const QSqlQuery added = table.run(
+    const QString insert =
         "INSERT OR IGNORE INTO %1 (confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type) "
-        "VALUES (?, ?, ?, ?, ?, ?, ?, ?, 0)",
-        {conf.getId(), conf.getTitle(), conf.getConferenceDialNumber(), conf.getOwnerId(), conf.getStatus(),
-         QString::number(JsonReader::whole(conf.getStartTime())), conf.getDuration(), conf.getLocalPath()});
-    return added.isActive() && added.numRowsAffected() == 1 &&
-           table.run("DELETE FROM %1 WHERE id NOT IN (SELECT id FROM %1 ORDER BY id DESC LIMIT ?)", {KEPT}).isActive();
+        "VALUES (?, ?, ?, ?, ?, ?, ?, ?, 0)";
+    const QVariantList values{conf.getId(), conf.getTitle(), conf.getConferenceDialNumber(), conf.getOwnerId(), conf.getStatus(),
+         QString::number(JsonReader::whole(conf.getStartTime())), conf.getDuration(), conf.getLocalPath()};
+    const bool isAdded = Table(m_table).run(insert, values).numRowsAffected() == 1;
+    return isAdded && keepCount(KEPT);
+}
+
+bool WqConfRecordCtrl::keepCount(unsigned keep) const
+{
+    const Table table(m_table);
+    return table.run("DELETE FROM %1 WHERE id NOT IN (SELECT id FROM %1 ORDER BY id DESC LIMIT ?)", {keep}).isActive();
+}
+
+bool WqConfRecordCtrl::removeOldTable() const
+{
+    const Table table(m_table);
+    QStringList foreign;
+    for (QSqlQuery row = table.run("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT GLOB 'sqlite_*' "
+                                   "AND name NOT GLOB 'guest*' AND name NOT GLOB 'user_*'");
+         row.next();) {
+        foreign.append(row.value(0).toString());
+    }
+    return std::all_of(foreign.cbegin(), foreign.cend(), [&table](const QString& name) { return table.drop(name); });
+}
+
+bool WqConfRecordCtrl::duplicateRemoval() const
+{
+    const Table table(m_table);
+    return table.run("DELETE FROM %1 WHERE id NOT IN (SELECT max(id) FROM %1 GROUP BY confTitle, confNum)").isActive();
 }
 
 QList<WqConfRecordCtrl::ConfDialRecord> WqConfRecordCtrl::readConfRecord() const
 {
+    removeOldTable();
+    duplicateRemoval();
     const Table table(m_table);
     QList<ConfDialRecord> records;
     for (QSqlQuery row = table.run("SELECT * FROM %1 ORDER BY id DESC LIMIT ?", {KEPT}); row.next();) {

@@ -22,6 +22,14 @@ public:
     /// The newest first.
     QList<ConfDialRecord> readConfRecord() const;
     bool clearData() const;
+    /// The newest stay.
+    bool keepCount(unsigned keep) const;
+
+    // What earlier versions may have left in the file. Each reading does both.
+    /// Drops the tables that are no account's.
+    bool removeOldTable() const;
+    /// Of the rows with one title and number, the newest stays.
+    bool duplicateRemoval() const;
 
 private:
     QString m_table;

@@ -1,8 +1,11 @@
+#include "common/constants.h"
 #include "logic/wqconfrecordctrl.h"
 #include "support/inmeeting.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
 #include <QAbstractItemView>
+#include <QSqlQuery>
+#include <QStandardPaths>
 
 namespace {
 
@@ -53,6 +56,23 @@ TEST_F(DialRecords, eachAccountHasItsOwnWhateverItsId)
     EXPECT_EQ(numbers(), QStringList("2"));
     context.setCurrentUserID("u-anna");
     EXPECT_EQ(numbers(), QStringList("1"));
+}
+
+TEST_F(DialRecords, whatAnEarlierVersionLeftGoes)
+{
+    const QDir folder(QStandardPaths::writableLocation(QStandardPaths::CacheLocation) + '/' + COMPLETER_FOLDER);
+    folder.mkpath(".");
+    QSqlDatabase file = QSqlDatabase::addDatabase("QSQLITE", "earlier");
+    file.setDatabaseName(folder.filePath("qor_conf_dial_record.db"));
+    ASSERT_TRUE(file.open());
+    for (const char* statement :
+         {"CREATE TABLE 'old \"%1' (number)", "CREATE TABLE user_other (number)",
+          "CREATE TABLE 'user_u-anna' (id, confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type)",
+          "INSERT INTO 'user_u-anna' (id, confNum) VALUES (1, '7'), (2, '8'), (3, '7')"}) {
+        ASSERT_TRUE(QSqlQuery(file).exec(statement));
+    }
+    EXPECT_EQ(numbers(), QStringList({"7", "8"}));
+    EXPECT_EQ(file.tables(), QStringList({"user_other", "user_u-anna"}));
 }
 
 TEST_F(DialRecords, aFolderThatCannotBeMadeIsAFailure)
