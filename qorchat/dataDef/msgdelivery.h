@@ -12,6 +12,14 @@ struct SeqRange
     qint64 end = 0;
 };
 
+/// How far the user has read a room.
+struct ReadMark
+{
+    QString roomId;
+    qint64 time = 0;
+    qint64 number = 0;
+};
+
 /// What the service has told of conversations. The store takes all of it or nothing.
 struct MsgDelivery
 {
@@ -45,6 +53,7 @@ struct MsgIntake
     QList<ChatMsgData> changed;
     QList<ChatMsgData> lastMessages; ///< of each conversation that changed, with its unread count
     QList<SeqRange> missing;         ///< in the delivery's rooms
+    QList<ReadMark> toConfirm;       ///< read just now; with a room list, all that the service hasn't heard of
 };
 
 /// A burn-after-reading message that was opened.

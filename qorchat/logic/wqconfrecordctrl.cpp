@@ -110,8 +110,10 @@ bool WqConfRecordCtrl::appendConf(const WqConference& conf) const
     const QString insert =
         "INSERT OR IGNORE INTO %1 (confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type) "
         "VALUES (?, ?, ?, ?, ?, ?, ?, ?, 0)";
-    const QVariantList values{conf.getId(), conf.getTitle(), conf.getConferenceDialNumber(), conf.getOwnerId(), conf.getStatus(),
-         QString::number(JsonReader::whole(conf.getStartTime())), conf.getDuration(), conf.getLocalPath()};
+    const QVariantList values{
+        conf.getId(),       conf.getTitle(),    conf.getConferenceDialNumber(),
+        conf.getOwnerId(),  conf.getStatus(),   QString::number(JsonReader::whole(conf.getStartTime())),
+        conf.getDuration(), conf.getLocalPath()};
     const bool isAdded = Table(m_table).run(insert, values).numRowsAffected() == 1;
     return isAdded && keepCount(KEPT);
 }

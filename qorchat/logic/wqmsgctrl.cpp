@@ -83,15 +83,9 @@ void WqMsgCtrl::Private::connectFacade()
     connect(facade, &Facade::sig_onReceiveWithdrawMessage, this, &Private::slot_onReceiveWithdrawMessage);
     connect(facade, &Facade::sig_onConfirmMessage, this, &Private::slot_onConfirmMessage);
     connect(facade, &Facade::sig_onGetRoomList, this, &Private::slot_onGetRoomList);
-    connect(facade, &Facade::sig_onReceiveMessage, this,
-            [this](const ChatMsgData& msg) { deliver(MsgDelivery::Live, {msg}); });
-    connect(facade, &Facade::sig_onGetOfflineMessage, this, [this](const QList<ChatMsgData>& batch) {
-        deliver(MsgDelivery::Offline, batch, appContext() ? appContext()->allRoomMap().keys() : QStringList());
-    });
-    connect(facade, &Facade::sig_onLoadMissedMessage, this, [this](const QList<ChatMsgData>& missed) {
-        const SeqRange range = catchUp.answeredBy(missed);
-        deliver(MsgDelivery::Missed, missed, {range.roomId}, range);
-    });
+    connect(facade, &Facade::sig_onReceiveMessage, this, &Private::slot_onReceiveMessage);
+    connect(facade, &Facade::sig_onGetOfflineMessage, this, &Private::slot_onGetOfflineMessage);
+    connect(facade, &Facade::sig_onLoadMissedMessage, this, &Private::slot_onLoadMissedMessage);
 
     const auto deleteSession = [this](const QString& sessionId) { emit q->sig_delDataBySessionId(sessionId); };
     connect(facade, &Facade::sig_onGroupLeave, this, deleteSession);
@@ -111,11 +105,11 @@ void WqMsgCtrl::Private::connectFacade()
             });
     connect(&catchUp, &MsgCatchUp::sig_askRoomList, facade, &Facade::slot_getRoomList, Qt::DirectConnection);
     connect(
-        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade,
-        [this, facade] { facade->slot_getOfflineMessage(lastMsgTime); }, Qt::DirectConnection);
+        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade, [this] { slot_getOfflineMessage(lastMsgTime); },
+        Qt::DirectConnection);
     connect(
         &catchUp, &MsgCatchUp::sig_askRange, facade,
-        [facade](const SeqRange& range) { facade->slot_loadMissedMessage(range.roomId, range.begin, range.end); },
+        [this](const SeqRange& range) { slot_loadMissedMessage(range.roomId, range.begin, range.end); },
         Qt::DirectConnection);
 }
 
@@ -160,6 +154,7 @@ void WqMsgCtrl::Private::connectStore()
     TAKE(onAddDataList);
     TAKE(onDelDataByMsgId);
     TAKE(onUpdateData);
+    TAKE(onUpdateReadStatus);
     TAKE(onUpdateLastMsgD);
     TAKE(onDelLastMsg);
     TAKE(onGetLastMsgList);
@@ -227,7 +222,7 @@ void WqMsgCtrl::Private::slot_onAddDataList(const QString& sessionId, const QLis
 void WqMsgCtrl::Private::slot_onDelDataByMsgId(const QString& sessionId, const QString& msgId, const QString& taskId,
                                                int retCode)
 {
-    if (retCode != 0) {
+    if (retCode != NOT_STORED) {
         burning.remove(msgId);
     }
     emit q->sig_onDelDataByMsgId(sessionId, msgId, taskId, retCode);
@@ -236,11 +231,32 @@ void WqMsgCtrl::Private::slot_onDelDataByMsgId(const QString& sessionId, const Q
 void WqMsgCtrl::Private::slot_onUpdateData(const QString& sessionId, const ChatMsgData& data, const QString& taskId,
                                            int retCode)
 {
-    if (retCode == 0) {
+    if (retCode == NOT_STORED) {
         catchUp.onLost();
     }
-    if (!data.getMsgId().isEmpty()) {
-        emit q->sig_onUpdateData(sessionId, data, taskId, retCode);
+    if (data.getMsgId().isEmpty()) {
+        return;
+    }
+    emit q->sig_onUpdateData(sessionId, data, taskId, retCode);
+    if (taskId == FILE_TASK) {
+        emit q->sig_onUpdateFileInfo(sessionId, data, taskId, retCode);
+    } else if (taskId == FAILURE_TASK && data.getIsSuccess() == SendState::Failed) { // unless a batch knew better
+        announceOutcome(data, taskId, retCode);
+    }
+}
+
+void WqMsgCtrl::Private::announceOutcome(const ChatMsgData& msg, const QString& taskId, int retCode)
+{
+    emit q->sig_onUpdateIsSuccess(msg.getSessionId(), msg.getMsgId(), msg.getIsSuccess() == SendState::Sent, taskId,
+                                  retCode);
+}
+
+void WqMsgCtrl::Private::slot_onUpdateReadStatus(const QString& sessionId, const QString& msgId, int nStatus,
+                                                 const QString& taskId, int retCode)
+{
+    emit q->sig_onUpdateReadStatus(sessionId, msgId, nStatus, taskId, retCode);
+    if (retCode == STORED && nStatus == ReadState::Read) {
+        emit q->sig_onUpdateUnReadCount(sessionId, msgId, 0);
     }
 }
 
@@ -253,7 +269,7 @@ void WqMsgCtrl::Private::slot_onUpdateLastMsgD(const ChatMsgData& data, const QS
 void WqMsgCtrl::Private::slot_onDelLastMsg(const QString& sessionId, const QString& taskId, int retCode)
 {
     emit q->sig_onDelLastMsg(sessionId, taskId, retCode);
-    if (retCode != 0) {
+    if (retCode != NOT_STORED) {
         setUnreadCount(sessionId, 0);
     }
 }

@@ -14,6 +14,11 @@
 class QTextDocument;
 class WqQorUIInterface;
 
+/// Whether the messages of a kind carry a file.
+namespace SendWay {
+enum : int { Unknown = -1, Plain = 0, WithFile = 1 };
+} // namespace SendWay
+
 /// Through it the windows send, receive, withdraw, forward, download and page chat messages. It lives on the GUI
 /// thread. Every result comes in a later turn of the event loop than its request.
 ///
@@ -78,7 +83,7 @@ public:
     // Rules and conversions.
     /// Leaves the session id as it is for an unknown type.
     static void getSessionId(const QString& receiverId, int sessionType, QString& sessionId);
-    /// 0 without a file, 1 with one, -1 for an unknown kind.
+    /// A SendWay.
     static int getMsgSendWay(int msgType);
     /// The file's place in a sub-folder of that name, which is made.
     static QString createFilePath(const QString& folderName, const QString& filePath);
@@ -152,10 +157,13 @@ signals:
     void sig_onDelAllData(QString taskId, int retCode);
     /// The whole message as it is stored now: sent (with the service's time), failed, withdrawn or downloaded.
     void sig_onUpdateData(QString sessionId, ChatMsgData chatmsg, QString taskId, int retCode);
+    /// Follows it when the file was uploaded, or the file or its thumbnail has come.
     void sig_onUpdateFileInfo(QString sessionId, ChatMsgData chatmsg, QString taskId, int retCode);
     void sig_onUpdateFileProgress(QString sessionId, QString msgId, int nPercentage, QString taskId, int retCode);
+    /// With 0, for a message that was marked read: the service doesn't count a message's readers.
     void sig_onUpdateUnReadCount(QString sessionId, QString msgId, int unReadCount);
     void sig_onUpdateReadStatus(QString sessionId, QString msgId, int nStatus, QString taskId, int retCode);
+    /// Follows sig_onUpdateData() when a sending has ended. The status is 1 for a message that has left, else 0.
     void sig_onUpdateIsSuccess(QString sessionId, QString msgId, int nStatus, QString taskId, int retCode);
     void sig_onGetDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
     void sig_onGetHistoryDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);

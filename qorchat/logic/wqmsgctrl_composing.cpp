@@ -202,12 +202,15 @@ void WqMsgCtrl::getSessionId(const QString& receiverId, int sessionType, QString
 
 int WqMsgCtrl::getMsgSendWay(int msgType)
 {
-    static const QSet<int> plain{1, 5, 11, 21, 24, 25, 26, 50, 101, 102, 241, 242};
-    static const QSet<int> withFile{2, 3, 4, 6, 7, 8, 15, 245};
+    using namespace MsgKind;
+    // The numbers are kinds of which this client knows nothing else.
+    static const QSet<int> plain{Text,      Location, Mention,   Withdrawn, Whiteboard, VoiceCall,
+                                 VideoCall, Card,     OtherCard, 21,        24,         50};
+    static const QSet<int> withFile{Voice, Video, Picture, File, OtherFile, Link, Merged, 15};
     if (plain.contains(msgType)) {
-        return 0;
+        return SendWay::Plain;
     }
-    return withFile.contains(msgType) ? 1 : -1;
+    return withFile.contains(msgType) ? SendWay::WithFile : SendWay::Unknown;
 }
 
 QString WqMsgCtrl::createFilePath(const QString& folderName, const QString& filePath)

@@ -67,7 +67,8 @@ void WqMsgCtrl::downloadThumbnail(const ChatMsgData& msg)
 void WqMsgCtrl::Private::downloadOnArrival(const ChatMsgData& msg)
 {
     const int kind = msg.getMsgType();
-    if (getMsgSendWay(kind) == 1 && kind != MsgKind::File && kind != MsgKind::OtherFile && namesFile(msg)) {
+    if (getMsgSendWay(kind) == SendWay::WithFile && kind != MsgKind::File && kind != MsgKind::OtherFile &&
+        namesFile(msg)) {
         waitingDownloads.append(msg);
         startWaitingDownloads();
     }
@@ -89,7 +90,7 @@ void WqMsgCtrl::Private::startWaitingDownloads()
 void WqMsgCtrl::Private::tellProgress(const ChatMsgData& msg, qlonglong bytes, qlonglong total)
 {
     const auto percentage = static_cast<int>(total > 0 ? qBound(0LL, bytes * 100 / total, 100LL) : 100);
-    emit q->sig_onUpdateFileProgress(msg.getSessionId(), msg.getMsgId(), percentage, {}, 1);
+    emit q->sig_onUpdateFileProgress(msg.getSessionId(), msg.getMsgId(), percentage, {}, STORED);
 }
 
 void WqMsgCtrl::Private::slot_downloadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal)
@@ -107,7 +108,7 @@ void WqMsgCtrl::Private::slot_downloadFinished(const QString& msgId, const QStri
     qDebug().noquote() << QStringLiteral("Download_Finish MsgId = %1").arg(msgId);
     Download done = downloads.take(msgId);
     done.msg.setFileLocalPath(localPath);
-    emit WqSqlMgr::Instance()->sig_updateLocalPath(done.msg.getSessionId(), done.msg);
+    emit WqSqlMgr::Instance()->sig_updateLocalPath(done.msg.getSessionId(), done.msg, FILE_TASK);
     if (done.showsRecord) {
         emit q->sig_onShowMergeMsgWgt(done.msg);
     }
@@ -135,7 +136,7 @@ void WqMsgCtrl::Private::slot_downloadThumbnailPicFinished(const QString& msgId,
     if (thumbnails.contains(msgId)) {
         ChatMsgData msg = thumbnails.take(msgId);
         msg.setFileLocalPath(picturePath(localPath));
-        emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg);
+        emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
         startWaitingDownloads();
     }
 }

@@ -152,7 +152,7 @@ QList<ChatMsgData> WqMsgCtrl::praseMergeMsgsFile(const QString& path)
             record.setMsgId(record.getMsgId() + '|' + position);
         }
         record.setIsSuccess(SendState::Sent);
-        record.setFileLocalPath(getMsgSendWay(record.getMsgType()) == 1
+        record.setFileLocalPath(getMsgSendWay(record.getMsgType()) == SendWay::WithFile
                                     ? QFileInfo(path).path() + '/' + position + '/' + msgFileName(record.getFileName())
                                     : QString());
         records.append(record);

@@ -27,6 +27,13 @@ struct WqMsgCtrl::Private : QObject
         bool showsRecord = false; ///< a merged record that opens when it is there
     };
 
+    // The store's return codes.
+    static constexpr int NOT_STORED = 0;
+    static constexpr int STORED = 1;
+    // Task ids of the controller's own updates, which tell their results what has changed.
+    static constexpr char FILE_TASK[] = "file";
+    static constexpr char FAILURE_TASK[] = "failure";
+
     explicit Private(WqMsgCtrl* controller);
 
     static void tell(const QString& text);
@@ -43,6 +50,9 @@ struct WqMsgCtrl::Private : QObject
                             int retCode);
     void slot_onDelDataByMsgId(const QString& sessionId, const QString& msgId, const QString& taskId, int retCode);
     void slot_onUpdateData(const QString& sessionId, const ChatMsgData& data, const QString& taskId, int retCode);
+    void slot_onUpdateReadStatus(const QString& sessionId, const QString& msgId, int nStatus, const QString& taskId,
+                                 int retCode);
+    void announceOutcome(const ChatMsgData& msg, const QString& taskId, int retCode);
     void slot_onUpdateLastMsgD(const ChatMsgData& data, const QString& taskId, int retCode);
     void slot_onDelLastMsg(const QString& sessionId, const QString& taskId, int retCode);
     void slot_onGetLastMsgList(const QList<ChatMsgData>& dataList, const QString& taskId);
@@ -87,12 +97,18 @@ struct WqMsgCtrl::Private : QObject
     QString seenSession() const;
     void readSeenSession();
     void slot_onGetRoomList();
+    void slot_getOfflineMessage(qlonglong lsMsgTs);
+    void slot_loadMissedMessage(const QString& roomId, qlonglong beginSeq, qlonglong endSeq);
+    void slot_onReceiveMessage(const ChatMsgData& msgInfo);
+    void slot_onGetOfflineMessage(const QList<ChatMsgData>& dataList);
+    void slot_onLoadMissedMessage(const QList<ChatMsgData>& dataList);
+    /// Only what the service isn't known to have.
+    void slot_confirmMessage(qlonglong lsMsgTs, qlonglong lsMsgSeq, const QString& roomId);
     void slot_onConfirmMessage(const QString& lsMsgSeq, const QString& roomId);
     void deliver(MsgDelivery::Source source, QList<ChatMsgData> messages, QStringList rooms = {},
                  const SeqRange& answered = {});
     void slot_onTakeDelivery(const MsgDelivery& delivery, const MsgIntake& intake);
     void announce(const MsgDelivery& delivery, const MsgIntake& intake);
-    void confirm(const QString& roomId, qint64 time, qint64 number);
     void readLastMsgTime();
 
     // wqmsgctrl_files.cpp
@@ -118,8 +134,6 @@ struct WqMsgCtrl::Private : QObject
 
     QString curRid;
     bool isChatSeen = true;
-    QHash<QString, std::pair<qint64, qint64>>
-        unconfirmed; ///< time and number read, by room, until the service has them
     qint64 lastMsgTime = 0;
     MsgCatchUp catchUp;
 

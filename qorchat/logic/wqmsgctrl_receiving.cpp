@@ -69,23 +69,42 @@ void WqMsgCtrl::Private::slot_onGetRoomList()
     if (!appContext()) {
         return;
     }
-    const auto owed = std::exchange(unconfirmed, {});
-    for (auto room = owed.begin(); room != owed.end(); ++room) {
-        if (room->second <= appContext()->getRoomPtrByID(room.key())->getMsgSeq()) {
-            confirm(room.key(), room->first, room->second);
-        }
-    }
     deliver(MsgDelivery::RoomList, {}, appContext()->allRoomMap().keys());
     emit q->sig_getLastMsgList();
 }
 
-void WqMsgCtrl::Private::confirm(const QString& roomId, qint64 time, qint64 number)
+void WqMsgCtrl::Private::slot_getOfflineMessage(qlonglong lsMsgTs)
+{
+    pWqQorUIInterface->slot_getOfflineMessage(lsMsgTs);
+}
+
+void WqMsgCtrl::Private::slot_loadMissedMessage(const QString& roomId, qlonglong beginSeq, qlonglong endSeq)
+{
+    pWqQorUIInterface->slot_loadMissedMessage(roomId, beginSeq, endSeq);
+}
+
+void WqMsgCtrl::Private::slot_onReceiveMessage(const ChatMsgData& msgInfo)
+{
+    deliver(MsgDelivery::Live, {msgInfo});
+}
+
+void WqMsgCtrl::Private::slot_onGetOfflineMessage(const QList<ChatMsgData>& dataList)
+{
+    deliver(MsgDelivery::Offline, dataList, appContext() ? appContext()->allRoomMap().keys() : QStringList());
+}
+
+void WqMsgCtrl::Private::slot_onLoadMissedMessage(const QList<ChatMsgData>& dataList)
+{
+    const SeqRange range = catchUp.answeredBy(dataList);
+    deliver(MsgDelivery::Missed, dataList, {range.roomId}, range);
+}
+
+void WqMsgCtrl::Private::slot_confirmMessage(qlonglong lsMsgTs, qlonglong lsMsgSeq, const QString& roomId)
 {
     const auto room = appContext()->getRoomPtrByID(roomId);
-    if (number > room->getLastMsgSeq()) {
-        room->setLastMsgSeq(number);
-        unconfirmed.insert(roomId, {time, number});
-        pWqQorUIInterface->slot_confirmMessage(time, number, roomId);
+    if (lsMsgSeq > room->getLastMsgSeq()) {
+        room->setLastMsgSeq(lsMsgSeq);
+        pWqQorUIInterface->slot_confirmMessage(lsMsgTs, lsMsgSeq, roomId);
     }
 }
 
@@ -93,8 +112,8 @@ void WqMsgCtrl::Private::confirm(const QString& roomId, qint64 time, qint64 numb
 void WqMsgCtrl::Private::slot_onConfirmMessage(const QString& lsMsgSeq, const QString& roomId)
 {
     const qint64 number = lsMsgSeq.toLongLong();
-    if (unconfirmed.value(roomId).second <= number) {
-        unconfirmed.remove(roomId);
+    if (!storePath.isEmpty()) {
+        emit WqSqlMgr::Instance()->sig_takeConfirmation(roomId, number);
     }
     const auto room = appContext() ? appContext()->getRoomPtrByID(roomId) : nullptr;
     if (room && number > room->getLastMsgSeq()) {
@@ -148,7 +167,8 @@ void WqMsgCtrl::Private::slot_onTakeDelivery(const MsgDelivery& delivery, const 
     }
     if (!intake.isStored && delivery.source == MsgDelivery::Sent) {
         const ChatMsgData& sent = delivery.messages.first();
-        emit q->sig_onUpdateData(sent.getSessionId(), sent, {}, 0);
+        emit q->sig_onUpdateData(sent.getSessionId(), sent, {}, NOT_STORED);
+        announceOutcome(sent, {}, NOT_STORED);
     }
     announce(delivery, intake);
 }
@@ -161,21 +181,23 @@ void WqMsgCtrl::Private::announce(const MsgDelivery& delivery, const MsgIntake& 
         downloadOnArrival(msg);
     }
     for (auto session = added.cbegin(); session != added.cend(); ++session) {
-        emit q->sig_onAddDataList(session.key(), *session, {}, 1);
+        emit q->sig_onAddDataList(session.key(), *session, {}, STORED);
     }
     for (const ChatMsgData& msg : intake.changed) {
         q->deleteTaskInfo(msg.getMsgId());
-        emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, 1);
+        emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, STORED);
+        if (msg.getSenderId() == delivery.userId && msg.getMsgType() != MsgKind::Withdrawn) {
+            announceOutcome(msg, {}, STORED);
+        }
+    }
+    for (const ReadMark& mark : intake.toConfirm) {
+        slot_confirmMessage(mark.time, mark.number, mark.roomId);
     }
     for (const ChatMsgData& last : intake.lastMessages) {
-        const QString sessionId = last.getSessionId();
-        if (sessionId == delivery.seenSession) {
-            confirm(sessionId, timeOf(last), delivery.rooms.value(sessionId).newest);
+        if (added.contains(last.getSessionId())) {
+            emit q->sig_onAddLastMsg(last, {}, STORED);
         }
-        if (added.contains(sessionId)) {
-            emit q->sig_onAddLastMsg(last, {}, 1);
-        }
-        slot_onUpdateLastMsgD(last, {}, 1);
+        slot_onUpdateLastMsgD(last, {}, STORED);
     }
     if (delivery.source == MsgDelivery::Live && !intake.added.isEmpty() &&
         intake.added.first().getSenderId() != delivery.userId) {

@@ -18,6 +18,7 @@ namespace {
 constexpr char CARD[] = "ShareCard";
 constexpr char MERGED[] = "MergeMsgs";
 constexpr qint64 EDITABLE_MS = 600'000;
+constexpr int DEFAULT_PLAY_SECONDS = 5;
 constexpr int WEEK = 7;
 
 /// The name under which a kind's file is described; null for a kind that has none.
@@ -195,7 +196,7 @@ void WqMsgCtrl::transferMsgData(const ChatMsgData& msg, ChatMsgModelData& item) 
         item.msgUnReadCount = 0;
     }
     if (kind != MsgKind::Voice) {
-        item.msgPlayDuration = 5;
+        item.msgPlayDuration = DEFAULT_PLAY_SECONDS;
     }
     item.msgPlayState = PlayState::Stopped;
     item.fileName = msg.getFileName();

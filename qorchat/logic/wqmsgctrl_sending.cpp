@@ -193,7 +193,7 @@ void WqMsgCtrl::Private::slot_uploadFinished(const QString& msgId, const QString
     msg.setMsgStatus(MsgState_UploadDone);
     generateUserData(msg);
     q->updateTaskInfo(msg);
-    emit q->sig_updateData(msg.getSessionId(), msg);
+    emit q->sig_updateData(msg.getSessionId(), msg, FILE_TASK);
     readyToLeave.insert(msgId);
     sendWhatIsReady();
 }
@@ -235,7 +235,7 @@ void WqMsgCtrl::Private::slot_onSendMessageFaild(const QString& msgId)
     }
     msg->setMsgStatus(MsgState_SendDone);
     msg->setIsSuccess(SendState::Failed);
-    emit q->sig_updateData(msg->getSessionId(), *msg);
+    emit q->sig_updateData(msg->getSessionId(), *msg, FAILURE_TASK);
     dequeue(msgId);
 }
 

@@ -11,6 +11,8 @@
 
 namespace {
 
+const QString IS_SENDING = "isSuccess=" + QString::number(SendState::Sending);
+
 const QStringList SCHEMA{
     "pragma journal_mode=WAL",
     "pragma synchronous=NORMAL",
@@ -22,7 +24,7 @@ const QStringList SCHEMA{
     "FileLocalPath TEXT,ReadStatus INTEGER DEFAULT (0),isSuccess INTEGER)",
     "CREATE INDEX if not exists SessionIdIndex ON chatmsg(SessionId)",
     "create index if not exists SessionTimeIndex on chatmsg(SessionId, MsgTime)",
-    "create index if not exists SendingIndex on chatmsg(isSuccess) where isSuccess=0",
+    "create index if not exists SendingIndex on chatmsg(isSuccess) where " + IS_SENDING,
     "create table if not exists lastmsg(Id INTEGER PRIMARY KEY AUTOINCREMENT,SessionId VARCHAR(512) NOT NULL UNIQUE,"
     "UnReadCount INTEGER)",
     "create table if not exists unreadmsg(MsgId TEXT PRIMARY KEY,SessionId TEXT,MsgSeq INTEGER)",
@@ -30,6 +32,7 @@ const QStringList SCHEMA{
     "create table if not exists deletedmsg(MsgId TEXT PRIMARY KEY) without rowid",
     "create table if not exists burningmsg(MsgId TEXT PRIMARY KEY,SessionId TEXT,Due INTEGER)",
     "create table if not exists roommark(SessionId TEXT PRIMARY KEY,TakenSeq INTEGER)",
+    "create table if not exists readmark(SessionId TEXT PRIMARY KEY,MsgTime INTEGER,MsgSeq INTEGER)",
 };
 
 /// Only a message that burns takes its files along: any other may share them with a forwarded one.
@@ -76,6 +79,7 @@ void WqMsgSqlMgr::initConnections()
     REQUEST(getSessionLastMsgList);
     REQUEST(getAllLastMsg);
     REQUEST(takeDelivery);
+    REQUEST(takeConfirmation);
     REQUEST(addBurning);
     REQUEST(addLastMsg);
     REQUEST(delLastMsg);
@@ -123,7 +127,8 @@ void WqMsgSqlMgr::transferLastMsgTable()
 /// What was under way when the program ended has failed.
 void WqMsgSqlMgr::reviseMsgSendState()
 {
-    write("update chatmsg set isSuccess=? where isSuccess=0", {SendState::Failed});
+    // In the statement itself, else the index of these messages isn't used.
+    write("update chatmsg set isSuccess=? where " + IS_SENDING, {SendState::Failed});
 }
 
 void WqMsgSqlMgr::slot_closeDb()

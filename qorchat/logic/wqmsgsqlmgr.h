@@ -11,7 +11,8 @@
 /// Stores the chat messages and the session list. WqSqlMgr is its front, and tells what the signals mean.
 ///
 /// Beside the messages it keeps, and writes in one transaction with them: which of them are unread, which the user has
-/// deleted, when opened ones burn, and for each room the number up to which all was taken from the service.
+/// deleted, when opened ones burn, and for each room the number up to which all was taken from the service, and the
+/// one up to which it was read, until the service has confirmed that.
 class WqMsgSqlMgr : public SqlStore
 {
     Q_OBJECT
@@ -56,6 +57,7 @@ signals:
     void sig_onGetAllLastMsg(ChatMsgData data, QString taskId);
     void sig_takeDelivery(MsgDelivery delivery);
     void sig_onTakeDelivery(MsgDelivery delivery, MsgIntake intake);
+    void sig_takeConfirmation(QString sessionId, qlonglong number);
     void sig_addBurning(BurningMsg burning);
     void sig_onBurning(BurningMsg burning);
     void sig_onStoreFailed();
@@ -100,6 +102,7 @@ private:
     void slot_getSessionLastMsgList(const QStringList& sessionIdList, const QString& taskId);
     void slot_getAllLastMsg(const QString& taskId);
     void slot_takeDelivery(const MsgDelivery& delivery);
+    void slot_takeConfirmation(const QString& sessionId, qlonglong number);
     void slot_addBurning(const BurningMsg& burning);
     void slot_addLastMsg(const LastMsgData& data, const QString& taskId);
     void slot_delLastMsg(const QString& sessionId, const QString& taskId);
@@ -145,6 +148,8 @@ private:
     bool takeMessage(const ChatMsgData& msg, Taking& taking);
     bool takeKnownMessage(const ChatMsgData& msg, Taking& taking);
     bool takeReadNumbers(Taking& taking);
+    bool oweConfirmation(Taking& taking);
+    bool recallConfirmations(Taking& taking);
     bool fallBackMarks(const MsgDelivery& delivery);
     bool moveMarks(Taking& taking);
     std::optional<qint64> markOf(const QString& sessionId);

@@ -35,7 +35,9 @@ void WqMsgSqlMgr::slot_takeDelivery(const MsgDelivery& delivery)
     const bool isStored = inTransaction([&] {
         return std::all_of(delivery.messages.begin(), delivery.messages.end(), take) && takeReadNumbers(taking) &&
                std::all_of(taking.changedSessions.cbegin(), taking.changedSessions.cend(), count) &&
-               (delivery.source == MsgDelivery::RoomList ? fallBackMarks(delivery) : moveMarks(taking));
+               oweConfirmation(taking) &&
+               (delivery.source == MsgDelivery::RoomList ? fallBackMarks(delivery) && recallConfirmations(taking)
+                                                         : moveMarks(taking));
     });
     if (!isStored) {
         emit sig_onTakeDelivery(delivery, {});
@@ -103,6 +105,40 @@ bool WqMsgSqlMgr::takeReadNumbers(Taking& taking)
         }
     }
     return true;
+}
+
+/// Noted with the reading itself: the connection, or the program, may end before the service hears of it.
+bool WqMsgSqlMgr::oweConfirmation(Taking& taking)
+{
+    const QString& seen = taking.delivery.seenSession;
+    const MsgDelivery::Numbers numbers = taking.delivery.rooms.value(seen);
+    if (!taking.changedSessions.contains(seen) || numbers.newest <= numbers.read) {
+        return true;
+    }
+    const ReadMark mark{seen, getLastMsg(seen).getMsgTime().toLongLong(), numbers.newest};
+    taking.intake.toConfirm.append(mark);
+    return write("insert or replace into readmark values (?,?,?)", {mark.roomId, mark.time, mark.number});
+}
+
+/// A number beyond a room's newest is one that the service has forgotten.
+bool WqMsgSqlMgr::recallConfirmations(Taking& taking)
+{
+    QList<QVariantList> settled;
+    for (QSqlQuery row = run("select SessionId, MsgTime, MsgSeq from readmark"); row.next();) {
+        const ReadMark mark{row.value(0).toString(), row.value(1).toLongLong(), row.value(2).toLongLong()};
+        const MsgDelivery::Numbers numbers = taking.delivery.rooms.value(mark.roomId);
+        if (mark.number > numbers.read && mark.number <= numbers.newest) {
+            taking.intake.toConfirm.append(mark);
+        } else {
+            settled.append(QVariantList{mark.roomId});
+        }
+    }
+    return writeAll("delete from readmark where SessionId=?", settled);
+}
+
+void WqMsgSqlMgr::slot_takeConfirmation(const QString& sessionId, qlonglong number)
+{
+    write("delete from readmark where SessionId=? and MsgSeq<=?", {sessionId, number});
 }
 
 /// A service that has forgotten a room counts its messages anew.

@@ -50,6 +50,7 @@ void WqSqlMgr::connectMessages()
     RESULT(onGetAllLastMsg);
     REQUEST(takeDelivery);
     RESULT(onTakeDelivery);
+    REQUEST(takeConfirmation);
     REQUEST(addBurning);
     RESULT(onBurning);
     RESULT(onStoreFailed);

@@ -62,6 +62,8 @@ signals:
     void sig_onGetAllLastMsg(ChatMsgData data, QString taskId);
     void sig_takeDelivery(MsgDelivery delivery);
     void sig_onTakeDelivery(MsgDelivery delivery, MsgIntake intake);
+    /// The service knows that the room is read up to this number.
+    void sig_takeConfirmation(QString sessionId, qlonglong number);
     void sig_addBurning(BurningMsg burning);
     /// For each one that is stored, when the file is opened.
     void sig_onBurning(BurningMsg burning);

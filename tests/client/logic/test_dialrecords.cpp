@@ -65,10 +65,10 @@ TEST_F(DialRecords, whatAnEarlierVersionLeftGoes)
     QSqlDatabase file = QSqlDatabase::addDatabase("QSQLITE", "earlier");
     file.setDatabaseName(folder.filePath("qor_conf_dial_record.db"));
     ASSERT_TRUE(file.open());
-    for (const char* statement :
-         {"CREATE TABLE 'old \"%1' (number)", "CREATE TABLE user_other (number)",
-          "CREATE TABLE 'user_u-anna' (id, confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type)",
-          "INSERT INTO 'user_u-anna' (id, confNum) VALUES (1, '7'), (2, '8'), (3, '7')"}) {
+    for (const char* statement : {"CREATE TABLE 'old \"%1' (number)", "CREATE TABLE user_other (number)",
+                                  "CREATE TABLE 'user_u-anna' (id, confId, confTitle, confNum, ownerId, status, "
+                                  "startTime, duration, avatar, type)",
+                                  "INSERT INTO 'user_u-anna' (id, confNum) VALUES (1, '7'), (2, '8'), (3, '7')"}) {
         ASSERT_TRUE(QSqlQuery(file).exec(statement));
     }
     EXPECT_EQ(numbers(), QStringList({"7", "8"}));

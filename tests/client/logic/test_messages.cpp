@@ -2,6 +2,7 @@
 
 #include "files.h"
 #include "logic/msgpaths.h"
+#include "logic/wqsqlmgr.h"
 #include "storedchat.h"
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
@@ -10,6 +11,7 @@
 
 #include <QSqlDatabase>
 #include <QSqlQuery>
+#include <QThread>
 
 namespace {
 
@@ -55,6 +57,17 @@ protected:
         benWrites("secret", 1, MsgKind::Picture, info.dump(), id);
     }
 
+    /// Whether the conversation with Ben is seen is then for the test to say.
+    void openUnseen()
+    {
+        shown<MainPanelWgt>()->window()->hide();
+        const auto ben = QSharedPointer<WqPerson>::create();
+        ben->setId("u-ben");
+        emit ctrl->sig_setCurChatInfo(ben, SessionType::Person);
+        settle();
+        ctrl->setChatSeen(false);
+    }
+
     bool holds(int count)
     {
         return waitFor([=] { return stored().size() == count; });
@@ -93,12 +106,7 @@ TEST_F(Messages, areUnreadUntilTheirConversationIsSeen)
 {
     ASSERT_TRUE(start());
     EXPECT_TRUE(waitFor([] { return unread("u-annau-sofia") == 2; })) << "what followed her own last message";
-    shown<MainPanelWgt>()->window()->hide(); // Whether it is seen is for this test to say.
-    const auto ben = QSharedPointer<WqPerson>::create();
-    ben->setId("u-ben");
-    emit ctrl->sig_setCurChatInfo(ben, SessionType::Person);
-    settle();
-    ctrl->setChatSeen(false);
+    openUnseen();
     benWrites("hello", 3);
     benWrites("a notice", 1, MsgKind::Notice);
     ASSERT_TRUE(holds(4));
@@ -110,6 +118,68 @@ TEST_F(Messages, areUnreadUntilTheirConversationIsSeen)
     benWrites("while she looks");
     EXPECT_TRUE(waitFor([&] { return served(service).members.at("u-anna").confirmed == 5; }));
     EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(Messages, thatWereReadAreConfirmedAfterARestart)
+{
+    ASSERT_TRUE(start());
+    openUnseen();
+    benWrites("hello", 2);
+    ASSERT_TRUE(waitFor([] { return unread() == 2; }));
+    service.forgetReceived();
+    service.ignoreNext("confirmMessage");
+    ctrl->setChatSeen(true);
+    ASSERT_TRUE(waitFor([&] { return !service.received("confirmMessage").empty(); }));
+    client.reset();
+    benWrites("meanwhile");
+
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(waitFor([&] { return served(service).members.at("u-anna").confirmed == 2; }));
+    EXPECT_TRUE(waitFor([] { return unread() == 1; }));
+}
+
+TEST_F(Messages, withdrawnBeforeTheirAcceptanceAreWithdrawnForTheSender)
+{
+    ASSERT_TRUE(start());
+    QObject::connect(ctrl, &WqMsgCtrl::sig_sendMessage, &ears, [this](const ChatMsgData& msg) {
+        // Without an event loop: the service has the message, and its acceptance waits.
+        for (const QDeadlineTimer limit(30'000); served(service).messages.empty() && !limit.hasExpired();) {
+            QThread::yieldCurrentThread();
+        }
+        emit ctrl->sig_withdrawMessage(msg);
+    });
+    ctrl->sendText(SessionType::Person, "u-ben", "too hasty");
+    ASSERT_TRUE(waitFor([] { return newest().getMsgType() == MsgKind::Withdrawn; }));
+    EXPECT_TRUE(newest().getMsgContent().startsWith("You withdr"));
+    EXPECT_EQ(newest().getMsgSeq(), 1);
+}
+
+TEST_F(Messages, tellWhatOfThemHasChanged)
+{
+    ASSERT_TRUE(start());
+    QStringList news;
+    const auto hear = [&](auto signal, const QString& name) {
+        QObject::connect(ctrl, signal, &ears, [&news, name](const QString&, const QString&, int value) {
+            news << name + QString::number(value);
+        });
+    };
+    hear(&WqMsgCtrl::sig_onUpdateIsSuccess, "left ");
+    hear(&WqMsgCtrl::sig_onUpdateReadStatus, "read ");
+    hear(&WqMsgCtrl::sig_onUpdateUnReadCount, "unread ");
+    QObject::connect(ctrl, &WqMsgCtrl::sig_onUpdateFileInfo, &ears, [&](const QString& id, const ChatMsgData& msg) {
+        if (id == WITH_BEN && !msg.getFileDownloadUrl().isEmpty()) {
+            news << msg.getFileName();
+        }
+    });
+    service.refuseNext("sendMessage");
+    ctrl->sendFile(SessionType::Person, "u-ben", file("plan.txt"));
+    ASSERT_TRUE(newestIs(SendState::Failed));
+    ctrl->reSendMessage(newest());
+    ASSERT_TRUE(newestIs(SendState::Sent));
+    emit WqSqlMgr::Instance()->sig_updateReadStatus(WITH_BEN, newest().getMsgId(), ReadState::Read);
+    EXPECT_EQ(newest().getReadStatus(), ReadState::Read);
+    EXPECT_EQ(news.join(", ").toStdString(), "plan.txt, left 0, left 1, read 1, unread 0");
+    QObject::disconnect(ctrl, nullptr, &ears, nullptr);
 }
 
 TEST_F(Messages, followWhatAnotherDeviceDoes)
