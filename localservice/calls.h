@@ -56,7 +56,7 @@ void hangUp(State& state, Conference& conference, const std::string& deviceId);
 void callEquipment(State& state, Conference& conference);
 void hangUpEquipment(State& state, Conference& conference, const Conference::Endpoint& endpoint);
 
-/// Arranges the reminder before its present end.
+/// Arranges the reminder before its present end, and the end.
 void watchEnd(State& state, const Conference& conference);
 /// The check-in and the layout, for somebody who comes late.
 void tellNewcomer(State& state, const Conference& conference, const std::string& userId);

@@ -347,15 +347,22 @@ void watchEnd(State& state, const Conference& conference)
     if (end < state.tick()) {
         return;
     }
-    const std::chrono::milliseconds wait(std::max<std::int64_t>(0, end - REMINDER - state.tick()));
-    state.later(wait, [&state, id = conference.id, end] {
-        auto& all = state.part<Conferences>().all;
-        const auto found = all.find(id);
-        if (found != all.end() && found->second.end() == end && !found->second.endpoints.empty() &&
-            std::exchange(found->second.running.remindedEnd, end) != end) {
-            remindOfEnd(state, found->second);
+    const auto ifStillRunningAt = [&](std::int64_t time, void (*act)(State&, Conference&)) {
+        const std::chrono::milliseconds wait(std::max<std::int64_t>(0, time - state.tick()));
+        state.later(wait, [&state, id = conference.id, end, act] {
+            auto& all = state.part<Conferences>().all;
+            const auto found = all.find(id);
+            if (found != all.end() && found->second.end() == end && !found->second.endpoints.empty()) {
+                act(state, found->second);
+            }
+        });
+    };
+    ifStillRunningAt(end - REMINDER, [](State& state, Conference& due) {
+        if (std::exchange(due.running.remindedEnd, due.end()) != due.end()) {
+            remindOfEnd(state, due);
         }
     });
+    ifStillRunningAt(end, [](State& state, Conference& due) { endConference(state, due, "CONFERENCE_TIME_UP"); });
 }
 
 void beginCheckIn(State& state, Conference& conference, std::int64_t seconds)

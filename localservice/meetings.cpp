@@ -88,7 +88,8 @@ void letIn(Meeting& meeting, Attendee& person)
     Attendee* host = meeting.host();
     const bool isOwner = !person.userId.empty() && person.userId == meeting.plan.ownerId;
     const bool mayOpen = meeting.isPlanned ? isOwner || !meeting.plan.waitsForHost : !person.userId.empty();
-    if (!host && !mayOpen) {
+    const bool isGuest = person.userId.empty();
+    if (!host && (!mayOpen || (isGuest && meeting.plan.hasWaitingRoom))) {
         person.phase = "waitingForHost";
     } else if (host && meeting.plan.hasWaitingRoom && !isOwner) {
         person.phase = "waitingRoom";
@@ -97,7 +98,7 @@ void letIn(Meeting& meeting, Attendee& person)
         if (host && isOwner) {
             host->role = "attendee";
         }
-        if (!host || isOwner) {
+        if ((!host && !isGuest) || isOwner) {
             person.role = "host";
         }
     }
@@ -128,7 +129,8 @@ void chooseHost(Meeting& meeting)
 /// Not told yet.
 void takeOut(State& state, Meeting& meeting, std::uint32_t id)
 {
-    state.part<Meetings>().gone.push_back(outline(meeting, *meeting.find(id)));
+    const MeetingPerson gone = outline(meeting, *meeting.find(id));
+    state.part<Meetings>().gone.push_back(gone);
     auto& people = meeting.people;
     people.erase(std::remove_if(people.begin(), people.end(), [id](const Attendee& person) { return person.id == id; }),
                  people.end());
@@ -138,7 +140,7 @@ void takeOut(State& state, Meeting& meeting, std::uint32_t id)
     if (meeting.speaker == id) {
         meeting.speaker = 0;
     }
-    if (!meeting.host()) {
+    if (gone.isHost) {
         chooseHost(meeting);
     }
     meeting.isLocked = meeting.isLocked && meeting.host();

@@ -286,3 +286,26 @@ TEST_F(RunningConference, theReminderComesBeforeEachEnd)
     EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
     EXPECT_NE(anna.event("confmgr_terminate_mention")["mentionId"], first["mentionId"]);
 }
+
+TEST_F(RunningConference, itEndsWhenItsTimeIsUp)
+{
+    steer([](State& state, Conference& conference) {
+        conference.plan["duration"] = state.tick() + 1000 - conference.start();
+        watchEnd(state, conference);
+    });
+    EXPECT_EQ(anna.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "CONFERENCE_TIME_UP");
+    EXPECT_EQ(anna.event("confmgr_terminated_success")["confId"], id);
+}
+
+TEST_F(RunningConference, aGuestIsNotItsHostAndDoesNotPassItsWaitingRoom)
+{
+    ben.zak.clear(); // Nobody knows him.
+    for (const bool hasWaitingRoom : {false, true}) {
+        const std::int64_t planned = 700 + hasWaitingRoom;
+        service.run([&](State& state) { planMeeting(state, {planned, "", "u-anna", false, hasWaitingRoom}); });
+        ben.sitDown(std::to_string(planned));
+        const json state = ben.meeting.event("state");
+        EXPECT_EQ(state["phase"], hasWaitingRoom ? "waitingForHost" : "in");
+        service.run([&](State& known) { EXPECT_FALSE(meetingPerson(known, state["self"])->isHost); });
+    }
+}

@@ -112,6 +112,10 @@ constexpr QorErrorText TEXTS[] = {
      "The host has ended the conference.",
      "主持人已结束会议。",
      "主持人已結束會議。"},
+    {"CONFERENCE_TIME_UP",
+     "The conference has ended, since its time is up.",
+     "会议时间已到，会议已结束。",
+     "會議時間已到，會議已結束。"},
 
     // Chat and files
     {"MESSAGE_NOT_FOUND",
