@@ -207,6 +207,7 @@ void ConfMemberInvite::initSelectedPersons(const WqUserList& persons)
 {
     for (const WqUserPointer& person : sharedCopies(persons)) {
         m_presentIds.append(person->getId());
+        m_isSomebodyMissing = m_isSomebodyMissing || !person->getConnection();
         person->setCanEdit(false);
         m_picker->add(person, true);
     }
@@ -263,7 +264,7 @@ WqUserList ConfMemberInvite::newInvitees() const
 void ConfMemberInvite::showSelection()
 {
     m_count->setNum(m_selected->count());
-    m_ok->setEnabled(!m_isSent && m_selected->count() > m_presentIds.size());
+    m_ok->setEnabled(!m_isSent && (m_isSomebodyMissing || m_selected->count() > m_presentIds.size()));
 }
 
 void ConfMemberInvite::sendInvitation()

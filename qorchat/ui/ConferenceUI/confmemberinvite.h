@@ -76,5 +76,6 @@ private:
     TabType m_tabType = AllTabs;
     WqUserList m_participants;
     QStringList m_presentIds;
+    bool m_isSomebodyMissing = false; ///< Of those invited before, whom the invitation calls again.
     bool m_isSent = false;
 };
