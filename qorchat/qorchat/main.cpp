@@ -154,6 +154,7 @@ int main(int argc, char* argv[])
     qInstallMessageHandler(myMessageOutput);
     installTranslators(&application);
     installStyle();
+    QApplication::setWindowIcon(WqCustomStyle::instance()->getAppThemeIcon());
     application.installEventFilter(new MyCocoaEventFilter(&application));
     takeOverDeployment();
 

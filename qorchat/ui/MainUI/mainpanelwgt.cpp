@@ -76,7 +76,8 @@ void MainPanelWgt::initWidgetsStyle()
     ui->reddotBtn_Conf->setBtnType(RedDotBtn_Dial);
     ui->reddotBtn_Setting->setBtnType(RedDotBtn_Setting);
     ui->reddotBtn_confSetting->setBtnType(RedDotBtn_ConfSetting);
-    showWarningText();
+    ui->warningText->setText(tr("Network Disconnected.Check and try again."));
+    ui->warningText->setWordWrap(true);
 }
 
 void MainPanelWgt::slot_changeSkin()
@@ -115,7 +116,6 @@ void MainPanelWgt::initConnections()
     connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
     connect(ui->searchLineEdit, &QLineEdit::textChanged, this, &MainPanelWgt::slot_onSeachTextChanged);
     connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
-    connect(ui->splitter, &QSplitter::splitterMoved, this, &MainPanelWgt::showWarningText);
     for (QHotkey* key : {m_screenShotHotkey, m_showHideHotkey}) {
         connect(key, &QHotkey::activated, this, &MainPanelWgt::slot_onHotkeyActivated);
     }
@@ -367,12 +367,4 @@ void MainPanelWgt::slot_updateNetworkStatus()
     } else {
         emit hub->sig_networkUnavailable();
     }
-}
-
-void MainPanelWgt::showWarningText()
-{
-    const QString text = tr("Network Disconnected.Check and try again.");
-    const int width = qMax(ui->warningText->width(), ui->warningText->minimumWidth());
-    ui->warningText->setText(ui->warningText->fontMetrics().elidedText(text, Qt::ElideRight, width));
-    ui->warningText->setToolTip(text);
 }

@@ -70,7 +70,6 @@ private:
     void showHeadRedDot();
     void connectChat();
     void showUnreadCount();
-    void showWarningText();
 
     // Conferences, their templates and rooms. To mark an entry of the list selects it with the next fill.
     void connectConferences();

@@ -147,8 +147,12 @@ void ConferenceMainWgt::applyStartSetting()
     }
 }
 
+/// The meeting's connection may be back before the service's, which then leads here again.
 void ConferenceMainWgt::catchUp()
 {
+    if (!appContext()->getServerConnectedStatus()) {
+        return;
+    }
     m_hasMissedShares = true;
     m_panel->reqConfEndPoints(m_conferenceId);
     if (m_holdsRightToShare && !isSharing()) {
