@@ -1,10 +1,7 @@
-#include "files.h"
 #include "settings.h"
 #include "support/builtclient.h"
 #include "support/planned.h"
-
-#include <archive.h>
-#include <archive_entry.h>
+#include "uploads.h"
 
 namespace {
 
@@ -17,30 +14,6 @@ protected:
         ASSERT_TRUE(anna.logs("slot_jumpPage Page = 3"));
         ASSERT_TRUE(anna.click("settingBtn"));
         ASSERT_TRUE(anna.click("row=" + page));
-    }
-
-    /// The files of the one archive that the service has, by name.
-    QMap<QString, QByteArray> uploaded()
-    {
-        std::string packed;
-        EXPECT_TRUE(waitFor([&] {
-            service.run([&](State& state) {
-                const auto& logs = state.part<Files>().logs;
-                packed = logs.empty() ? "" : logs.begin()->second;
-            });
-            return !packed.empty();
-        }));
-        const std::unique_ptr<archive, decltype(&archive_read_free)> reader(archive_read_new(), archive_read_free);
-        archive_read_support_filter_all(reader.get());
-        archive_read_support_format_tar(reader.get());
-        archive_read_open_memory(reader.get(), packed.data(), packed.size());
-        QMap<QString, QByteArray> files;
-        for (archive_entry* entry = nullptr; archive_read_next_header(reader.get(), &entry) == ARCHIVE_OK;) {
-            QByteArray& content = files[archive_entry_pathname(entry)];
-            content.resize(int(archive_entry_size(entry)));
-            archive_read_data(reader.get(), content.data(), std::size_t(content.size()));
-        }
-        return files;
     }
 
     LocalService service;
@@ -90,7 +63,7 @@ TEST_F(Trouble, theLibrariesLogAloneIsUploadedWithoutASignIn)
     ASSERT_TRUE(anna.click("settingBtn"));
     ASSERT_TRUE(anna.click("row=Help And Feedback"));
     ASSERT_TRUE(anna.click("uploadBtn"));
-    const QStringList names = uploaded().keys();
+    const QStringList names = takeUpload(service).keys();
     ASSERT_FALSE(names.isEmpty());
     EXPECT_EQ(names, names.filter("sdklog"));
     EXPECT_TRUE(anna.sees("Upload success"));
@@ -118,7 +91,7 @@ TEST_F(Trouble, theLogsOfAChatAndAMeetingHoldNoSecret)
     ASSERT_TRUE(anna.click("entry=Help And Feedback"));
     ASSERT_TRUE(anna.click("entry=Upload Log"));
     ASSERT_TRUE(anna.click("uploadBtn"));
-    const auto files = uploaded();
+    const auto files = takeUpload(service);
     anna.desktop.takePicture("upload");
     const QString logs = files.values().join();
     ASSERT_TRUE(logs.contains("slot_jumpPage") && logs.contains("onSdkReady")); // The client's and the libraries'.

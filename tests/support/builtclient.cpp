@@ -133,7 +133,7 @@ int BuiltClient::openLink(const QString& link)
 
 BuiltClient::Result BuiltClient::signIn(const QString& account, const QString& enterprise, const QString& password)
 {
-    if (program.state() == QProcess::NotRunning) {
+    if (program.state() == QProcess::NotRunning && things().isEmpty()) { // Else it has started itself anew.
         start();
     }
     lookUntil([&] { return find("gotoLoginBtn") || find("passwordEdit"); });

@@ -3,13 +3,14 @@
 //     anna signIn anna@harbour.test    also: start, openLink LINK, kill
 //     anna click reddotBtn_AdBk        also: rightClick, doubleClick, hover, sees, seesNo
 //     anna fill searchLineEdit | Ben   also: drag WHAT | ONTO, type TEXT, press KEY..., xdotool ARGUMENT...
-//     anna look                        what is in sight
+//     anna look                        what is in sight; also: home
 //     anna shot NAME                   into the folder that QOR_PICTURES names
 //     service stop                     also: start, drop, wait SECONDS
 
 #include "support/builtclient.h"
 
 #include <iostream>
+#include <poll.h>
 
 namespace {
 
@@ -43,6 +44,7 @@ Result use(BuiltClient& client, const QString& command, const QString& rest)
         {"press", [&] { client.press(rest.split(' ')); }},
         {"xdotool", [&] { client.desktop.xdotool(rest.split(' ')); }},
         {"look", [&] { std::cout << client.describe().toStdString(); }},
+        {"home", [&] { std::cout << client.desktop.home().toStdString() << '\n'; }},
         {"shot", [&] { client.desktop.takePicture(rest); }},
     };
     others.value(command, [&] { result = testing::AssertionFailure() << "No such command"; })();
@@ -60,6 +62,15 @@ void steer(LocalService& service, const QString& command, const QString& rest)
     commands.value(command, [] { std::cout << "No such command\n"; })();
 }
 
+/// The clients' output is taken meanwhile: with a full pipe they would stand still.
+bool readCommand(std::string& text)
+{
+    for (pollfd input{fileno(stdin), POLLIN, 0}; poll(&input, 1, 50) == 0;) {
+        QCoreApplication::processEvents();
+    }
+    return bool(std::getline(std::cin, text));
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -67,7 +78,8 @@ int main(int argc, char** argv)
     const QCoreApplication application(argc, argv);
     LocalService service;
     std::map<QString, BuiltClient> clients;
-    for (std::string text; std::getline(std::cin, text);) {
+    setvbuf(stdin, nullptr, _IONBF, 0);
+    for (std::string text; readCommand(text);) {
         const QString line = QString::fromStdString(text).trimmed();
         const QString who = line.section(' ', 0, 0);
         if (who == "service") {
