@@ -230,15 +230,29 @@ void QorConfSDKPrivate::create_grpc_connection()
     }
 }
 
+void QorConfSDKPrivate::destory_grpc_connection()
+{
+    if (_cc_manager) {
+        _cc_manager->disconnectServer();
+    }
+}
+
+void QorConfSDKPrivate::forgetPeople()
+{
+    _conf.av_userid.clear();
+    _conf.host_av_userid.clear();
+    _conf.is_waiting_myself_join = true;
+    callout->reset();
+    if (m_qvAgent) {
+        m_qvAgent->leaveConference();
+    }
+}
+
 void QorConfSDKPrivate::forgetCall()
 {
     _conf.reset();
-    callout->reset();
-    if (_cc_manager) {
-        _cc_manager->disconnectServer();
-        _cc_manager->setQVProMeeting(false);
-        m_qvAgent->leaveConference();
-    }
+    destory_grpc_connection();
+    forgetPeople();
 }
 
 // ---- To the application ----

@@ -81,6 +81,9 @@ public:
     void turnAsController();
     /// Prepares the agent for the call's conference.
     void create_grpc_connection();
+    void destory_grpc_connection();
+    /// Forgets who was in the engine's meeting; the call may go on in another.
+    void forgetPeople();
     /// Everything forgets the call that is over.
     void forgetCall();
 

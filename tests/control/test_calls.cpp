@@ -127,6 +127,27 @@ TEST_F(Calls, theServerKeepsTheUserInItsLobbyAndMovesHim)
     EXPECT_THAT(heard(), ElementsAre("onCallUpdateToNormal", "onCallConnected"));
 }
 
+TEST_F(Calls, whoIsMovedLeavesThePeopleOfTheFormerMeetingBehind)
+{
+    enter();
+    signal("UPDATE", {{"externalDialNumber", "9200"}});
+    asked();
+    endMeeting();
+    connect(); // under the same id, and somebody else has Ben's
+    EXPECT_EQ(sdk->getAvUseridFromDeviceID("d1"), "1");
+    EXPECT_EQ(sdk->getAvUseridFromDeviceID("d2"), "");
+}
+
+TEST_F(Calls, aTakenCallWhoseMeetingIsNeverNamedEnds)
+{
+    ring("");
+    sdk->runInGate([&] { sdk->machine->callTimeout = 0ms; });
+    dial();
+    EXPECT_TRUE(application.restOf("av onCallEnd"));
+    EXPECT_THAT(sent(), ElementsAre("ACCEPTED 0", "ERROR 503"));
+    EXPECT_FALSE(sdk->isRunning());
+}
+
 TEST_F(Calls, everyCallEndsOnceAndLeavesNothingBehind)
 {
     using Step = std::function<void()>;

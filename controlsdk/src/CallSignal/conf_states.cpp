@@ -156,6 +156,9 @@ void ConfStateInMeeting::onMoved(const json& signal)
         server.callserver_ack();
         waitInLobby();
     } else if (!conf.ext_dialnum.empty()) {
+        if (machine.meeting.isJoined()) { // the next meeting gives the same ids to other people
+            core.forgetPeople();
+        }
         core.post_lsn_onNotify("AV", "onCallUpdateToNormal", {});
         machine.join_meeting();
     }

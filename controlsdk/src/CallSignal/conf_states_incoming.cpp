@@ -59,6 +59,7 @@ bool ConfStatePassive_WaitUserConfirm::start_conf()
         server.callserver_accepted();
         machine.set_state(AVSTATE_IN_MEETING);
         machine.is_answer_due = true;
+        machine.arm_timeout();
     } else if (isLobby()) {
         conf.av_userid = IN_LOBBY;
         server.callserver_accepted();
