@@ -1,6 +1,7 @@
 #include "avsdkwrapper_qv.h"
 #include "ccmanager_qv.h"
 #include "doubles.h"
+#include "featuresetting.h"
 #include "qvagent.h"
 #include "wqqorlogic_qv.h"
 
@@ -15,7 +16,7 @@ using testing::IsEmpty;
 namespace {
 
 /// Writes down the controls of a meeting, too.
-class MeetingEngine : public Engine
+class MeetingEngine final : public Engine, public MeetingFeatureSettingInterface
 {
 public:
     using Text = const std::string&;
@@ -49,6 +50,9 @@ public:
     std::vector<DeviceInfo> getMicList() override { return microphones; }
     bool isAudioMuted() override { return false; }
     bool isVideoOn() override { return true; }
+    void* getMeetingFeatureSettingInterface() override { return static_cast<MeetingFeatureSettingInterface*>(this); }
+    bool isShareOptionOn() override { return true; }
+    int setVideoOption(bool on) override { return note("videoOption {}", on); }
 
     std::vector<DeviceInfo> microphones{{"m1", "Built-in", true}, {"m2", "Headset", false}};
 
@@ -236,6 +240,8 @@ TEST_F(Agent, theLocalDevicesFollowTheEngine)
     const auto microphones = store.localEndpoint().AudioStatus.microphones;
     EXPECT_FALSE(microphones[0].selected);
     EXPECT_EQ(microphones[1].volume, 55);
+    store.setBoolEPAudioDeviceStatus(CMD_SELECT_MIC, "c1", "", "m1", true);
+    EXPECT_FALSE(store.localEndpoint().AudioStatus.microphones[1].selected);
     media.microphones.pop_back();
     agent.localMediaDeviceChanged("microphone");
     EXPECT_THAT(told, ElementsAre("Anna 2", "Anna 2"));
@@ -255,6 +261,8 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
     const std::vector<Case> cases = {
         {[&] { return a.setBoolConfOption(CMD_LOCK, c, true); }, 0, "lock true", 12},
         {[&] { return a.setBoolConfOption(CMD_MUTE_ALL, c, false); }, 0, "unmuteAll", 12},
+        {[&] { return a.setBoolConfOption(CMD_RECORD, c, true); }, 0, R"(confPrerecord {"confid":"c1","record":true})",
+         12},
         {[&] { return a.setBoolConfOption(Command(999), c, true); }, 12, "", 12},
         {[&] { return a.setIntConfOption(CMD_LOCK, c, 1); }, 11, "", 11},
         {[&] { return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {}); }, 0, "allowUnmute false", 12},
@@ -299,6 +307,7 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
         {[&] { return a.setIntEPAudioDeviceStatus(CMD_MIC_VOLUME, c, "d2", "", 55); }, 11, "", 11},
         {[&] { return a.setBoolEPVideoStatus(CMD_MUTE_VIDEO, c, "d2", true); }, 0, "stopVideo 2", 11},
         {[&] { return a.setBoolEPVideoStatus(CMD_MUTE_VIDEO, c, "d1", true); }, 0, "muteVideo", 0},
+        {[&] { return a.setBoolEPVideoStatus(CMD_VIDEO_OPTION, c, "d1", true); }, 0, "videoOption true", 11},
         {[&] { return a.setBoolEPVideoDeviceStatus(CMD_SELECT_CAMERA, c, "d1", "v", true); }, 0, "camera v", 0},
         {[&] { return a.switchBoolEPVideoDeviceStatus(CMD_SELECT_CAMERA, c, "d1", "v", true); }, -1, "", -1},
         {[&] { return a.setLocalRecordStatus(CMD_RENAME, c, "d1", RECORD_START, "/r"); }, 0, "record /r", 12},

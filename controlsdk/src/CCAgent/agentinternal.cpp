@@ -18,17 +18,27 @@ bool assign(Value& field, const Value& value)
     return std::exchange(field, value) != value;
 }
 
+/// The former choice ends, or a volume would go on being stored with it.
 template<typename Device>
-bool switchDevice(std::vector<Device>& devices, const std::string& id)
+bool selectDevice(std::vector<Device>& devices, const std::string& id)
 {
     if (std::none_of(devices.begin(), devices.end(), [&id](const Device& device) { return device.id == id; })) {
-        QOR_ERROR("don't find devcie with id: {}", id);
         return false;
     }
     for (auto& device : devices) {
         device.selected = device.id == id;
     }
     return true;
+}
+
+template<typename Device>
+bool switchDevice(std::vector<Device>& devices, const std::string& id)
+{
+    const bool isKnown = selectDevice(devices, id);
+    if (!isKnown) {
+        QOR_ERROR("don't find devcie with id: {}", id);
+    }
+    return isKnown;
 }
 
 bool setVolume(std::vector<Microphone>& devices, float volume)
@@ -111,6 +121,21 @@ Report EPStatus::muteVideo(bool muted)
 Report EPStatus::updateShareStatus(bool sharing)
 {
     return assign(status.ShareStatus.sharing, sharing) ? Report(status) : Report();
+}
+
+Report EPStatus::selectMicrophone(const std::string& id)
+{
+    return report(selectDevice(status.AudioStatus.microphones, id), CHANGED_AUDIO);
+}
+
+Report EPStatus::selectSpeaker(const std::string& id)
+{
+    return report(selectDevice(status.AudioStatus.speakers, id), CHANGED_AUDIO);
+}
+
+Report EPStatus::selectCarema(const std::string& id)
+{
+    return report(selectDevice(status.VideoStatus.cameras, id), CHANGED_VIDEO);
 }
 
 Report EPStatus::switchMicrophone(const std::string& id)

@@ -28,6 +28,10 @@ public:
     void updateRecordStatus(CC_AGENT::RecordStatus recording) { status.recordStatus = recording; }
 
     // The device becomes the only selected one.
+    Report selectMicrophone(const std::string& id);
+    Report selectSpeaker(const std::string& id);
+    Report selectCarema(const std::string& id);
+    // The same for a device that the engine has named, so an unknown one is logged.
     Report switchMicrophone(const std::string& id);
     Report switchSpeaker(const std::string& id);
     Report switchCarema(const std::string& id);

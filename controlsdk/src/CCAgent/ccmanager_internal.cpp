@@ -77,9 +77,16 @@ void CCManagerInternal::disconnectServer()
 
 void CCManagerInternal::passThroughNotification(const std::string& group, const std::string& type, std::string& data)
 {
-    for (const auto listener : m_listeners) {
-        listener->passThroughNotify(group, type, data);
-    }
+    m_context.runInGate([&] {
+        for (const auto listener : m_listeners) {
+            listener->passThroughNotify(group, type, data);
+        }
+    });
+}
+
+void CCManagerInternal::addListener(Listener* listener)
+{
+    m_context.runInGate([&] { m_listeners.push_back(listener); });
 }
 
 std::optional<EPStatus> CCManagerInternal::getEPStatusByEpId(Id epId)
@@ -165,7 +172,7 @@ long long CCManagerInternal::getEPPermission(Id id)
 {
     const std::lock_guard lock(m_mutex);
     if (namesLocal(id)) {
-        return participantMask(APPLY_LOCAL);
+        return GetEPPermissions(APPLY_LOCAL);
     }
     auto endpoint = m_endpoints.byEpId(id);
     if (!endpoint) {
@@ -176,16 +183,16 @@ long long CCManagerInternal::getEPPermission(Id id)
         return 0;
     }
     const auto role = endpoint->status.role;
-    return participantMask(role == HOST ? APPLY_HOST : role == COHOST ? APPLY_COHOST : APPLY_PARTICIPANT);
+    return GetEPPermissions(role == HOST ? APPLY_HOST : role == COHOST ? APPLY_COHOST : APPLY_PARTICIPANT);
 }
 
 long long CCManagerInternal::localPermission()
 {
     const std::lock_guard lock(m_mutex);
-    return participantMask(APPLY_LOCAL);
+    return GetEPPermissions(APPLY_LOCAL);
 }
 
-long long CCManagerInternal::participantMask(EPPermissionsApplyTo applyTo) const
+long long CCManagerInternal::GetEPPermissions(EPPermissionsApplyTo applyTo) const
 {
     const auto found = m_permissions.find(m_initData.confId);
     return found == m_permissions.end() ? 0 : found->second.participant(applyTo);

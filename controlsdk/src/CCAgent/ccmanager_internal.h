@@ -11,8 +11,8 @@
 /// The agent's store: endpoints, options and rights of the running conference. It changes through events alone and
 /// hands out copies.
 ///
-/// Any thread may ask. One mutex guards the data and is never held while a listener, the engine or the core is called;
-/// another lets one thread at a time apply events.
+/// Any thread may ask. One mutex guards the data and is never held while a listener, the engine or the core is called.
+/// Events are applied and listeners are added and told inside the core's gate, on which the layout manager relies.
 class CCManagerInternal : public CCManagerInterface
 {
 public:
@@ -50,7 +50,7 @@ public:
     int getLocalEPInfo(CC_AGENT::EPStatus& endpoint, long long& permissions) override;
     long long getEPPermission(Id id) override;
     long long getConfPermission(Id confId) override;
-    void addListener(Listener* listener) override { m_listeners.push_back(listener); }
+    void addListener(Listener* listener) override;
 
     int testMicStartRecording(Id deviceId) override;
     int testMicStopPlayingRecording() override;
@@ -85,6 +85,7 @@ private:
                      const CC_AGENT::ConfOptions& options, const CC_AGENT::Permissions& permissions);
     void resetEPList(const std::vector<CC_AGENT::EPStatus>& endpoints);
     void AddEPStatus(const std::vector<CC_AGENT::EPStatus>& endpoints);
+    void replaceEndpoints(const std::vector<CC_AGENT::EPStatus>& endpoints);
     void updateEPIds(Id externalId, Id epId, Id userId);
     void DelEPStatus(Id externalId);
     void UpdateActiveTime(Id externalId);
@@ -120,12 +121,11 @@ private:
 
     // With m_mutex held
     bool namesLocal(Id id) const;
-    long long participantMask(CC_AGENT::EPPermissionsApplyTo applyTo) const;
+    long long GetEPPermissions(CC_AGENT::EPPermissionsApplyTo applyTo) const;
     void renewLocal(CC_AGENT::EPStatus endpoint);
 
     std::vector<Listener*> m_listeners;
     const std::shared_ptr<CCManagerEventQueue> m_queue;
-    std::recursive_mutex m_applying;
     std::atomic<bool> m_qvProMeeting{false};
 
     std::mutex m_mutex; // guards what follows

@@ -24,10 +24,11 @@ EPStatus asNew(EPStatus endpoint)
 
 void CCManagerInternal::dealEventThread()
 {
-    const std::lock_guard lock(m_applying);
-    for (const auto& event : m_queue->popAll()) {
-        dispatch(event);
-    }
+    m_context.runInGate([this] {
+        for (const auto& event : m_queue->popAll()) {
+            dispatch(event);
+        }
+    });
 }
 
 void CCManagerInternal::dispatch(const CCManagerEvent& event)
@@ -154,7 +155,11 @@ void CCManagerInternal::AddEPStatus(const std::vector<EPStatus>& endpoints)
 
 void CCManagerInternal::UpdateEPStatus(const std::vector<EPStatus>& endpoints)
 {
-    const std::lock_guard applying(m_applying);
+    m_context.runInGate([&] { replaceEndpoints(endpoints); });
+}
+
+void CCManagerInternal::replaceEndpoints(const std::vector<EPStatus>& endpoints)
+{
     std::vector<EPStatus> changed;
     for (const auto& endpoint : endpoints) {
         const std::lock_guard lock(m_mutex);

@@ -2,6 +2,7 @@
 
 #include "avsdkwrapper_qv.h"
 #include "confsdk_names.h"
+#include "featuresetting.h"
 #include "qorjson.h"
 #include "qorlogger.h"
 
@@ -77,8 +78,7 @@ int CCManagerQVImpl::setBoolConfOption(Command command, Id confId, bool value)
     case CMD_MUTE_ON_ENTRY:
         return callEngine(&AVSDK::muteAudioOnEntry, value);
     case CMD_RECORD:
-        m_context.sendCommand(CONF::PRERECORD, Json::dump({{"confid", confId}}));
-        return DONE;
+        return setRecordStatusConfOption(command, confId, value ? RECORD_START : RECORD_STOP, {});
     default:
         return unknown(command, DONE);
     }
@@ -265,14 +265,8 @@ int CCManagerQVImpl::setShareEPLocalStatus(Command command, Id, ShareType type, 
 
 int CCManagerQVImpl::setBoolEPAudioStatus(Command command, Id, Id epId, bool value)
 {
-    if (command == CMD_MUTE_AUDIO && isLocal(epId)) {
-        return handleLocalAudio(value);
-    }
     if (command == CMD_MUTE_AUDIO) {
-        return withTarget(command, epId, [this, value](const EPStatus& target) {
-            return value ? callEngine(&AVSDK::muteAudio, target.externalId, true)
-                         : callEngine(&AVSDK::unmuteAudio, target.externalId);
-        });
+        return isLocal(epId) ? handleLocalAudio(value) : handleRemoteAudio(epId, value);
     }
     if (!granted(getEPPermission(epId), command)) {
         return NO_RIGHT;
@@ -296,12 +290,12 @@ int CCManagerQVImpl::setBoolEPVideoStatus(Command command, Id, Id epId, bool val
     }
     switch (command) {
     case CMD_MUTE_VIDEO:
-        if (isLocal(epId)) {
-            return handleLocalVideo(value);
+        return isLocal(epId) ? handleLocalVideo(value) : handleRemoteVideo(epId, value);
+    case CMD_VIDEO_OPTION:
+        if (const auto features = MeetingFeatureSettingInterface::of(m_context.engine())) {
+            return features->setVideoOption(value);
         }
-        return withTarget(command, epId, [this, value](const EPStatus& target) {
-            return callEngine(value ? &AVSDK::stopAttendeeVideo : &AVSDK::startAttendeeVideo, target.externalId);
-        });
+        return UNKNOWN_COMMAND;
     case CMD_HD_VIDEO:
         return callEngine(&AVSDK::enableHDVideo, value);
     case CMD_HARDWARE_ENCODE:
@@ -309,6 +303,21 @@ int CCManagerQVImpl::setBoolEPVideoStatus(Command command, Id, Id epId, bool val
     default:
         return unknown(command, UNKNOWN_COMMAND);
     }
+}
+
+int CCManagerQVImpl::handleRemoteAudio(Id epId, bool mute)
+{
+    return withTarget(CMD_MUTE_AUDIO, epId, [this, mute](const EPStatus& target) {
+        return mute ? callEngine(&AVSDK::muteAudio, target.externalId, true)
+                    : callEngine(&AVSDK::unmuteAudio, target.externalId);
+    });
+}
+
+int CCManagerQVImpl::handleRemoteVideo(Id epId, bool mute)
+{
+    return withTarget(CMD_MUTE_VIDEO, epId, [this, mute](const EPStatus& target) {
+        return callEngine(mute ? &AVSDK::stopAttendeeVideo : &AVSDK::startAttendeeVideo, target.externalId);
+    });
 }
 
 bool CCManagerQVImpl::SwitchGuard::begin()
@@ -386,7 +395,7 @@ int CCManagerQVImpl::setBoolEPAudioDeviceStatus(Command command, Id, Id epId, Id
     const int result = selectAudioDevice(microphone, deviceId);
     if (result == 0) {
         editLocal(
-            [&](auto& local) { return microphone ? local.switchMicrophone(deviceId) : local.switchSpeaker(deviceId); });
+            [&](auto& local) { return microphone ? local.selectMicrophone(deviceId) : local.selectSpeaker(deviceId); });
     }
     return result;
 }

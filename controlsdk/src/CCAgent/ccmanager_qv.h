@@ -61,6 +61,8 @@ private:
     int selectCamera(Command command, Command expected, Id epId, std::string deviceId);
     int handleLocalAudio(bool mute);
     int handleLocalVideo(bool mute);
+    int handleRemoteAudio(Id epId, bool mute);
+    int handleRemoteVideo(Id epId, bool mute);
 
     SwitchGuard m_microphoneGuard;
     SwitchGuard m_cameraGuard;

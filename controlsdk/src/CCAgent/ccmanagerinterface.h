@@ -54,7 +54,7 @@ public:
     /// What the local user may do to the endpoint with this endpoint id or external id.
     virtual long long getEPPermission(Id id) = 0;
     virtual long long getConfPermission(Id confId) = 0;
-    /// Before the first event; the listener stays as long as the agent.
+    /// Not from within a listener. The listener stays as long as the agent.
     virtual void addListener(Listener* listener) = 0;
 
     // The conference

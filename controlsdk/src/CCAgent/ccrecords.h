@@ -3,11 +3,13 @@
 #include <array>
 #include <bitset>
 #include <cstdint>
+#include <map>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <vector>
 
 /// The agent's picture of a conference, as plain values. Times are milliseconds since 1970.
+/// What is marked "carried" belongs to whoever fills a whole record: the agent copies it and never looks at it.
 namespace CC_AGENT {
 
 enum Role : int { NO_ROLE = -1, HOST = 0, COHOST = 1, PARTICIPANT = 2, UNSET = 3 };
@@ -42,6 +44,7 @@ enum Command : int {
     CMD_SWITCH_MIC = 1309,
     CMD_SWITCH_SPEAKER = 1310,
     CMD_MUTE_VIDEO = 1402,
+    CMD_VIDEO_OPTION = 1403,
     CMD_HD_VIDEO = 1404,
     CMD_HARDWARE_ENCODE = 1405,
     CMD_SELECT_CAMERA = 1406,
@@ -81,29 +84,86 @@ struct Camera
     std::string id;
 };
 
+/// Carried.
+struct NetworkStatus
+{
+    std::string label;
+    std::array<int, 3> counts{};
+    std::array<float, 3> rates{};
+};
+
 /// Devices are known of the local endpoint alone.
 struct AudioStatus
 {
     std::vector<Microphone> microphones;
     std::vector<Speaker> speakers;
     bool muted = true;
+    // Carried
+    NetworkStatus network1;
+    NetworkStatus network2;
+    std::bitset<3> extraFlags;
 };
 
 struct VideoStatus
 {
     std::vector<Camera> cameras;
     bool muted = false;
+    // Carried
+    NetworkStatus network1;
+    NetworkStatus network2;
+    std::bitset<4> extraFlags;
 };
 
 struct ShareStatus
 {
     bool sharing = false;
+    // Carried
+    NetworkStatus network1;
+    NetworkStatus network2;
+    ShareType shareType = SHARE_SCREEN;
+    std::int64_t shareHandle = 0;
 };
 
-/// A screen of a conference's layout. No platform here lets the agent set one.
+// A conference's layout; carried. No platform here lets the agent set one.
+
+struct LayoutDisplayObject
+{
+    std::string id;
+    std::string name;
+    int type = 0;
+    std::array<std::string, 2> extraTexts;
+    std::map<std::string, std::string> attributes;
+};
+
+struct Window
+{
+    std::string windowId;
+    int order = 0;
+    int top = 0;
+    int bottom = 0;
+    int left = 0;
+    int right = 0;
+};
+
+struct WindowGroup
+{
+    std::string windowGroupId;
+    std::array<int, 5> extraValues{};
+    std::vector<Window> windows;
+    std::vector<LayoutDisplayObject> displayList;
+};
+
 struct Screen
 {
     std::string screenId;
+    std::string conferenceId;
+    std::string layout;
+    int width = 0;
+    int height = 0;
+    int grid = 0;
+    std::vector<WindowGroup> windowGroups;
+    std::vector<LayoutDisplayObject> applyTo;
+    std::bitset<2> extraFlags;
 };
 
 /// A participant or a room device.
@@ -126,6 +186,13 @@ struct EPStatus
     RecordStatus recordStatus = RECORD_START;
     std::int64_t activeTime = 0; ///< when it last became the active speaker
     std::bitset<32> changeMask;  ///< on reported copies: what changed; all bits for a new endpoint
+    // Carried
+    CC_AGENT::Screen Screen;
+    std::map<std::string, std::string> attributes;
+    std::array<std::string, 2> extraTexts;
+    std::int64_t extraTime = 0;
+    int extraValue = 0;
+    std::bitset<3> extraFlags;
 };
 
 struct Auth
@@ -137,7 +204,24 @@ struct Auth
 struct ConfShareStatus
 {
     bool sharing = false;
+    bool shareOption = false;              ///< of the engine's feature settings
     std::vector<std::string> sharingEpIds; ///< in the order in which they began
+};
+
+/// Of a roll call; carried.
+struct RollStatus
+{
+    bool running = false;
+    std::int64_t startTime = 0;
+    std::string extraText;
+};
+
+/// Carried.
+struct CheckinStatus
+{
+    bool running = false;
+    std::int64_t startTime = 0;
+    std::int64_t endTime = 0;
 };
 
 struct ConfOptions
@@ -149,6 +233,13 @@ struct ConfOptions
     std::vector<Auth> renameAuthList;
     CC_AGENT::ConfShareStatus ConfShareStatus;
     bool muteOnEntry = false;
+    // Carried
+    CC_AGENT::Screen Screen;
+    CC_AGENT::RollStatus RollStatus;
+    CC_AGENT::CheckinStatus CheckinStatus;
+    std::array<std::vector<Auth>, 6> authLists;
+    std::array<int, 3> optionValues{};
+    std::bitset<7> optionFlags;
 };
 
 struct LiveStatus

@@ -1,6 +1,7 @@
 #include "qvagent.h"
 
 #include "avsdkwrapper_qv.h"
+#include "featuresetting.h"
 #include "qorjson.h"
 #include "qorlogger.h"
 
@@ -271,6 +272,9 @@ ConfOptions QVAgent::GenerateConfOptions(Id conferenceId)
     options.renameAuthList = {{ROLE_AuthType, "HOST"}, {ROLE_AuthType, "COHOST"}};
     if (ask(m_context, &AVSDK::IsParticipantsRenameAllowed)) {
         options.renameAuthList.push_back({ROLE_AuthType, "PARTICIPANT"});
+    }
+    if (const auto features = MeetingFeatureSettingInterface::of(m_context.engine())) {
+        options.ConfShareStatus.shareOption = features->isShareOptionOn();
     }
     return options;
 }
