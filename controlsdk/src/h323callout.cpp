@@ -21,8 +21,8 @@ void H323Callout::callH323device(H323DeviceInfo device)
     if (!m_core.isRunning() || !m_core.engine()) {
         return respond(device.cmdId, "FAILED", "H323Callout_Failed");
     }
-    m_devices.push_back(std::move(device));
-    if (m_devices.size() == 1) {
+    device_vector.push_back(std::move(device));
+    if (device_vector.size() == 1) {
         trueCallH323device();
     }
 }
@@ -40,13 +40,13 @@ void H323Callout::onStatus(const std::string& status)
 
 bool H323Callout::onDeviceJoin(std::int64_t userid)
 {
-    if (std::exchange(m_lastUser, userid) == userid) {
+    if (std::exchange(last_h323_userid, userid) == userid) {
         return false;
     }
-    if (m_devices.empty() || m_isCancelling) {
+    if (device_vector.empty() || m_isCancelling) {
         return true;
     }
-    const H323DeviceInfo device = m_devices.front();
+    const H323DeviceInfo device = device_vector.front();
     advance();
     if (device.cmdId.empty()) {
         return true;
@@ -65,16 +65,16 @@ void H323Callout::respond(const std::string& cmdId, const char* retCode, const n
 
 void H323Callout::reset()
 {
-    m_devices.clear();
-    m_lastUser = 0;
+    device_vector.clear();
+    last_h323_userid = 0;
     advance();
 }
 
 void H323Callout::trueCallH323device()
 {
-    const H323DeviceInfo& device = m_devices.front();
+    const H323DeviceInfo& device = device_vector.front();
     m_core.engine()->callH323device(device.deviceName, device.deviceIp, device.deviceType, device.cmdId);
-    m_timer = m_core.timers.timeout([this] { callh323timeoutFunc(); }, timeout);
+    time_id = m_core.timers.timeout([this] { callh323timeoutFunc(); }, timeout);
 }
 
 void H323Callout::callh323timeoutFunc()
@@ -82,13 +82,13 @@ void H323Callout::callh323timeoutFunc()
     m_core.engine()->cancelCallH323device();
     fail("H323Callout_Timeout");
     m_isCancelling = true;
-    m_timer = m_core.timers.timeout([this] { advance(); }, CANCEL_TIME);
+    time_id = m_core.timers.timeout([this] { advance(); }, CANCEL_TIME);
 }
 
 void H323Callout::fail(const std::string& status)
 {
-    if (!m_devices.empty()) {
-        respond(m_devices.front().cmdId, "FAILED", status);
+    if (!device_vector.empty()) {
+        respond(device_vector.front().cmdId, "FAILED", status);
     }
     auto text = QORCLOUD::getErrMsgFromId(status);
     if (text == status) {
@@ -99,12 +99,12 @@ void H323Callout::fail(const std::string& status)
 
 void H323Callout::advance()
 {
-    m_core.timers.cancel(std::exchange(m_timer, timer::NONE));
+    m_core.timers.cancel(std::exchange(time_id, timer::NONE));
     m_isCancelling = false;
-    if (!m_devices.empty()) {
-        m_devices.pop_front();
+    if (!device_vector.empty()) {
+        device_vector.pop_front();
     }
-    if (!m_devices.empty()) {
+    if (!device_vector.empty()) {
         trueCallH323device();
     }
 }

@@ -40,9 +40,9 @@ private:
     void advance();
 
     QorConfSDKPrivate& m_core;
-    std::deque<H323DeviceInfo> m_devices; ///< the first is being called
-    timer::Id m_timer = timer::NONE;
+    std::deque<H323DeviceInfo> device_vector; ///< the first is being called
+    timer::Id time_id = timer::NONE;
     /// The first has been given up and answered; the engine's report of the cancelled call mustn't hit the next.
     bool m_isCancelling = false;
-    std::int64_t m_lastUser = 0;
+    std::int64_t last_h323_userid = 0;
 };

@@ -188,6 +188,7 @@ private:
     bool namesRingingCall(const nlohmann::json& info) const;
     void parseConfinfo(const nlohmann::json& info);
     std::string withOwnIds(const std::string& type, const std::string& data);
+    void checkSyncCommand(nlohmann::json& request) const;
 
     // Answers that concern the library
     void onLoginInfo(const nlohmann::json& login);

@@ -127,11 +127,18 @@ std::string QorConfSDKPrivate::withOwnIds(const std::string& type, const std::st
     } else if (type == CONF::ENDPOINTS && request.contains("confid")) {
         const json confid = request["confid"] == "" ? json(_conf.confid) : request["confid"];
         request = {{"confid", confid}};
-    } else if (type == CONF::SYNCDATA && !_conf.confid.empty() && !_myInfo.device_id.empty()) {
+    } else if (type == CONF::SYNCDATA) {
+        checkSyncCommand(request);
+    }
+    return Json::dump(request);
+}
+
+void QorConfSDKPrivate::checkSyncCommand(json& request) const
+{
+    if (!_conf.confid.empty() && !_myInfo.device_id.empty()) {
         request["conferenceid"] = _conf.confid;
         request["externaldeviceid"] = _myInfo.device_id;
     }
-    return Json::dump(request);
 }
 
 // ---- Answers ----
@@ -150,7 +157,9 @@ void QorConfSDKPrivate::onCtrlCommand(const std::string& type, const std::string
         onRecordingAllowed(Json::parse(data));
     } else if (type == CONF::ENDPOINTS && _sdkName != "QC") {
         m_logic->onCtrlCommand(type, data);
-    } else if (type != CONF::LEGACYS && type != CONF::CONFINFO_BY_DIALNUM) {
+    } else if (type == CONF::CONFINFO_BY_DIALNUM) {
+        machine->on_recv_confinfo(data);
+    } else if (type != CONF::LEGACYS) {
         if (type == CONF::UPDATEDEVICENAME) {
             const auto reply = Json::parse(data);
             _myInfo.device_name =

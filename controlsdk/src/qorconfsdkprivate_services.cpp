@@ -87,7 +87,7 @@ void QorConfSDKPrivate::setLayoutByJsonString(const std::string& json)
 
 void QorConfSDKPrivate::setLayoutModel(CONF::LayoutModel model, int index)
 {
-    QOR_DEBUG("QorConfSDKPrivate::setLayoutModel layoutmodel={}, index={}", int(model), index);
+    QOR_DEBUG("QorConfSDKPrivate::setLayoutModel layoutmodel={}, index={}", layout.getModelStr(model), index);
     const Gate::Event event(gate);
     layout.setLayoutModel(model);
 }
@@ -135,14 +135,14 @@ bool QorConfSDKPrivate::hasPreviousPage(int index)
 int QorConfSDKPrivate::gotoNextPage(int index)
 {
     const Gate::Event event(gate);
-    layout.turnPage(index, 1);
+    layout.turnPage(index, Page_Next);
     return 0;
 }
 
 int QorConfSDKPrivate::gotoPreviousPage(int index)
 {
     const Gate::Event event(gate);
-    layout.turnPage(index, -1);
+    layout.turnPage(index, Page_Previous);
     return 0;
 }
 

@@ -30,9 +30,3 @@ void WqMessageQueue::close()
     m_messages.clear();
     m_changed.notify_all();
 }
-
-void WqMessageQueue::open()
-{
-    const std::lock_guard lock(m_mutex);
-    m_isClosed = false;
-}

@@ -14,9 +14,8 @@ public:
     /// Waits for the oldest text; false once the queue is closed.
     bool RecvMsg(std::string& msg);
 
-    /// Drops what waits and wakes the receiver, until open().
+    /// Drops what waits and wakes the receiver, for good.
     void close();
-    void open();
 
 private:
     std::mutex m_mutex;

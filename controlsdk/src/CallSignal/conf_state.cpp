@@ -68,7 +68,7 @@ ConfStateMachine::ConfStateMachine(QorConfSDKPrivate& core)
     : server(core.channel, core._myInfo, core._conf)
     , meeting(core)
     , m_core(core)
-    , m_states(makeStates<ConfStateUnregistered, ConfStateUnregistered, ConfStateIdle, ConfStateActive_WaitInviteResult,
+    , m_states(makeStates<ConfStateInit, ConfStateWaitRegOK, ConfStateIdle, ConfStateActive_WaitInviteResult,
                           ConfStateActive_WaitAvUserid, ConfStatePassive_WaitUserConfirm, ConfStatePassive_WaitAvUserid,
                           ConfStatePassive_WaitAck, ConfStateInMeeting>(core, *this))
 {
@@ -134,10 +134,18 @@ void ConfStateMachine::reset()
 
 void ConfStateMachine::send_register()
 {
-    if (m_state == AVSTATE_INIT) {
-        set_state(AVSTATE_WAIT_REGISTER_OK);
-    }
-    server.callserver_register();
+    dispatch(__func__, &ConfStateBase::send_register);
+}
+
+void ConfStateMachine::on_recv_confinfo(const std::string& info)
+{
+    dispatch(__func__, [&info](ConfStateBase& state) { return state.on_recv_confinfo(info); });
+}
+
+bool ConfStateMachine::check_server_msg_is_expect(const std::string& command, const std::string& method) const
+{
+    const auto expected = m_states[m_state]->expectations();
+    return std::find(expected.begin(), expected.end(), std::pair(command, method)) != expected.end();
 }
 
 void ConfStateMachine::on_recv_callsignal(const json& signal)
@@ -149,8 +157,7 @@ void ConfStateMachine::on_recv_callsignal(const json& signal)
     if (method == REGISTER) {
         return on_register_result(command, signal);
     }
-    const auto expected = m_states[m_state]->expectations();
-    if (std::find(expected.begin(), expected.end(), std::pair(command, method)) == expected.end()) {
+    if (!check_server_msg_is_expect(command, method)) {
         QOR_WARN("check_server_msg_is_expect return false;");
     } else if (!is_for_this_call(command, signal)) {
         QOR_ERROR("Error: CallID dismatch! Skip it! recvd_callid={}, cur_callid={}", callIdOf(signal),
@@ -186,9 +193,7 @@ void ConfStateMachine::on_register_result(const std::string& command, const json
     if (m_state == AVSTATE_INIT || (command != OK && !isKnown)) {
         return;
     }
-    if (m_state == AVSTATE_WAIT_REGISTER_OK) {
-        set_state(AVSTATE_IDLE);
-    }
+    m_states[m_state]->on_registered();
     m_core.post_lsn_onNotify("CONF", CONFNOTIFY::CALLSIGNAL_OK, {});
     server.repeatUnsent();
     if (m_state == AVSTATE_IN_MEETING && !m_core._conf.is_waiting_myself_join) {
@@ -239,12 +244,12 @@ void ConfStateMachine::on_avsdk_end_reason(const std::string& reason)
         return; // of a meeting that was left
     }
     if (const auto code = engineReasons().find(reason); code != engineReasons().end()) {
-        return send_bye_reason(reason, getErrMsgFromId(code->second));
+        return onCtrlNotify_send_bye_reason(reason, getErrMsgFromId(code->second));
     }
     QOR_DEBUG("  av_reason={}, wait BYE", reason);
     if (!m_ending.isExplained && m_ending.wait == timer::NONE) { // a server that has our BYE sends none
         m_ending.wait =
-            m_core.timers.timeout([this] { send_bye_reason(HOST_END, getErrMsgFromId(HOST_END)); }, byeTimeout);
+            m_core.timers.timeout([this] { onCtrlNotify_send_bye_reason(HOST_END, getErrMsgFromId(HOST_END)); }, byeTimeout);
     }
 }
 
@@ -252,17 +257,17 @@ void ConfStateMachine::on_avsdk_end_reason(const std::string& reason)
 
 void ConfStateMachine::set_state(ConfState state)
 {
-    cancel_timeout();
+    cancel_cur_state_timer_task();
     m_state = state;
 }
 
 void ConfStateMachine::arm_timeout()
 {
-    cancel_timeout();
+    cancel_cur_state_timer_task();
     m_timeout = m_core.timers.timeout([this] { dispatch("on_timeout", &ConfStateBase::on_timeout); }, callTimeout);
 }
 
-void ConfStateMachine::cancel_timeout()
+void ConfStateMachine::cancel_cur_state_timer_task()
 {
     m_core.timers.cancel(std::exchange(m_timeout, timer::NONE));
 }
@@ -306,7 +311,7 @@ void ConfStateMachine::fail_call(const std::string& type, const std::string& tex
     hang_up();
 }
 
-void ConfStateMachine::send_bye_reason(const std::string& reason, const std::string& errMsg)
+void ConfStateMachine::onCtrlNotify_send_bye_reason(const std::string& reason, const std::string& errMsg)
 {
     if (!m_ending.isExplained) {
         reset_ending(true);
@@ -315,10 +320,10 @@ void ConfStateMachine::send_bye_reason(const std::string& reason, const std::str
     }
 }
 
-void ConfStateMachine::send_bye_reason(const json& bye)
+void ConfStateMachine::onCtrlNotify_send_bye_reason(const json& bye)
 {
     const auto reason = byeReasonOf(bye);
-    send_bye_reason(reason, getErrMsgFromId(reason));
+    onCtrlNotify_send_bye_reason(reason, getErrMsgFromId(reason));
 }
 
 void ConfStateMachine::reset_ending(bool isExplained)

@@ -48,6 +48,8 @@ public:
     void leave_conf(bool is_leave);
     /// Throws for a signal that can't be read, which then has changed nothing.
     void on_recv_callsignal(const nlohmann::json& signal);
+    /// The answer to CONF::CONFINFO_BY_DIALNUM.
+    void on_recv_confinfo(const std::string& info);
     /// The engine is in the meeting, or waits before it; the record has its id for the local user.
     void on_avsdk_join_ok();
     /// Each returns whether it concerns the application: the meeting of a former call doesn't.
@@ -68,7 +70,7 @@ public:
     void set_state(ConfState state);
     /// Lets the current state know when it has waited for too long.
     void arm_timeout();
-    void cancel_timeout();
+    void cancel_cur_state_timer_task();
     /// Joins the record's meeting and waits for it; ends the call when the engine refuses.
     void join_meeting();
     /// Back to IDLE, without a word to anybody.
@@ -78,9 +80,9 @@ public:
     /// The same with an exception first; the text is that of the type unless another code is given.
     void fail_call(const std::string& type, const std::string& textCode = {});
     /// Tells the application why the meeting ended: once a call, and not when the user has left by himself.
-    void send_bye_reason(const std::string& reason, const std::string& errMsg);
+    void onCtrlNotify_send_bye_reason(const std::string& reason, const std::string& errMsg);
     /// The reason in a BYE, which may also come after the engine has ended the call.
-    void send_bye_reason(const nlohmann::json& bye);
+    void onCtrlNotify_send_bye_reason(const nlohmann::json& bye);
     /// The conference of the latest call while its reason is missing.
     const std::string& unexplained_conference() const { return m_ending.confid; }
 
@@ -103,6 +105,7 @@ private:
 
     template<typename Handler>
     void dispatch(const char* name, Handler handler);
+    bool check_server_msg_is_expect(const std::string& command, const std::string& method) const;
     void on_register_result(const std::string& command, const nlohmann::json& signal);
     bool is_for_this_call(const std::string& command, const nlohmann::json& signal) const;
     bool on_meeting_over(const char* name, bool (ConfStateBase::*handler)());

@@ -15,6 +15,12 @@ ConfStateBase::ConfStateBase(QorConfSDKPrivate& core, ConfStateMachine& machine)
 {
 }
 
+bool ConfStateBase::send_register()
+{
+    server.callserver_register();
+    return true;
+}
+
 void ConfStateBase::waitInLobby()
 {
     machine.set_state(AVSTATE_IN_MEETING);
@@ -61,6 +67,17 @@ bool ConfStateUnregistered::start_conf()
     return true;
 }
 
+bool ConfStateInit::send_register()
+{
+    machine.set_state(AVSTATE_WAIT_REGISTER_OK);
+    return ConfStateBase::send_register();
+}
+
+void ConfStateWaitRegOK::on_registered()
+{
+    machine.set_state(AVSTATE_IDLE);
+}
+
 // ---- Idle ----
 
 auto ConfStateIdle::expectations() const -> std::vector<ConfStateExpectation>
@@ -74,7 +91,7 @@ bool ConfStateIdle::on_recv_callsignal(const std::string& command, const json& s
         ring(signal);
     } else if (const auto& ended = machine.unexplained_conference();
                !ended.empty() && ended == Json::text(Json::object(signal, "signalBody"), "conferenceId")) {
-        machine.send_bye_reason(signal); // the engine was quicker
+        machine.onCtrlNotify_send_bye_reason(signal); // the engine was quicker
     }
     return true;
 }
@@ -141,7 +158,7 @@ void ConfStateInMeeting::onEnded(const json& signal)
         return;
     }
     const bool endsForAll = core.checkIsHost() && byeReasonOf(signal) != "HOST_DISCONNECT";
-    machine.send_bye_reason(signal);
+    machine.onCtrlNotify_send_bye_reason(signal);
     machine.hang_up(!endsForAll);
 }
 
@@ -166,7 +183,7 @@ void ConfStateInMeeting::onMoved(const json& signal)
 
 bool ConfStateInMeeting::on_avsdk_join_ok()
 {
-    machine.cancel_timeout();
+    machine.cancel_cur_state_timer_task();
     std::exchange(machine.is_answer_due, false) ? server.callserver_ok() : server.callserver_update();
     return true;
 }

@@ -14,9 +14,15 @@ public:
     ConfStateBase(QorConfSDKPrivate& core, ConfStateMachine& machine);
     virtual ~ConfStateBase() = default;
 
+    // A reconnection registers the device anew in any state.
+    virtual bool send_register();
+    virtual void on_registered() {}
+
     /// No other signal reaches the state.
     virtual std::vector<ConfStateExpectation> expectations() const { return {}; }
     virtual bool on_recv_callsignal(const std::string& /*command*/, const json& /*signal*/) { return false; }
+    /// No state needs it: a call learns of its conference from the call server.
+    virtual bool on_recv_confinfo(const std::string& /*info*/) { return false; }
     virtual bool on_avsdk_join_ok() { return false; }
     virtual bool on_avsdk_call_failed() { return false; }
     virtual bool on_avsdk_call_end() { return false; }
@@ -45,11 +51,25 @@ protected:
 };
 
 /// Before the call server knows this device.
-class ConfStateUnregistered final : public ConfStateBase
+class ConfStateUnregistered : public ConfStateBase
 {
 public:
     using ConfStateBase::ConfStateBase;
     bool start_conf() override;
+};
+
+class ConfStateInit final : public ConfStateUnregistered
+{
+public:
+    using ConfStateUnregistered::ConfStateUnregistered;
+    bool send_register() override;
+};
+
+class ConfStateWaitRegOK final : public ConfStateUnregistered
+{
+public:
+    using ConfStateUnregistered::ConfStateUnregistered;
+    void on_registered() override;
 };
 
 class ConfStateIdle final : public ConfStateBase

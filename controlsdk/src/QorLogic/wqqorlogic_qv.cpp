@@ -140,9 +140,13 @@ void WqQorLogic_QV::sendCommand(const std::string& type, const std::string& data
 
 void WqQorLogic_QV::onCtrlCommand(const std::string& type, const std::string& data)
 {
-    if (type != CONF::ENDPOINTS) {
-        return;
+    if (type == CONF::ENDPOINTS) {
+        onRespConfControlendpoints(type, data);
     }
+}
+
+void WqQorLogic_QV::onRespConfControlendpoints(const std::string& type, const std::string& data)
+{
     const auto reply = Json::parse(data);
     const auto& result = Json::object(reply, "result");
     if (Json::text(result, "type") != "SUCCESS") {

@@ -21,6 +21,7 @@ public:
     void endFun() override;
 
 private:
+    void onRespConfControlendpoints(const std::string& type, const std::string& data);
     void confControlThread(WqMessageQueue& queue);
     void handleControlCommand(const nlohmann::json& command);
 

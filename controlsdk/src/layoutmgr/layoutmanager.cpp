@@ -54,7 +54,7 @@ std::vector<LayoutModel> LayoutManager::getSelectModels(int count)
 
 void LayoutManager::initLayoutConfig()
 {
-    addGallery(Layout_Speaker_1x1, 0, {1, 1}, 1, 1, 1);
+    calLayoutConfig(Layout_Speaker_1x1, 0, {1, 1}, 1, 1, 1);
 
     addSpeakerView(0, 6);
     for (int count = 1; count <= 7; ++count) {
@@ -67,20 +67,20 @@ void LayoutManager::initLayoutConfig()
         const auto size = std::find_if(std::begin(SIZES), std::end(SIZES), [count](const Gallery& gallery) {
             return gallery.rows * gallery.columns >= count;
         });
-        addGallery(Layout_Gallery_Auto, count, *size, count, 120 / size->rows, 120 / size->columns);
+        calLayoutConfig(Layout_Gallery_Auto, count, *size, count, 120 / size->rows, 120 / size->columns);
     }
-    addGallery(Layout_Gallery_Auto, 0, {5, 5}, MAX_VIDEOS, 24, 24);
+    calLayoutConfig(Layout_Gallery_Auto, 0, {5, 5}, MAX_VIDEOS, 24, 24);
 
     for (int rows = 1; rows <= 9; ++rows) {
         for (int columns = 1; columns <= 9 && rows * columns <= MAX_VIDEOS; ++columns) {
-            addGallery(10 * rows + columns, 0, {rows, columns}, rows * columns, 1, 1);
+            calLayoutConfig(10 * rows + columns, 0, {rows, columns}, rows * columns, 1, 1);
         }
     }
     for (int count = 1; count <= MAX_VIDEOS; ++count) {
         for (const int model : CANDIDATES[count - 1]) {
             const Gallery gallery{model / 10, model % 10};
             if (count < gallery.rows * gallery.columns) {
-                addGallery(model, count, gallery, count, 20, 20);
+                calLayoutConfig(model, count, gallery, count, 20, 20);
             }
         }
     }
@@ -104,7 +104,7 @@ void LayoutManager::addSpeakerView(int count, int thumbnails)
     }
 }
 
-void LayoutManager::addGallery(int model, int count, Gallery gallery, int videos, int rowUnits, int columnUnits)
+void LayoutManager::calLayoutConfig(int model, int count, Gallery gallery, int videos, int rowUnits, int columnUnits)
 {
     Cell cell;
     cell.rows = gallery.rows * rowUnits;
@@ -120,6 +120,15 @@ void LayoutManager::addGallery(int model, int count, Gallery gallery, int videos
         cell.rightIndex = cell.leftIndex + columnUnits;
         layoutConfigMap[{model, count, i}] = cell;
     }
+}
+
+std::string LayoutManager::getModelStr(int model) const
+{
+    if (model == Layout_Speaker_1x1 || model == Layout_Speaker_Auto) {
+        return model == Layout_Speaker_Auto ? "Layout_Speaker_Auto" : "Layout_Speaker_1x1";
+    }
+    const bool isGrid = model != Layout_Gallery_Auto && layoutConfigMap.count({model, 0, 0}) != 0;
+    return isGrid ? fmt::format("Layout_Gallery_{}x{}", model / 10, model % 10) : "Layout_Gallery_Auto";
 }
 
 const LayoutManager::Cell* LayoutManager::getLayoutConfig(int model, int count, int index) const

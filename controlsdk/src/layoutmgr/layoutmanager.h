@@ -14,6 +14,8 @@
 /// The id in a tile that shows whoever speaks, or nobody.
 constexpr char NOBODY[] = "-1";
 
+enum GalleryViewSubscribeType { Page_Current = 0, Page_Previous = 1, Page_Next = 2 };
+
 /// Where the videos of a conference go: the cells of the layout models, and the order in which people are shown.
 /// It also fills the application's video containers, and that inside the core's gate.
 class LayoutManager final : public CCManagerInterface::Listener
@@ -23,6 +25,9 @@ public:
 
     /// The galleries that fit a number of videos, the preferred first.
     static std::vector<QORCLOUD::CONF::LayoutModel> getSelectModels(int count);
+
+    /// Such as "Layout_Gallery_3x4". A number without cells of its own is the automatic gallery.
+    std::string getModelStr(int model) const;
 
     void getAspectRatio(int model, int count, int& width, int& height) const;
     static QORCLOUD::QorRECT CalulateAspectRatioRect(const QORCLOUD::QorRECT& rect, int width, int height);
@@ -57,7 +62,7 @@ public:
     /// Null, with a line in the log, for an unknown index.
     WqVideoContainerInfo* container(int index, const char* operation = __builtin_FUNCTION());
     std::size_t people() const;
-    void turnPage(int index, int pagesOn);
+    void turnPage(int index, GalleryViewSubscribeType page);
 
     void OnEPJoin(const std::vector<CC_AGENT::EPStatus>& endpoints) override;
     void OnEPChanged(const std::vector<CC_AGENT::EPStatus>& endpoints) override;
@@ -80,7 +85,7 @@ private:
     void initLayoutConfig();
     void addSpeakerView(int count, int thumbnails);
     /// Each video gets rowUnits x columnUnits of the grid; a last row that isn't full is centred.
-    void addGallery(int model, int count, Gallery gallery, int videos, int rowUnits, int columnUnits);
+    void calLayoutConfig(int model, int count, Gallery gallery, int videos, int rowUnits, int columnUnits);
     const Cell* getLayoutConfig(int model, int count, int index) const;
     /// In the largest part of the rectangle that has the model's ratio.
     QORCLOUD::QorRECT cellRect(const QORCLOUD::QorRECT& rect, int model, int count, int index) const;
@@ -91,12 +96,14 @@ private:
     void tellModel(QORCLOUD::CONF::LayoutModel model);
     void reqDoLayout();
     void requestDoLayout(WqVideoContainerInfo& container);
+    void activeVideoLogic(WqVideoContainerInfo& container);
+    void localVideoLogic(WqVideoContainerInfo& container);
     void layOutGallery(WqVideoContainerInfo& container);
     Tiles galleryCells(const WqVideoContainerInfo& container) const;
     /// Sends nothing when the engine has these tiles already.
     void setLayout(WqVideoContainerInfo& container, Tiles cells, QORCLOUD::QorRECT rect, float scale);
-    /// Counts the pages again, goes so many on where there are such, and reads that page.
-    void ShowGalleryViewVideo(WqVideoContainerInfo& container, int pagesOn = 0);
+    /// Counts the pages again, goes to the previous or next where there is one, and reads that page.
+    void ShowGalleryViewVideo(WqVideoContainerInfo& container, GalleryViewSubscribeType page = Page_Current);
     void tellPage(const WqVideoContainerInfo& container);
     void forShownGalleries(const std::function<void(WqVideoContainerInfo&)>& update);
 

@@ -48,6 +48,7 @@ void LayoutManager::setVideoContainerHandle(void* view, int index, RenderType ty
     giveToEngine(view, index, type);
     auto& container = containerMap[index];
     container.m_iIndex = index;
+    container.m_pWindowHandle = view;
     container.m_eRenderType = type;
     container.m_iMaxElemCount = maxCount;
     container.signatures.clear(); // a new view has no tiles
@@ -231,16 +232,28 @@ void LayoutManager::reqDoLayout()
 
 void LayoutManager::requestDoLayout(WqVideoContainerInfo& container)
 {
-    auto rect = container.m_rcWindow;
     if (container.ownLayout) {
         setLayout(container, withEngineIds(container.ownLayout->cells), container.ownLayout->rect, 1);
     } else if (container.isGallery()) {
         layOutGallery(container);
     } else if (container.m_eRenderType == Render_ActiveSpeaker) {
-        ++rect.bottom;
-        setLayout(container, {{NOBODY, NOBODY, NOBODY, Tile_ActiveSpeaker, rect, true}}, rect,
-                  container.m_fWindowScaleFactor);
-    } else if (container.m_eRenderType == Render_LocalVideo && !isZero(rect)) {
+        activeVideoLogic(container);
+    } else if (container.m_eRenderType == Render_LocalVideo) {
+        localVideoLogic(container);
+    }
+}
+
+void LayoutManager::activeVideoLogic(WqVideoContainerInfo& container)
+{
+    auto rect = container.m_rcWindow;
+    ++rect.bottom;
+    setLayout(container, {{NOBODY, NOBODY, NOBODY, Tile_ActiveSpeaker, rect, true}}, rect,
+              container.m_fWindowScaleFactor);
+}
+
+void LayoutManager::localVideoLogic(WqVideoContainerInfo& container)
+{
+    if (const auto& rect = container.m_rcWindow; !isZero(rect)) {
         const auto& own = confptr->_myInfo;
         setLayout(container, {{confptr->_conf.av_userid, own.device_id, own.device_name, Tile_Local, rect, true}}, rect,
                   container.m_fWindowScaleFactor);

@@ -13,13 +13,14 @@ std::size_t LayoutManager::people() const
     return agent ? agent->endpointCount() : 0;
 }
 
-void LayoutManager::ShowGalleryViewVideo(WqVideoContainerInfo& container, int pagesOn)
+void LayoutManager::ShowGalleryViewVideo(WqVideoContainerInfo& container, GalleryViewSubscribeType wanted)
 {
     if (!container.isGallery() || people() == 0) {
         return;
     }
     container.calculateTotalPages(people());
     auto& page = container.m_iGalleryCurrentPage;
+    const int pagesOn = wanted == Page_Next ? 1 : wanted == Page_Previous ? -1 : 0;
     page = std::clamp(page + pagesOn, 1, container.m_iGalleryPage);
     const auto perPage = std::size_t(container.calculateCountInOnePages());
     container.m_renderList = confptr->getCCAgentService()->getLayoutEPStatus((page - 1) * perPage, perPage);
@@ -34,10 +35,10 @@ void LayoutManager::tellPage(const WqVideoContainerInfo& container)
         });
 }
 
-void LayoutManager::turnPage(int index, int pagesOn)
+void LayoutManager::turnPage(int index, GalleryViewSubscribeType page)
 {
     if (const auto turned = container(index)) {
-        ShowGalleryViewVideo(*turned, pagesOn);
+        ShowGalleryViewVideo(*turned, page);
         requestDoLayout(*turned);
     }
 }

@@ -30,7 +30,7 @@ std::int64_t number(const json& object, const char* name, double limit = 1e6)
     return std::int64_t(std::clamp(get_value_safety<double>(object, name), -limit, limit));
 }
 
-void readGroup(const json& given, WqConfLayout& layout)
+void readGroup(const json& given, int grid, WqConfLayout& layout)
 {
     constexpr double LATEST_TIME = 1e15;
     const auto id = text(given, "windowGroupId");
@@ -39,11 +39,11 @@ void readGroup(const json& given, WqConfLayout& layout)
     group.loopInterval = number(given, "loopInterval", LATEST_TIME);
     group.loopStartTime = number(given, "loopStartTime", LATEST_TIME);
     for (const auto& entry : get_value_safety<json::array_t>(given, "displayList")) {
-        group.displayList.push_back({text(entry, "type"), text(entry, "id"), text(entry, "name")});
+        group.displayList.push_back({text(entry, "type"), text(entry, "id"), text(entry, "name"), text(entry, "deviceName")});
     }
     for (const auto& window : get_value_safety<json::array_t>(given, "windows")) {
         const auto place = [&window](const char* name) { return int(number(Json::member(window, "location"), name)); };
-        layout.windowMap[place("order")] = {id, place("top"), place("bottom"), place("left"), place("right")};
+        layout.windowMap[place("order")] = {id, text(window, "windowId"), grid, place("top"), place("bottom"), place("left"), place("right")};
     }
     layout.windowGroupMap[id] = std::move(group);
 }
@@ -63,7 +63,7 @@ WqConfLayout WqConfLayout::parse(const std::string& data)
     layout.screen = {text(given, "screenId"), text(given, "conferenceId"), text(given, "layout"),
                      int(number(given, "width")), int(number(given, "height"))};
     for (const auto& group : get_value_safety<json::array_t>(given, "windowGroups")) {
-        readGroup(group, layout);
+        readGroup(group, int(number(given, "grid")), layout);
     }
     return layout;
 }

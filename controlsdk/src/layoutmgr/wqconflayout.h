@@ -23,6 +23,7 @@ struct WqConfLayout
         std::string type; ///< "USER", "ENDPOINT" or "DISPNAME"
         std::string id;
         std::string name;
+        std::string deviceName;
     };
 
     struct WindowGroupInfo
@@ -36,6 +37,8 @@ struct WqConfLayout
     struct WindowInfo
     {
         std::string windowGroupId;
+        std::string windowId;
+        int grid = 0; ///< the screen's
         int top = 0;
         int bottom = 0;
         int left = 0;

@@ -25,6 +25,7 @@ struct WqVideoContainerInfo
     bool is_endpoint_exist_by_deviceid(const std::string& deviceId) const;
 
     int m_iIndex = 0;
+    void* m_pWindowHandle = nullptr; ///< the application's view; only the engine looks into it
     QORCLOUD::CONF::RenderType m_eRenderType = QORCLOUD::CONF::Render_Participants;
     QORCLOUD::CONF::LayoutModel m_eLayoutModel = QORCLOUD::CONF::Layout_Gallery_Auto;
     QORCLOUD::QorRECT m_rcWindow{0, 0, 1920, 1080}; ///< in window points
