@@ -83,6 +83,16 @@ TEST(Layout, knowsTheRatioOfEachModel)
     EXPECT_EQ(ratio(33, 9), "48:27");
 }
 
+TEST(Layout, namesOnlyTheModelsThatHaveCells)
+{
+    const LayoutManager layout;
+    EXPECT_EQ(layout.getModelStr(10), "Layout_Speaker_Auto");
+    EXPECT_EQ(layout.getModelStr(34), "Layout_Gallery_3x4");
+    for (const int model : {0, 1, 20, 39}) {
+        EXPECT_EQ(layout.getModelStr(model), "Layout_Gallery_Auto") << model;
+    }
+}
+
 TEST(Layout, offersGalleriesThatHoldEverybody)
 {
     EXPECT_THAT(LayoutManager::getSelectModels(0), ElementsAre(Layout_Gallery_Auto));

@@ -248,8 +248,8 @@ void ConfStateMachine::on_avsdk_end_reason(const std::string& reason)
     }
     QOR_DEBUG("  av_reason={}, wait BYE", reason);
     if (!m_ending.isExplained && m_ending.wait == timer::NONE) { // a server that has our BYE sends none
-        m_ending.wait =
-            m_core.timers.timeout([this] { onCtrlNotify_send_bye_reason(HOST_END, getErrMsgFromId(HOST_END)); }, byeTimeout);
+        m_ending.wait = m_core.timers.timeout(
+            [this] { onCtrlNotify_send_bye_reason(HOST_END, getErrMsgFromId(HOST_END)); }, byeTimeout);
     }
 }
 

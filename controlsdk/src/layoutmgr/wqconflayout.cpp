@@ -39,11 +39,13 @@ void readGroup(const json& given, int grid, WqConfLayout& layout)
     group.loopInterval = number(given, "loopInterval", LATEST_TIME);
     group.loopStartTime = number(given, "loopStartTime", LATEST_TIME);
     for (const auto& entry : get_value_safety<json::array_t>(given, "displayList")) {
-        group.displayList.push_back({text(entry, "type"), text(entry, "id"), text(entry, "name"), text(entry, "deviceName")});
+        group.displayList.push_back(
+            {text(entry, "type"), text(entry, "id"), text(entry, "name"), text(entry, "deviceName")});
     }
     for (const auto& window : get_value_safety<json::array_t>(given, "windows")) {
         const auto place = [&window](const char* name) { return int(number(Json::member(window, "location"), name)); };
-        layout.windowMap[place("order")] = {id, text(window, "windowId"), grid, place("top"), place("bottom"), place("left"), place("right")};
+        layout.windowMap[place("order")] = {
+            id, text(window, "windowId"), grid, place("top"), place("bottom"), place("left"), place("right")};
     }
     layout.windowGroupMap[id] = std::move(group);
 }
