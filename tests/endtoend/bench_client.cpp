@@ -2,7 +2,7 @@
 
 #include "support/builtclient.h"
 
-#include <unistd.h>
+#include <ctime>
 
 namespace {
 
@@ -14,13 +14,17 @@ QByteArray aboutProcess(const BuiltClient& client, const char* file)
 
 double processorSeconds(const BuiltClient& client)
 {
-    const QList<QByteArray> fields = aboutProcess(client, "stat").split(' ');
-    return (fields.value(13).toDouble() + fields.value(14).toDouble()) / double(sysconf(_SC_CLK_TCK));
+    // The process's own clock: the ticks in /proc are as large as what is measured.
+    clockid_t clock{};
+    timespec time{};
+    clock_getcpuclockid(pid_t(client.program.processId()), &clock);
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 void leaveAlone(const BuiltClient& client, const char* state)
 {
-    constexpr int SECONDS = 10;
+    constexpr int SECONDS = 20;
     QTest::qWait(5000); // Tips go, and what was asked for arrives.
     const double before = processorSeconds(client);
     QTest::qWait(SECONDS * 1000);
