@@ -62,6 +62,6 @@ QStringList JsonReader::texts(const char* name) const
 
 qint64 JsonReader::whole(double number, qint64 fallback)
 {
-    constexpr double limit = 9223372036854775808.0; // 2^63
-    return number >= -limit && number < limit ? static_cast<qint64>(number) : fallback;
+    constexpr double limit = 9007199254740992.0; // 2^53: JSON is exact up to here, and sums of a few can't overflow
+    return std::abs(number) <= limit ? static_cast<qint64>(number) : fallback;
 }
