@@ -43,7 +43,7 @@ void WqIMSDK_private::stop()
 WqIMSDK_private::Handler WqIMSDK_private::handlerOf(const std::string& type)
 {
     static const auto& handlers = *new std::map<std::string, Handler>{
-        {IM::USER::CREATEENCRYPTESDK, &WqIMSDK_private::createEncryptoSDK},
+        {IM::USER::CREATEENCRYPTESDK, &WqIMSDK_private::Command_createEncryptoSDK},
         {IM::USER::GETENCRYPTOAUTHCODE, &WqIMSDK_private::getEncryptAuthCode},
         {IM::USER::GETUPDATEINFO, &WqIMSDK_private::getUpdateInfo},
         {IM::USER::GETUPDATEINFOBEFORELOGIN, &WqIMSDK_private::getUpdateInfoBeforeLogin},
@@ -67,7 +67,7 @@ void WqIMSDK_private::sendCommand(const std::string& type, const std::string& da
     (this->*handlerOf(type))(type, data);
 }
 
-void WqIMSDK_private::createEncryptoSDK(const std::string&, const std::string&)
+void WqIMSDK_private::Command_createEncryptoSDK(const std::string&, const std::string&)
 {
     json input;
     {
@@ -142,11 +142,7 @@ void WqIMSDK_private::watchDeadlines()
 {
     for (Deadline deadline; m_deadlines.take(deadline);) {
         if (const auto data = takeRequest(deadline.id, deadline.ticket)) {
-            answer(deadline.id, *data,
-                   {{"msg", "result"},
-                    {"id", deadline.id},
-                    {"type", deadline.error},
-                    {"errMsg", getErrMsgFromId(std::string(deadline.error))}});
+            fail(deadline.id, *data, deadline.error);
         }
     }
 }

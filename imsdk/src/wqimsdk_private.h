@@ -25,6 +25,7 @@ public:
     void setListener(QORCLOUD::IMSDK::Listener* listener) { m_listener = listener; }
     QORCLOUD::IMSDK::INFO getAppinfo() const { return m_info; }
 
+    static std::string getosname() { return "MAC"; } ///< as the service knows this kind of desktop
     void sendCommand(const std::string& type, const std::string& data);
     void onProcess(const std::string& type, const std::string& json) override;
 
@@ -85,7 +86,7 @@ private:
     static Handler handlerOf(const std::string& type);
 
     // Commands
-    void createEncryptoSDK(const std::string& type, const std::string& data);
+    void Command_createEncryptoSDK(const std::string& type, const std::string& data);
     void getEncryptAuthCode(const std::string& type, const std::string& data);
     void sendMessage(const std::string& type, const std::string& data);
     void getUpdateInfo(const std::string& type, const std::string& data);
@@ -104,6 +105,8 @@ private:
     void refuse(const std::string& id, const std::string& data, const char* error);
     std::optional<std::string> takeRequest(const std::string& id, std::uint64_t ticket = 0);
     void watchDeadlines();
+    void onConnectionClosed();
+    void fail(const std::string& id, const std::string& data, const std::string& error);
     void onAnswer(json frame);
     void answer(const std::string& id, const std::string& data, json frame);
 

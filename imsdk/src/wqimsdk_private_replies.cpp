@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 using namespace QORCLOUD;
 using nlohmann::json;
@@ -54,6 +55,8 @@ void WqIMSDK_private::onProcess(const std::string& type, const std::string& json
         const auto kind = text(frame, "msg");
         if (kind == "internal_info") {
             onSignedIn(frame);
+        } else if (kind == "connect_closed") {
+            onConnectionClosed();
         } else if (kind == "result" && m_listener) {
             onAnswer(std::move(frame));
         } else if (kind == "changed" && m_listener) {
@@ -83,6 +86,26 @@ void WqIMSDK_private::onSignedIn(const json& frame)
         m_userId = userId;
     }
     m_files.updateAuth(server, userId, text(frame, "token"));
+}
+
+/// No answer comes any more. A request that went on waiting would take the answer to the next one with its id.
+void WqIMSDK_private::onConnectionClosed()
+{
+    std::map<std::uint64_t, std::pair<std::string, std::string>> lost; // by ticket: as they were asked
+    {
+        const std::lock_guard lock(m_lock);
+        for (auto& [id, request] : std::exchange(m_reqdata, {})) {
+            lost[request.ticket] = {id, std::move(request.data)};
+        }
+    }
+    for (const auto& [ticket, request] : lost) {
+        fail(request.first, request.second, "SDK_SERVICE_NOT_REACHABLE");
+    }
+}
+
+void WqIMSDK_private::fail(const std::string& id, const std::string& data, const std::string& error)
+{
+    answer(id, data, {{"msg", "result"}, {"id", id}, {"type", error}, {"errMsg", getErrMsgFromId(error)}});
 }
 
 void WqIMSDK_private::onAnswer(json frame)

@@ -122,6 +122,25 @@ TEST_F(Answers, ofTheWhiteboardPassThroughUnderTheirOwnName)
     EXPECT_EQ(Wire::frames().size(), 2U);
 }
 
+TEST_F(Answers, thatAreLostWithTheConnectionAreNotTakenFromTheNextOne)
+{
+    const std::string name = "quivvelWhiteboard-history_w";
+    const auto asking = [&name](int turn) { return json{{"id", name}, {"msg", "method"}, {"params", {turn}}}.dump(); };
+    im.sendCommand(name, asking(1));
+    im.sendCommand(IM::CHAT::SENDMESSAGE, message);
+    Wire::deliver(json{{"msg", "connect_closed"}, {"type", "SDK_SERVICE_NOT_REACHABLE"}});
+    im.sendCommand(name, asking(2));
+    Wire::deliver(success(Wire::lastFrame()));
+
+    std::vector<json> ends;
+    for (const auto& report : listener.commands()) {
+        ends.push_back(json::array({report.content["reqdata"], report.content["result"]["type"]}));
+    }
+    EXPECT_EQ(ends, (std::vector{json::array({asking(1), "SDK_SERVICE_NOT_REACHABLE"}),
+                                 json::array({message, "SDK_SERVICE_NOT_REACHABLE"}),
+                                 json::array({asking(2), "SUCCESS"})}));
+}
+
 TEST_F(Answers, ofTheEncryptionServiceStayInside)
 {
     im.sendCommand(IM::USER::GETENCRYPTOAUTHCODE, R"({"client_id": "c1", "userid": "u"})");

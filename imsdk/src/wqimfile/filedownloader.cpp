@@ -21,6 +21,20 @@ FileDownloader::FileDownloader(const WqNETFile& record)
     m_thumbUrl = service + "download/thumbnail/" + id;
 }
 
+FileDownloader::FileDownloader(const std::string& userId, const std::string& token, const std::string& serverUrl,
+                               const std::string& fileId, const std::string& localPath)
+    : FileDownloader([&] {
+        WqNETFile record;
+        record.userId = userId;
+        record.token = token;
+        record.serverUrl = serverUrl;
+        record.fileId = fileId;
+        record.localPath = localPath;
+        return record;
+    }())
+{
+}
+
 std::int64_t FileDownloader::getDownloadFileLength(const std::string& url)
 {
     FileRequest request(file, url);

@@ -11,6 +11,8 @@ class FileDownloader
 public:
     FileDownloader() = default;
     explicit FileDownloader(const WqNETFile& record);
+    FileDownloader(const std::string& userId, const std::string& token, const std::string& serverUrl,
+                   const std::string& fileId, const std::string& localPath);
 
     void setDownURL(const std::string& url) { m_downloadUrl = url; }
 

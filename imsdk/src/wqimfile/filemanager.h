@@ -51,6 +51,7 @@ public:
     /// Names the file server and who is signed in, for the transfers asked for from now on.
     void updateAuth(const std::string& serverUrl, const std::string& userId, const std::string& token);
     bool isInfoOK() const; ///< server, user and token are known
+    bool isRunning() const { return !m_stopped; }
 
     // Each does nothing while a transfer of its kind waits under this message id. One that runs is finished first.
     void uploadFile(const std::string& filePath, const std::string& roomId, const std::string& msgId, bool encrypt);

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <fmt/format.h>
 #include <fstream>
 #include <sstream>
 #include <sys/stat.h>
@@ -97,6 +98,11 @@ std::vector<std::string> split(const std::string& text, char separator)
         pieces.push_back(piece);
     }
     return pieces;
+}
+
+std::string join(const std::vector<std::string>& pieces, const std::string& separator)
+{
+    return fmt::to_string(fmt::join(pieces, separator));
 }
 
 } // namespace QORCLOUD::IM

@@ -71,5 +71,6 @@ std::string cleansubfix(const std::string& path);
 
 /// The pieces between the separators; an empty last one is left out.
 std::vector<std::string> split(const std::string& text, char separator);
+std::string join(const std::vector<std::string>& pieces, const std::string& separator);
 
 } // namespace QORCLOUD::IM
