@@ -35,7 +35,7 @@ int AVEngine_MeetingSdk_Macos::init(const std::string& initPara)
     _applang = static_cast<int>(Json::number(parameters, "applang", _applang));
     {
         const std::lock_guard lock(_mutex);
-        _webinar_email = Json::text(parameters, "webinar_email");
+        _webinar_email = Json::text(parameters, "webinar_email", QOR_WEBINAR_EMAIL);
     }
 
     MeetingSdk* sdk = MeetingSdk::sharedSDK();

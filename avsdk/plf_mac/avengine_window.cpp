@@ -13,7 +13,7 @@ int show(MeetingSdkMeetingComponent component, bool inPanel, const MeetingSdkRec
     return controller ? controller->showMeetingComponent(component, nullptr, true, inPanel, frame) : -1;
 }
 
-std::string hostName()
+std::string getHostName()
 {
     for (const std::uint32_t id :
          ask(Sdk::actionController(), &MeetingSdkMeetingActionController::getParticipantsList)) {
@@ -117,7 +117,7 @@ void AVEngine_MeetingSdk_Macos::onMeetinginfoButtonClick()
     }
     const MeetingSdkPoint mouse = mouseFromBottom();
     const nlohmann::json data{
-        {"hostName", hostName()}, {"xpos", static_cast<int>(mouse.x)}, {"ypos", static_cast<int>(mouse.y)}};
+        {"hostName", getHostName()}, {"xpos", static_cast<int>(mouse.x)}, {"ypos", static_cast<int>(mouse.y)}};
     sendNotify("MeetingUIControllerEvent", "onMeetinginfoButtonClick", Qor::Json::dump(data));
 }
 

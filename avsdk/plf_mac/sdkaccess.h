@@ -53,6 +53,16 @@ inline std::optional<MeetingSdkUserInfo> user(std::uint32_t userId)
     return ask(actionController(), &MeetingSdkMeetingActionController::getUserByUserID, userId);
 }
 
+/// The numbers of the screens.
+inline std::vector<int> getScreenDisplayArray()
+{
+    std::vector<int> numbers;
+    for (const MeetingSdkScreen& screen : MeetingSdk::sharedSDK()->getScreens()) {
+        numbers.push_back(screen.number);
+    }
+    return numbers;
+}
+
 /// Of a decimal text; nothing when it can't be anybody's.
 inline std::optional<std::uint32_t> userId(const std::string& text)
 {

@@ -112,6 +112,13 @@ int AVSDK_Common_Logic::login(const std::string& user, const std::string& passwo
 
 int AVSDK_Common_Logic::logout()
 {
+    {
+        // A login that still waits for the authentication ends here, too.
+        const std::lock_guard lock(mutex_);
+        is_login_waiting_ = false;
+        username_.clear();
+        password_.clear();
+    }
     const int result = engine_->logout();
     if (result == 0) {
         // At once: the next login may come before the service's report.

@@ -26,6 +26,18 @@ TEST_F(SignIn, loginWaitsForTheAuthentication)
     EXPECT_EQ(service.received("meeting.login").size(), 1u);
 }
 
+TEST_F(SignIn, whoSignsOutWhileHisLoginWaitsStaysOut)
+{
+    EXPECT_EQ(engine.init(initParameters()), 0);
+    EXPECT_EQ(login("u-anna"), 0);
+    engine.logout();
+    expect(READY);
+    EXPECT_EQ(login("u-ben"), 0);
+    expect(LOGGED_IN);
+    EXPECT_THAT(notes.take(), ElementsAre(READY, LOGGED_IN));
+    EXPECT_EQ(service.received("meeting.login").size(), 1u);
+}
+
 TEST_F(SignIn, aGoodAuthenticationAfterAFailedOne)
 {
     EXPECT_EQ(engine.init(initParameters("wrong")), 0);
