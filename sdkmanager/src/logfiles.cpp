@@ -2,6 +2,7 @@
 
 #include "qorlogger.h"
 #include "sdkresult.h"
+#include "texthelpers.h"
 #include "xtimer.h"
 
 #include <archive.h>
@@ -214,6 +215,18 @@ std::vector<fs::path> getAllFilePathList(const std::string& dir, const std::stri
     files.erase(std::remove_if(files.begin(), files.end(), other), files.end());
     QOR_DEBUG("found [{}] files:", files.size());
     return files;
+}
+
+std::vector<fs::path> select_file_by_mode(const std::vector<fs::path>& paths, const std::string& mode)
+{
+    std::vector<fs::path> selected;
+    const auto today = _getCurrentTimeString_YYMMDD();
+    for (const auto& path : paths) {
+        if (mode != "NEW" || qor_split(path.filename(), '_').front() == today) {
+            selected.push_back(fs::absolute(path));
+        }
+    }
+    return selected;
 }
 
 std::vector<fs::path> select_file_by_mode_ex(const std::vector<fs::path>& paths, const std::string& mode)

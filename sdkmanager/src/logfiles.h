@@ -26,6 +26,9 @@ void delete_file_sevenday_ex(const std::string& dir, int days, const std::string
 /// The folder's own files; an empty extension takes them all.
 std::vector<std::filesystem::path> getAllFilePathList(const std::string& dir, const std::string& ext);
 
+/// As absolute paths: for "NEW" those named after today ("20240305_…"), and all for every other mode.
+std::vector<std::filesystem::path> select_file_by_mode(const std::vector<std::filesystem::path>& paths,
+                                                       const std::string& mode);
 /// Those changed today for "NEW", and all for every other mode.
 std::vector<std::filesystem::path> select_file_by_mode_ex(const std::vector<std::filesystem::path>& paths,
                                                           const std::string& mode);

@@ -29,11 +29,15 @@ struct TemporaryArchive
     ~TemporaryArchive() { unlink(path.c_str()); }
 };
 
-/// In a folder of somebody else's the archive could be exchanged for another file of ours before it is sent.
+/// In somebody else's folder, or behind his link, the archive could be exchanged for another file of ours before it is
+/// sent.
 bool isOurs(const std::string& folder)
 {
-    struct stat status = {};
-    return stat(folder.c_str(), &status) == 0 && (status.st_uid == geteuid() || status.st_uid == 0);
+    const auto isOwned = [&folder](auto examine) {
+        struct stat status = {};
+        return examine(folder.c_str(), &status) == 0 && (status.st_uid == geteuid() || status.st_uid == 0);
+    };
+    return isOwned(lstat) && isOwned(stat);
 }
 
 bool canWriteTo(const std::string& folder)

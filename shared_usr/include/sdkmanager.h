@@ -120,7 +120,7 @@ public:
                            const std::string& oauth_type, const std::string& code, const std::string& state);
     int logout();
 
-    // Blocking look-ups at the server given at start-up; the server argument isn't used.
+    // Blocking look-ups; an empty server means the one given at start-up.
     int getTenantInfo(const std::string& server, const std::string& type, const std::string& data,
                       std::string& tenantId, std::string& clientAddress, std::string& errMsg);
     int getTenantDetailInfo(const std::string& server, const std::string& type, const std::string& data,

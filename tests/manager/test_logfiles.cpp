@@ -67,6 +67,8 @@ TEST_F(LogFilesTest, takesTodaysFilesAlone)
     EXPECT_THAT(listed, ElementsAre(today, before));
     EXPECT_THAT(select_file_by_mode_ex(listed, "NEW"), ElementsAre(today));
     EXPECT_THAT(select_file_by_mode_ex(listed, "ALL"), ElementsAre(today, before));
+    const auto named = folder / (_getCurrentTimeString_YYMMDD() + "_a.log");
+    EXPECT_THAT(select_file_by_mode({today, named, folder / "20000101_a.log"}, "NEW"), ElementsAre(named));
 }
 
 TEST_F(LogFilesTest, packsFilesWholeAndForTheirOwnerAlone)

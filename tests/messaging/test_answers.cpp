@@ -136,9 +136,9 @@ TEST_F(Answers, thatAreLostWithTheConnectionAreNotTakenFromTheNextOne)
     for (const auto& report : listener.commands()) {
         ends.push_back(json::array({report.content["reqdata"], report.content["result"]["type"]}));
     }
-    EXPECT_EQ(ends, (std::vector{json::array({asking(1), "SDK_SERVICE_NOT_REACHABLE"}),
-                                 json::array({message, "SDK_SERVICE_NOT_REACHABLE"}),
-                                 json::array({asking(2), "SUCCESS"})}));
+    EXPECT_EQ(ends,
+              (std::vector{json::array({asking(1), "SDK_SERVICE_NOT_REACHABLE"}),
+                           json::array({message, "SDK_SERVICE_NOT_REACHABLE"}), json::array({asking(2), "SUCCESS"})}));
 }
 
 TEST_F(Answers, ofTheEncryptionServiceStayInside)
