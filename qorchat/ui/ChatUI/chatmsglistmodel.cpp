@@ -35,7 +35,7 @@ int placeOfNew(const QList<Row>& rows, const Row& message)
 ChatMsgListModel::ChatMsgListModel(QObject* parent)
     : QAbstractListModel(parent)
 {
-    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &ChatMsgListModel::paletteChanged);
+    connect(WqCustomStyle::instance(), &WqCustomStyle::sig_onThemeTypeChanged, this, &ChatMsgListModel::paletteChanged);
 }
 
 void ChatMsgListModel::setCurInfo(const QString& account, const QString& sessionId, int unreadCount)
