@@ -92,7 +92,7 @@ void leaveUnlessBack(State& state, const std::string& deviceId)
     }
 }
 
-/// Who waits has no id yet, so he is known by his account.
+/// Who waits has no id, so he is known by his account.
 void leaveWith(State& state, Conference& conference, const MeetingPerson& person)
 {
     const bool stoppedWaiting =

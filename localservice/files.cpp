@@ -66,7 +66,7 @@ Answer announce(State& state, const Request& request)
     return Answer::success({{"id", id}, {"size", size}});
 }
 
-/// The caller's own upload that isn't finished yet.
+/// The caller's own unfinished upload.
 Files::File* openUpload(State& state, const Request& request)
 {
     auto& files = state.part<Files>().files;

@@ -126,7 +126,7 @@ void chooseHost(Meeting& meeting)
     }
 }
 
-/// Not told yet.
+/// Tells nobody: the caller does.
 void takeOut(State& state, Meeting& meeting, std::uint32_t id)
 {
     const MeetingPerson gone = outline(meeting, *meeting.find(id));

@@ -85,7 +85,7 @@ public:
     std::map<std::string, int> roomDevices;
     std::set<std::string> ringing; ///< calls to room devices
     std::chrono::milliseconds seatTime = std::chrono::seconds(30);
-    std::vector<MeetingPerson> gone; ///< of whom the conferences haven't heard yet
+    std::vector<MeetingPerson> gone; ///< until the conferences have heard of them
     std::function<void(const MeetingPerson&)> onLeft;
 
     std::uint32_t newId() { return ++m_lastId; }

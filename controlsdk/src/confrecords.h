@@ -42,7 +42,7 @@ struct QorConference
     /// server's lobby.
     std::string av_userid;
     std::string host_av_userid;
-    bool is_waiting_myself_join = true; ///< the agent hasn't been told yet that he is in the meeting
+    bool is_waiting_myself_join = true; ///< until the agent is told that he is in the meeting
     bool is_syncing = false;            ///< the server wants the host's reports for its control panel
     nlohmann::json pro_join;            ///< his own join event, in a meeting of the engine's own service
 };

@@ -72,7 +72,7 @@ public:
 
     // The conference
     WqQorLogic_Interface* logic() { return m_logic.get(); }
-    /// Empty for a device that isn't in the conference, or that the engine hasn't named yet.
+    /// Empty for a device that isn't in the conference, or that the engine hasn't named.
     std::string getAvUseridFromDeviceID(const std::string& deviceId);
     /// The host has come with one of this platform's own clients.
     bool isQorconfHostInMeeting();

@@ -263,7 +263,7 @@ void WqQorUIInterface::forgetSession()
     }
 }
 
-/// Ends the program while the SDK still starts. Nobody is signed in yet.
+/// Ends the program while the SDK still starts, before any sign-in.
 void WqQorUIInterface::endUnstarted(bool bRestart)
 {
     if (!m_isStarting || m_isEnding.exchange(true)) {

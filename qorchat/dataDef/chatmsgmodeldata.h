@@ -66,7 +66,7 @@ public:
     int msgBurnState = 0;
     int msgBurnTime = 0;
     int msgReadState = 0;
-    int msgUnReadCount = 0; ///< Receivers who haven't read it yet.
+    int msgUnReadCount = 0; ///< Receivers who haven't read it.
     int msgPlayDuration = 0;
     int msgPlayState = 0; ///< 0 playing, 1 stopped.
     QString fileName = "";

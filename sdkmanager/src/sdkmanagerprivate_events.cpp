@@ -20,7 +20,7 @@ void SDKManagerPrivate::setSDKListener(SDKManager::Listener* listener)
     sdk_listener_.set(listener);
     {
         const std::lock_guard lock(mutex_);
-        reported_ready_.reset(); // the new one was told nothing yet
+        reported_ready_.reset(); // the new one has been told nothing
         if (!ready_flags_.ready()) {
             return;
         }

@@ -9,7 +9,7 @@
 #include <thread>
 
 /// Holds one listener that belongs to somebody else. The listener is called without any lock, by several threads at a
-/// time, and yet isn't used any more once it has been taken away.
+/// time, but isn't used any more once it has been taken away.
 template<typename Listener>
 class ListenerSlot
 {

@@ -43,7 +43,7 @@ private:
     using Request = std::function<void(const QString& groupId, const QStringList& userIds)>;
 
     bool isReady() const;
-    /// The picker is set up, but not yet shown.
+    /// The picker is set up, but not shown.
     void pick(SelectPersonWgt* picker, const QString& title, const Request& request);
     void pickAmongMembers(bool single, const QString& title, const Request& request);
     void confirm(const QString& title, const QString& text, const std::function<void(const QString& groupId)>& request);

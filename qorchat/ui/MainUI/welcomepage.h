@@ -2,7 +2,7 @@
 
 #include "ui/MainUI/emptystate.h"
 
-/// The brand's welcome, where nothing is chosen yet.
+/// The brand's welcome, while nothing is chosen.
 class WelcomePage : public EmptyState
 {
     Q_OBJECT

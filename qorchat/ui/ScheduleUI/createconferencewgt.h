@@ -33,7 +33,7 @@ public:
 
     /// Asks which rooms are free from the next full hour on. The RequestTag tells who gets the answer.
     static void askForRooms(unsigned int tag);
-    /// Opens a form on that answer, or tells the user why not. Null then, and while one is open. It is not yet in sight
+    /// Opens a form on that answer, or tells the user why not. Null then, and while one is open. It is not in sight
     /// when this returns, and takes the presets below.
     static CreateConferenceWgt* schedule(CreateMode mode, const QString& groupId, const WqConferenceRoomList& free);
     /// Opens a form on the conference or template; in MemberEdit for whoever doesn't own the conference.

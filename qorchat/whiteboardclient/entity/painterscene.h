@@ -14,7 +14,7 @@ class WqWBConnection;
 /// The figures of one canvas: it turns the mouse into figures and operations, and applies what the service reports.
 ///
 /// The user's own changes show at once. The service reports all changes, these too, in one order, and each report is
-/// applied: so all scenes of a canvas end alike. A change to a figure whose record isn't reported yet waits for that.
+/// applied: so all scenes of a canvas end alike. A change to a figure waits until its record is reported.
 class PainterScene : public QGraphicsScene
 {
     Q_OBJECT

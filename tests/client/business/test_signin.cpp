@@ -44,7 +44,7 @@ TEST_F(Client, tellsEveryRefusal)
     }
 
     service().refuseNext("login", "LOGIN_EXPIRED");
-    WqConfigMgr().setClientServer({}); // No tenant was looked up yet.
+    WqConfigMgr().setClientServer({}); // Before any tenant is looked up.
     QMetaObject::invokeMethod(facade.get(), [this] { facade->slot_loginByToken("old", "t-harbour"); });
     EXPECT_TRUE(says("login 10003 LOGIN_EXPIRED"));
     facade->callback_oauthLogin("10003", {});

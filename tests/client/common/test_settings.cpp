@@ -39,7 +39,7 @@ TEST_F(NewUser, startsWithDefaults)
     EXPECT_EQ(config.getToken(), "");
     EXPECT_FALSE(config.notifyMute());
     EXPECT_TRUE(QFile::exists(configPath("wq-qorchat.conf")));
-    EXPECT_FALSE(config.haveChat()); // There is no session yet.
+    EXPECT_FALSE(config.haveChat()); // There is no session.
 }
 
 TEST_F(NewUser, keepsSettingsOverARestart)

@@ -54,7 +54,7 @@ TEST(AdvancedOptions, tellsWhatTheUserMayChange)
     AdvancedOptionsWorker worker(R"({"engine": {"standard": {
         "conference": {"watermark": {"editable": true}, "waitingRoom": {"editable": 0}, "enableStream": {}, "odd": 5, "none": null},
         "meetingroom": {"chat": {"editable": 1}}}}})");
-    EXPECT_EQ(worker.getConfEditable("watermark"), -1); // No platform yet.
+    EXPECT_EQ(worker.getConfEditable("watermark"), -1); // Without a platform.
     worker.setPlatform("engine");
     EXPECT_EQ(worker.getConfEditable("watermark"), -1); // The limited user interface has no options.
     EXPECT_EQ(worker.getConfROpts(), QStringList());

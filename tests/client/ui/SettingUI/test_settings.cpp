@@ -275,7 +275,7 @@ TEST_F(Settings, anAddressWithoutAServiceIsNotTaken)
     open(5);
     part<QAbstractButton>("enterpriseCheckBox")->click();
     auto* const ok = part<QAbstractButton>("serverOkBtn");
-    ok->click(); // There is no address yet.
+    ok->click(); // Without an address.
     EXPECT_TRUE(ok->isEnabled());
     part<QLineEdit>("lineEdit")->setText(" 127.0.0.1:1/ ");
     ok->click();
