@@ -26,14 +26,17 @@ function(qor_compile_test target)
     target_link_libraries(${target} PRIVATE GTest::gmock nlohmann_json::nlohmann_json)
 endfunction()
 
-# qor_test(NAME [WITHOUT_QT] [ALONE] [PROCESSORS n] SOURCES s... LINK l...): one GoogleTest program. CTest runs each of its tests
+# qor_test(NAME [WITHOUT_QT] [ALONE] [PROCESSORS n] [TIMEOUT seconds] SOURCES s... LINK l...): one GoogleTest program. CTest runs each of its tests
 # in a process of its own, and counts n cores for it; with ALONE, one after another.
 # Those without Qt are run by the thread sanitizer too.
 function(qor_test name)
-    cmake_parse_arguments(ARG "WITHOUT_QT;ALONE" "PROCESSORS" "SOURCES;LINK" ${ARGN})
+    cmake_parse_arguments(ARG "WITHOUT_QT;ALONE" "PROCESSORS;TIMEOUT" "SOURCES;LINK" ${ARGN})
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_LINK} GTest::gmock_main)
-    set(properties TIMEOUT 600)
+    if(NOT ARG_TIMEOUT)
+        set(ARG_TIMEOUT 600)
+    endif()
+    set(properties TIMEOUT ${ARG_TIMEOUT})
     if(ARG_PROCESSORS)
         list(APPEND properties PROCESSORS ${ARG_PROCESSORS})
     endif()

@@ -2,6 +2,7 @@
 
 #include "showing.h"
 
+#include <QScreen>
 #include <QApplication>
 #include <QClipboard>
 #include <QCloseEvent>
@@ -39,6 +40,7 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
     setWindowTitle(m_style.say("Meeting"));
     setMinimumSize(70 * G, 48 * G);
     resize(110 * G, 76 * G);
+    move(screen()->availableGeometry().center() - rect().center());
 
     m_people = new PeopleGrid(m_style);
     m_notices = new MeetingNotices(sdk, m_style);
