@@ -2,12 +2,12 @@
 
 #include "showing.h"
 
-#include <QScreen>
 #include <QApplication>
 #include <QClipboard>
 #include <QCloseEvent>
 #include <QHBoxLayout>
 #include <QMenu>
+#include <QScreen>
 #include <QTimer>
 #include <QVBoxLayout>
 
