@@ -15,6 +15,7 @@ namespace CONF = QORCLOUD::CONF;
 namespace {
 
 using Facade = WqQorUIInterface;
+using Process = WqQorConfProcess;
 using Askers = QMap<unsigned int, void (Facade::*)(WqConference)>;
 
 constexpr std::chrono::seconds CREATION_GAP(2);
@@ -57,8 +58,6 @@ WqQorConfProcess::WqQorConfProcess(QObject* parent)
     takeQueries();
     takeChanges();
     takeRooms();
-    takeFreeRooms();
-    takePlaces();
     takeTemplates();
     takeControls();
     takeAttendance();
@@ -80,6 +79,17 @@ void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take
         }
         emit sig_answered(command, answer.request.toObject(), answer.result.toObject());
     });
+}
+
+void WqQorConfProcess::on(const char* command, Handle succeeded, const Take& refused)
+{
+    on(
+        command, [this, succeeded](const Answer& answer) { (this->*succeeded)(answer); }, refused);
+}
+
+void WqQorConfProcess::onEither(const char* command, Handle handle)
+{
+    on(command, handle, [this, handle](const Answer& answer) { (this->*handle)(answer); });
 }
 
 void WqQorConfProcess::expect(const QString& command, const QString& request, unsigned int tag)
@@ -107,43 +117,53 @@ void WqQorConfProcess::sendErrorOut(const Answer& answer) const
 
 void WqQorConfProcess::takeQueries()
 {
-    const auto tell = [this](const Askers& askers) {
-        return [this, &askers](const Answer& answer) {
-            if (const auto signal = askers.value(answer.tag)) {
-                emit(pWqQorUIInterface()->*signal)(conferenceOf(answer.data()));
-            }
-        };
-    };
-    on(
-        CONF::SEARCH, [this](const Answer& answer) { handleReturn_confSearch(answer); },
-        [this](const Answer& answer) {
-            emit pWqQorUIInterface()->sig_onConfSearchFailed();
-            sendErrorOut(answer);
-        });
-    on(CONF::CALENDARPREVIEW, [this](const Answer& answer) {
-        emit pWqQorUIInterface()->sig_onConfCalendarPreview(conferencesByDay(answer.data()));
+    on(CONF::SEARCH, &Process::handleReturn_confSearch, [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfSearchFailed();
+        sendErrorOut(answer);
     });
-    on(CONF::INFO, tell(DETAIL_ASKERS), [this](const Answer& answer) {
+    on(CONF::CALENDARPREVIEW, &Process::handleReturn_conf_calendarpreview);
+    on(CONF::INFO, &Process::handleReturn_confInfo, [this](const Answer& answer) {
         if (answer.request.text("confid") == wqcontext()->getCurConf().getId()) {
             wqcontext()->setInviteAfterConfInfo(false);
         }
         sendErrorOut(answer);
     });
-    on(CONF::SHORTINFO, tell(SHORT_DETAIL_ASKERS), [this](const Answer& answer) {
+    on(CONF::SHORTINFO, &Process::handleReturn_confshortInfo, [this](const Answer& answer) {
         wqcontext()->takeJoinNowAfterConfInfo(answer.request.text("confid"));
         wqcontext()->setAdhocConfByCreate({});
         sendErrorOut(answer);
     });
-    on(CONF::SHAREDLINK, [this](const Answer& answer) {
-        const QString content = answer.data().text("content");
-        const QString link = answer.data().text("link");
-        if (answer.tag == RequestTag::LINK_FOR_PANEL) {
-            emit pWqQorUIInterface()->sig_onSharingConfInfoForDisp(content, link);
-        } else {
-            emit pWqQorUIInterface()->sig_onSharingConfInfo(content, link, answer.request.text("conferenceid"),
-                                                            answer.tag);
-        }
-    });
+    on(CONF::SHAREDLINK, &Process::handleReturn_conf_share);
+}
+
+void WqQorConfProcess::handleReturn_conf_calendarpreview(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfCalendarPreview(conferencesByDay(answer.data()));
+}
+
+void WqQorConfProcess::handleReturn_confInfo(const Answer& answer)
+{
+    if (const auto signal = DETAIL_ASKERS.value(answer.tag)) {
+        emit(pWqQorUIInterface()->*signal)(conferenceOf(answer.data()));
+    }
+}
+
+void WqQorConfProcess::handleReturn_confshortInfo(const Answer& answer)
+{
+    if (const auto signal = SHORT_DETAIL_ASKERS.value(answer.tag)) {
+        emit(pWqQorUIInterface()->*signal)(conferenceOf(answer.data()));
+    }
+}
+
+void WqQorConfProcess::handleReturn_conf_share(const Answer& answer)
+{
+    const QString content = answer.data().text("content");
+    const QString link = answer.data().text("link");
+    if (answer.tag == RequestTag::LINK_FOR_PANEL) {
+        emit pWqQorUIInterface()->sig_onSharingConfInfoForDisp(content, link);
+    } else {
+        emit pWqQorUIInterface()->sig_onSharingConfInfo(content, link, answer.request.text("conferenceid"), answer.tag);
+    }
 }
 
 void WqQorConfProcess::handleReturn_confSearch(const Answer& answer)
@@ -167,12 +187,14 @@ void WqQorConfProcess::handleReturn_confSearch(const Answer& answer)
 
 void WqQorConfProcess::takeChanges()
 {
-    on(CONF::UPDATE, [this](const Answer& answer) { handleReturn_confupdate(answer); });
-    on(
-        CONF::CREATE, [this](const Answer& answer) { handleReturn_confcreate(answer); },
-        [this](const Answer& answer) { onCreationRefused(answer); });
-    on(CONF::CONFDELETE,
-       [this](const Answer& answer) { emit pWqQorUIInterface()->sig_onConfDel(answer.data().text("conferenceid")); });
+    on(CONF::UPDATE, &Process::handleReturn_confupdate);
+    on(CONF::CREATE, &Process::handleReturn_confcreate, [this](const Answer& answer) { onCreationRefused(answer); });
+    on(CONF::CONFDELETE, &Process::handleReturn_confdel);
+}
+
+void WqQorConfProcess::handleReturn_confdel(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfDel(answer.data().text("conferenceid"));
 }
 
 void WqQorConfProcess::handleReturn_confupdate(const Answer& answer)
@@ -189,8 +211,8 @@ void WqQorConfProcess::handleReturn_confupdate(const Answer& answer)
 bool WqQorConfProcess::beginCreation(const QJsonObject& request)
 {
     const auto now = std::chrono::steady_clock::now();
-    if (!m_lastCreation || now - *m_lastCreation > CREATION_GAP) {
-        m_lastCreation = now;
+    if (!m_lastConfCreateTime || now - *m_lastConfCreateTime > CREATION_GAP) {
+        m_lastConfCreateTime = now;
         return true;
     }
     wqcontext()->setCreateTempMeanwhile(false, {});
@@ -219,7 +241,7 @@ void WqQorConfProcess::handleReturn_confcreate(const Answer& answer)
 
 void WqQorConfProcess::onCreationRefused(const Answer& answer)
 {
-    m_lastCreation.reset(); // Nothing was booked, so the next attempt needn't wait.
+    m_lastConfCreateTime.reset(); // Nothing was booked, so the next attempt needn't wait.
     wqcontext()->setCreateTempMeanwhile(false, {});
     const QString callType = wqcontext()->getAdhocConfByCreate().getCallType();
     if (answer.result.text("type") == "CONFERENCE_ADHOC_CONFLICT" && (callType == "ADHOC" || callType == "P2P")) {

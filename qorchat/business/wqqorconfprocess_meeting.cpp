@@ -10,6 +10,7 @@ namespace CONF = QORCLOUD::CONF;
 namespace {
 
 using Facade = WqQorUIInterface;
+using Process = WqQorConfProcess;
 
 WqPerson endpointOf(const JsonReader& json)
 {
@@ -25,22 +26,10 @@ WqPerson endpointOf(const JsonReader& json)
 
 void WqQorConfProcess::takeControls()
 {
-    on(CONF::JOIN, [this](const Answer& answer) {
-        emit pWqQorUIInterface()->sig_onConfControljoin(WqConference(answer.data().toObject()));
-    });
-    const auto terminated = [this](const Answer& answer) {
-        emit pWqQorUIInterface()->sig_onConfControlterminate(answer.succeeded() ? "ok" : "failed");
-    };
-    on(CONF::TERMINATE, terminated, terminated);
-    for (const auto& [command, signal] : {std::pair(CONF::TURNASCONTROLLER, &Facade::sig_onConfControlTurnAsController),
-                                          std::pair(CONF::ADDPARTICIPANT, &Facade::sig_onConfControlAddParticipant)}) {
-        on(
-            command, [this, signal = signal](const Answer&) { emit(pWqQorUIInterface()->*signal)("ok", {}); },
-            [this, signal = signal](const Answer& answer) {
-                sendErrorOut(answer);
-                emit(pWqQorUIInterface()->*signal)("failed", {});
-            });
-    }
+    on(CONF::JOIN, &Process::handle_confControlJoin);
+    onEither(CONF::TERMINATE, &Process::handle_coinfControlTerminate);
+    onEither(CONF::TURNASCONTROLLER, &Process::handle_confControlTurnAsController);
+    onEither(CONF::ADDPARTICIPANT, &Process::handle_confControlAddParticipant);
     on(CONF::LAYOUT, [this](const Answer& answer) {
         emit pWqQorUIInterface()->sig_onConfControllayout(answer.request.text("layout"));
     });
@@ -65,6 +54,35 @@ void WqQorConfProcess::takeControls()
     for (const char* command : {CONF::ROLLING, CONF::PRERECORD, CONF::SYNCDATA}) {
         addDeal(command, [](const QJsonObject&) {});
     }
+}
+
+void WqQorConfProcess::handle_confControlJoin(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfControljoin(WqConference(answer.data().toObject()));
+}
+
+void WqQorConfProcess::handle_coinfControlTerminate(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfControlterminate(answer.succeeded() ? "ok" : "failed");
+}
+
+void WqQorConfProcess::handle_confControlTurnAsController(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfControlTurnAsController(outcomeOf(answer), {});
+}
+
+void WqQorConfProcess::handle_confControlAddParticipant(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfControlAddParticipant(outcomeOf(answer), {});
+}
+
+QString WqQorConfProcess::outcomeOf(const Answer& answer) const
+{
+    if (answer.succeeded()) {
+        return "ok";
+    }
+    sendErrorOut(answer);
+    return "failed";
 }
 
 void WqQorConfProcess::takeAttendance()

@@ -8,12 +8,14 @@
 #include "confsdk_names.h"
 
 #include <QDebug>
+#include <QUrl>
 
 namespace CONF = QORCLOUD::CONF;
 
 namespace {
 
 using Facade = WqQorUIInterface;
+using Process = WqQorConfProcess;
 
 const QMap<unsigned int, void (Facade::*)(WqConferenceRoomList)> FREE_ROOM_ASKERS{
     {RequestTag::ROOMS_FOR_CREATE, &Facade::sig_onConfRoomAvaliableForCreate},
@@ -49,99 +51,126 @@ WqLocalConfRoom placeOf(const JsonReader& json)
 
 void WqQorConfProcess::takeRooms()
 {
-    on(CONF::ROOMSEARCH, [this](const Answer& answer) {
-        const WqConferenceRoomList rooms = orderedRooms(answer);
-        wqcontext()->setMyavalibleConfRoom(rooms);
-        emit pWqQorUIInterface()->sig_onConfRoomSearch(rooms);
+    on(CONF::ROOMSEARCH, &Process::handleReturn_roomSearch);
+    on(CONF::ROOMAVAILABLE, &Process::handleReturn_roomAvaliable, [this](const Answer& answer) {
+        sendErrorOut(answer);
+        wqcontext()->setCreateConf_now(false);
+        emit pWqQorUIInterface()->sig_onConfRoomAvaliableFailed();
     });
-    on(
-        CONF::ROOMOWNER,
-        [this](const Answer& answer) {
-            emit pWqQorUIInterface()->sig_onMyownConfRoom(answer.result.list("data", roomOf));
-        },
-        [](const Answer&) { qDebug() << "没有获取到我的会议室"; });
-    on(
-        CONF::ROOMINFO,
-        [this](const Answer& answer) {
-            emit pWqQorUIInterface()->sig_onConfRoominfo(WqConferenceRoom(answer.data().toObject()));
-        },
-        [this](const Answer& answer) {
-            wqcontext()->setCreateConf_now(false);
-            sendErrorOut(answer);
-            emit pWqQorUIInterface()->sig_onConfRoominfoError();
-        });
-    on(
-        CONF::ROOMUPDATE,
-        [this](const Answer& answer) {
-            emit pWqQorUIInterface()->sig_onConfRoomupdate(WqConferenceRoom(answer.data().toObject()));
-        },
-        [this](const Answer& answer) {
-            emit pWqQorUIInterface()->sig_onConfRoomupdateFailed();
-            sendErrorOut(answer);
-        });
-    on(CONF::ROOMSHAREDLINK, [this](const Answer& answer) {
-        if (const auto signal = INVITATION_ASKERS.value(answer.tag)) {
-            emit(pWqQorUIInterface()->*signal)(answer.data().text("content"), answer.data().text("link"));
-        }
+    on(CONF::ROOMOWNER, &Process::handleReturn_roomMyown, [](const Answer&) { qDebug() << "没有获取到我的会议室"; });
+    on(CONF::ROOMINFO, &Process::handleReturn_roomInfo, [this](const Answer& answer) {
+        wqcontext()->setCreateConf_now(false);
+        sendErrorOut(answer);
+        emit pWqQorUIInterface()->sig_onConfRoominfoError();
     });
+    on(CONF::ROOMUPDATE, &Process::handleReturn_roomupdate, [this](const Answer& answer) {
+        emit pWqQorUIInterface()->sig_onConfRoomupdateFailed();
+        sendErrorOut(answer);
+    });
+    on(CONF::ROOMSHAREDLINK, &Process::handleReturn_confroom_share);
+    on(CONF::LOCALROOMDETAIL, &Process::handle_localConfRoomDetail);
+    on(CONF::LOCALROOMSEARCH, &Process::handle_localConfRoomeSearch);
 }
 
-void WqQorConfProcess::takeFreeRooms()
+void WqQorConfProcess::handleReturn_roomSearch(const Answer& answer)
 {
-    on(
-        CONF::ROOMAVAILABLE,
-        [this](const Answer& answer) {
-            const bool noWarning = answer.tag == RequestTag::ROOMS_WITHOUT_WARNING;
-            if (answer.tag == RequestTag::NONE || noWarning) {
-                emit pWqQorUIInterface()->sig_onConfRoomAvaliable(orderedRooms(answer), noWarning);
-            } else if (const auto signal = FREE_ROOM_ASKERS.value(answer.tag)) {
-                emit(pWqQorUIInterface()->*signal)(orderedRooms(answer));
-            }
-        },
-        [this](const Answer& answer) {
-            sendErrorOut(answer);
-            wqcontext()->setCreateConf_now(false);
-            emit pWqQorUIInterface()->sig_onConfRoomAvaliableFailed();
-        });
+    const WqConferenceRoomList rooms = orderedRooms(answer);
+    wqcontext()->setMyavalibleConfRoom(rooms);
+    emit pWqQorUIInterface()->sig_onConfRoomSearch(rooms);
 }
 
-void WqQorConfProcess::takePlaces()
+void WqQorConfProcess::handleReturn_roomAvaliable(const Answer& answer)
 {
-    on(CONF::LOCALROOMDETAIL,
-       [this](const Answer& answer) { emit pWqQorUIInterface()->sig_onlocalConfRoomDetail(placeOf(answer.data())); });
-    on(CONF::LOCALROOMSEARCH, [this](const Answer& answer) {
-        const WqLocalConfRoomList places = answer.result.list("data", placeOf);
-        wqcontext()->setLocalConfRoomList(places);
-        emit pWqQorUIInterface()->sig_onlocalConfRoomSearch(places);
-    });
+    const bool noWarning = answer.tag == RequestTag::ROOMS_WITHOUT_WARNING;
+    if (answer.tag == RequestTag::NONE || noWarning) {
+        emit pWqQorUIInterface()->sig_onConfRoomAvaliable(orderedRooms(answer), noWarning);
+    } else if (const auto signal = FREE_ROOM_ASKERS.value(answer.tag)) {
+        emit(pWqQorUIInterface()->*signal)(orderedRooms(answer));
+    }
+}
+
+void WqQorConfProcess::handleReturn_roomMyown(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onMyownConfRoom(answer.result.list("data", roomOf));
+}
+
+void WqQorConfProcess::handleReturn_roomInfo(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfRoominfo(WqConferenceRoom(answer.data().toObject()));
+}
+
+QJsonObject WqQorConfProcess::room_update(const WqConferenceRoom& room)
+{
+    const QString url = "/api/quivvel/confmgr/1.0/meetingroom/" + QString(QUrl::toPercentEncoding(room.getRoomId()));
+    return commonJson(CONF::ROOMUPDATE, url, "put", room.toUpdate());
+}
+
+void WqQorConfProcess::handleReturn_roomupdate(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfRoomupdate(WqConferenceRoom(answer.data().toObject()));
+}
+
+void WqQorConfProcess::handleReturn_confroom_share(const Answer& answer)
+{
+    if (const auto signal = INVITATION_ASKERS.value(answer.tag)) {
+        emit(pWqQorUIInterface()->*signal)(answer.data().text("content"), answer.data().text("link"));
+    }
+}
+
+void WqQorConfProcess::handle_localConfRoomDetail(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onlocalConfRoomDetail(placeOf(answer.data()));
+}
+
+void WqQorConfProcess::handle_localConfRoomeSearch(const Answer& answer)
+{
+    const WqLocalConfRoomList places = answer.result.list("data", placeOf);
+    wqcontext()->setLocalConfRoomList(places);
+    emit pWqQorUIInterface()->sig_onlocalConfRoomSearch(places);
 }
 
 void WqQorConfProcess::takeTemplates()
 {
-    // The lists follow the pushes; whoever changed a template hears here that it is done.
-    const auto onChange = [this](const char* command, const Take& announce) {
-        on(command, [this, command, announce](const Answer& answer) {
-            announce(answer);
-            emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"),
-                                                             answer.result.toObject());
-        });
-    };
-    onChange(CONF::TEMPLATEUPDATE, [this](const Answer& answer) {
-        emit pWqQorUIInterface()->sig_onConfTemplateUpdate(WqConference(answer.data().toObject()));
-    });
-    onChange(CONF::TEMPLATECREATE, [this](const Answer& answer) {
-        WqConference created;
-        created.setId(answer.result.text("data"));
-        emit pWqQorUIInterface()->sig_onConfTemplateCreate(created);
-    });
-    onChange(CONF::TEMPLATEDELETE, [this](const Answer& answer) {
-        emit pWqQorUIInterface()->sig_onConfTemplateDelete(answer.data().text("templateid"));
-    });
-    on(CONF::TEMPLATEDETAIL,
-       [this](const Answer& answer) { emit pWqQorUIInterface()->sig_onConfTemplateDetail(templateOf(answer.data())); });
-    on(CONF::TEMPLATESEARCH, [this](const Answer& answer) {
-        const WqConferenceList templates = answer.result.list("data", templateOf);
-        wqcontext()->setConfTempList(templates);
-        emit pWqQorUIInterface()->sig_onConfTemplateSearch(templates);
-    });
+    on(CONF::TEMPLATEDETAIL, &Process::handle_confTemplateDetail);
+    on(CONF::TEMPLATESEARCH, &Process::handle_confTemplateSearch);
+    on(CONF::TEMPLATECREATE, &Process::handle_confTemplateCreate);
+    on(CONF::TEMPLATEUPDATE, &Process::handle_confTemplateUpdate);
+    on(CONF::TEMPLATEDELETE, &Process::handle_confTemplateDelete);
+}
+
+void WqQorConfProcess::handle_confTemplateDetail(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfTemplateDetail(templateOf(answer.data()));
+}
+
+void WqQorConfProcess::handle_confTemplateSearch(const Answer& answer)
+{
+    const WqConferenceList templates = answer.result.list("data", templateOf);
+    wqcontext()->setConfTempList(templates);
+    emit pWqQorUIInterface()->sig_onConfTemplateSearch(templates);
+}
+
+void WqQorConfProcess::handle_confTemplateCreate(const Answer& answer)
+{
+    WqConference created;
+    created.setId(answer.result.text("data"));
+    emit pWqQorUIInterface()->sig_onConfTemplateCreate(created);
+    endTemplateChange(CONF::TEMPLATECREATE, answer);
+}
+
+void WqQorConfProcess::handle_confTemplateUpdate(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfTemplateUpdate(WqConference(answer.data().toObject()));
+    endTemplateChange(CONF::TEMPLATEUPDATE, answer);
+}
+
+void WqQorConfProcess::handle_confTemplateDelete(const Answer& answer)
+{
+    emit pWqQorUIInterface()->sig_onConfTemplateDelete(answer.data().text("templateid"));
+    endTemplateChange(CONF::TEMPLATEDELETE, answer);
+}
+
+void WqQorConfProcess::endTemplateChange(const char* command, const Answer& answer) const
+{
+    emit pWqQorUIInterface()->sig_onConfRequestEnded(command, answer.result.text("type"), answer.result.toObject());
 }
