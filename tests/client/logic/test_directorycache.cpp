@@ -373,6 +373,19 @@ TEST_F(DirectoryCache, aLoadThatWasCutOffHoldsNoLaterOneUp)
     EXPECT_TRUE(waitFor(areShown));
 }
 
+TEST_F(DirectoryCache, ownDetailsThatWereCutOffComeWithTheNextConnection)
+{
+    service.ignoreNext("quivvelGetUserById");
+    service.ignoreNext("/company/name");
+    ASSERT_TRUE(start());
+    ASSERT_TRUE(waitFor([this] {
+        return !service.received("quivvelGetUserById").empty() && !service.received("/company/name").empty();
+    }));
+    service.dropConnections();
+    EXPECT_TRUE(waitFor([] { return appContext()->getMySelfInfo()->getName() == "Anna Berg"; }));
+    EXPECT_TRUE(waitFor([] { return appContext()->getCompanyName() == "Harbour Studio"; }));
+}
+
 TEST_F(DirectoryCache, listsADepartmentAgainOnlyWhenItHasChanged)
 {
     ASSERT_TRUE(start());
