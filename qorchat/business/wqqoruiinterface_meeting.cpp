@@ -159,7 +159,7 @@ void WqQorUIInterface::onSessionEvent(const JsonReader& event)
 
 void WqQorUIInterface::announceDevice(const char* kind, bool exists)
 {
-    if (m_context->getIsConfroomMode()) {
+    if (m_context->isCustomerization) {
         emit sig_onConfSyncdata(kind, exists);
     } else {
         slot_confSyncdata(kind, exists);

@@ -70,7 +70,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
     WqConference conference;
     conference.setId("c1");
     context.setCurConf(conference);
-    context.setIsConfroomMode(true);
+    context.isCustomerization = true;
     const Report table[] = {
         {"REGINFO", R"({"deviceid":"d1"})", {}},
         {"REGINFO", "{}", {}},
