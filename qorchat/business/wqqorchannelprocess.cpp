@@ -6,8 +6,6 @@
 #include "imsdk.h"
 #include "logic/wqgroupcachectrl.h"
 
-#include <QDebug>
-
 namespace GROUP = QORCLOUD::IM::GROUP;
 
 namespace {
@@ -18,6 +16,7 @@ constexpr char SAVE_SETTINGS[] = "saveRoomSettings";
 
 WqQorChannelProcess::WqQorChannelProcess(QObject* parent)
     : QObject(parent)
+    , DirectoryProcess(WIRING)
 {
 }
 
@@ -60,18 +59,6 @@ void WqQorChannelProcess::expectMethod(const QString& command, const char* metho
     });
 }
 
-void WqQorChannelProcess::sendErrorOut(const JsonReader& result)
-{
-    qDebug() << "WqQorChannelProcess::sendErrorOut - result=" << result.text("type") << result.text("errMsg");
-    emit pWqQorUIInterface()->sig_onCommonResult("WqQorChannelProcess", result.text("errMsg"));
-}
-
-void WqQorChannelProcess::sendRocketErrorOut(const QString& method, const JsonReader& error)
-{
-    qDebug() << "WqQorChannelProcess::sendRocketErrorOut - method=" << method;
-    sendErrorOut(error);
-}
-
 WqGroupPtr WqQorChannelProcess::groupOf(const Reply& reply) const
 {
     return wqcontext()->getGroupByID(reply.request.text("groupid"));
@@ -82,13 +69,6 @@ void WqQorChannelProcess::markRoomToDelete(const QString& groupId, bool toDelete
     if (const WqGroupPtr group = wqcontext()->getGroupByID(groupId)) {
         group->setToDeleted(toDelete);
     }
-}
-
-void WqQorChannelProcess::forgetGroup(const QString& groupId)
-{
-    wqcontext()->delGroup(groupId);
-    WqGroupCacheCtrl::instance()->deleteGroup(groupId);
-    WqGroupCacheCtrl::instance()->deleteAllGroupUsers(groupId);
 }
 
 QJsonObject WqQorChannelProcess::createChannel(const QString& name, const QStringList& members)

@@ -1,19 +1,16 @@
 #pragma once
 
-#include "business/directoryload.h"
-#include "business/wqqorprocess.h"
+#include "business/directoryprocess.h"
 #include "dataDef/wqgroup.h"
 
 #include <QDeadlineTimer>
 #include <QObject>
 
-struct Reply;
-
 /// Chat groups and their classifications.
 ///
 /// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards. Replies
 /// bring their request with them, so that the operations need no arguments.
-class WqQorChannelProcess : public QObject, public WqQorProcess
+class WqQorChannelProcess : public QObject, public DirectoryProcess
 {
     Q_OBJECT
 
@@ -60,7 +57,6 @@ public:
     // The user's groups in their classifications.
     void set_list();
     void contactGroup_list();
-    void abandonLoad() { m_load.abandon(); }
     void set_add();
     void set_del();
     void set_reName();
@@ -74,21 +70,14 @@ signals:
 private:
     using Take = void (WqQorChannelProcess::*)(const Reply& reply);
 
-    /// The reply to the command goes to the function, good or bad.
-    void expect(const QString& command, Take take);
-    /// For a change of the classifications. A refusal is told to the user instead.
-    void expectSetChange(const QString& command, Take take);
     /// What a method's answer holds besides its "SUCCESS" when it was done.
     enum class Proof { None, Data, DataResult };
     /// For a method of the chat server. A refusal is told to the user instead.
     void expectMethod(const QString& command, const char* method, Proof proof, Take take);
-    void sendErrorOut(const JsonReader& result);
-    void sendRocketErrorOut(const QString& method, const JsonReader& error);
 
     void markRoomToDelete(const QString& groupId, bool toDelete);
     /// The group that the request named; null when the context doesn't hold it.
     WqGroupPtr groupOf(const Reply& reply) const;
-    void forgetGroup(const QString& groupId);
 
     void takeCreated(const Reply& reply);
     void takeLeft(const Reply& reply);
@@ -111,12 +100,7 @@ private:
     void handleReturn_setlist(const Reply& reply);
     void handleReturn_contackGroupList(const Reply& reply);
     WqGroupPtr contactGroupOf(const JsonReader& json) const;
-    void failLoad(const Reply& reply);
-    void handleReturn_setAdd(const Reply& reply);
-    void handleReturn_setDel(const Reply& reply);
-    void handleReturn_setReName(const Reply& reply);
-    void handleReturn_changeOrder(const Reply& reply);
-    void handleReturn_groupMove(const Reply& reply);
+    void groupBookListOut();
 
     /// The last request for a group's details.
     struct Asked
@@ -125,7 +109,8 @@ private:
         QDeadlineTimer pause;
     };
 
+    static const Wiring WIRING;
+
     QMap<QString, MethodHandler> m_methodHandlers;
     QMap<QString, Asked> m_askedDetails;
-    DirectoryLoad m_load{GROUP_DIRECTORY};
 };

@@ -11,31 +11,26 @@
 
 namespace GROUP = QORCLOUD::IM::GROUP;
 
-void WqQorChannelProcess::expect(const QString& command, Take take)
-{
-    addDeal(command, [this, take](const QJsonObject& reply) { (this->*take)(reply); });
-}
-
-void WqQorChannelProcess::expectSetChange(const QString& command, Take take)
-{
-    addDeal(command, [this, take](const QJsonObject& envelope) {
-        const Reply reply(envelope);
-        if (!reply.succeeded()) {
-            sendErrorOut(reply.result);
-            return;
+const DirectoryProcess::Wiring WqQorChannelProcess::WIRING{
+    GROUP_DIRECTORY,
+    "WqQorChannelProcess",
+    false,
+    &WqAppContext::getGroupCacheClassification,
+    &WqAppContext::updateGroupCacheClassification,
+    [](WqAppContext& context, const QString& setId) { context.delGroupCacheClassification(setId); },
+    [](WqAppContext& context, const QString& id, const QString& setId) {
+        if (const WqGroupPtr group = context.getGroupByID(id)) {
+            group->setSetId(setId);
+            context.addGroup(group);
         }
-        (this->*take)(reply);
-        if (m_load.isWaiting()) { // It has the classifications as they were.
-            pWqQorUIInterface()->slot_groupClassfication();
-        }
-    });
-}
-
-void WqQorChannelProcess::failLoad(const Reply& reply)
-{
-    sendErrorOut(reply.result);
-    emit pWqQorUIInterface()->sig_onDirectoryFailed(GROUP_DIRECTORY.type);
-}
+    },
+    &WqQorUIInterface::slot_groupClassfication,
+    &WqQorUIInterface::sig_onGroupsetAdd,
+    &WqQorUIInterface::sig_onGroupsetRename,
+    &WqQorUIInterface::sig_onGroupsetDel,
+    &WqQorUIInterface::sig_onGroupsetChangeOrder,
+    &WqQorUIInterface::sig_onGroupMove,
+};
 
 void WqQorChannelProcess::set_list()
 {
@@ -44,12 +39,9 @@ void WqQorChannelProcess::set_list()
 
 void WqQorChannelProcess::handleReturn_setlist(const Reply& reply)
 {
-    if (!reply.succeeded()) {
-        failLoad(reply);
-        return;
+    if (takeSets(reply)) {
+        emit sig_onGetClassfication();
     }
-    m_load.takeSets(reply.data());
-    emit sig_onGetClassfication();
 }
 
 void WqQorChannelProcess::contactGroup_list()
@@ -75,18 +67,15 @@ WqGroupPtr WqQorChannelProcess::contactGroupOf(const JsonReader& json) const
 
 void WqQorChannelProcess::handleReturn_contackGroupList(const Reply& reply)
 {
-    if (!m_load.takeAnswer()) {
-        return;
+    if (takeMembers(reply, [this](const JsonReader& json) { return contactGroupOf(json); })) {
+        groupBookListOut();
     }
-    if (!reply.succeeded()) {
-        failLoad(reply);
-        return;
-    }
-    for (const QJsonValue& element : reply.data().array("list")) {
-        m_load.addMember(contactGroupOf(element.toObject()));
-    }
-    const WqAddressBookOutMap tree = m_load.takeTree();
-    wqcontext()->setGroupDirectory(tree, m_load.defaultSetId());
+}
+
+void WqQorChannelProcess::groupBookListOut()
+{
+    const WqAddressBookOutMap tree = takeTree();
+    wqcontext()->setGroupDirectory(tree, defaultSetId());
     if (const QStringList ids = wqcontext()->getAllGroup().keys(); !ids.isEmpty()) {
         pWqQorUIInterface()->slot_getroomByids(ids);
     }
@@ -98,22 +87,9 @@ void WqQorChannelProcess::set_add()
     expectSetChange(GROUP::SETADD, &WqQorChannelProcess::handleReturn_setAdd);
 }
 
-void WqQorChannelProcess::handleReturn_setAdd(const Reply& reply)
-{
-    const WqClassificationPtr set = classificationOf(reply.data());
-    wqcontext()->updateGroupCacheClassification(set);
-    emit pWqQorUIInterface()->sig_onGroupsetAdd(set);
-}
-
 void WqQorChannelProcess::set_del()
 {
     expectSetChange(GROUP::SETDEL, &WqQorChannelProcess::handleReturn_setDel);
-}
-
-void WqQorChannelProcess::handleReturn_setDel(const Reply& reply)
-{
-    wqcontext()->delGroupCacheClassification(reply.data().text("_id"));
-    emit pWqQorUIInterface()->sig_onGroupsetDel(reply.data().text("_id"));
 }
 
 void WqQorChannelProcess::set_reName()
@@ -121,35 +97,12 @@ void WqQorChannelProcess::set_reName()
     expectSetChange(GROUP::SETRENAME, &WqQorChannelProcess::handleReturn_setReName);
 }
 
-void WqQorChannelProcess::handleReturn_setReName(const Reply& reply)
-{
-    renameClassification(wqcontext()->getGroupCacheClassification(), reply.data());
-    emit pWqQorUIInterface()->sig_onGroupsetRename(reply.data().text("_id"), reply.data().text("name"));
-}
-
 void WqQorChannelProcess::set_changeOrder()
 {
     expectSetChange(GROUP::SETCHANGEORDER, &WqQorChannelProcess::handleReturn_changeOrder);
 }
 
-void WqQorChannelProcess::handleReturn_changeOrder(const Reply& reply)
-{
-    emit pWqQorUIInterface()->sig_onGroupsetChangeOrder(
-        reorderClassifications(wqcontext()->getGroupCacheClassification(), reply.data()));
-}
-
 void WqQorChannelProcess::set_groupMove()
 {
-    expectSetChange(GROUP::SETMOVE, &WqQorChannelProcess::handleReturn_groupMove);
-}
-
-void WqQorChannelProcess::handleReturn_groupMove(const Reply& reply)
-{
-    const QString groupId = reply.data().object("resource").text("id");
-    const QString setId = reply.data().text("setId");
-    if (const WqGroupPtr group = wqcontext()->getGroupByID(groupId)) {
-        group->setSetId(setId);
-        wqcontext()->addGroup(group);
-    }
-    emit pWqQorUIInterface()->sig_onGroupMove(groupId, setId);
+    expectSetChange(GROUP::SETMOVE, &WqQorChannelProcess::handleReturn_move);
 }

@@ -96,9 +96,7 @@ void WqQorMessageRecive::onAddressbook_addgroup_me(const JsonReader& event)
 void WqQorMessageRecive::onAddressbook_delgroup_me(const JsonReader& event)
 {
     const QString id = event.text("groupId");
-    wqcontext()->delGroup(id);
-    WqGroupCacheCtrl::instance()->deleteGroup(id);
-    WqGroupCacheCtrl::instance()->deleteAllGroupUsers(id);
+    forgetGroup(id);
     emit pWqQorUIInterface()->sig_onGroupKicked(wqcontext()->currentUserID(), id);
 }
 

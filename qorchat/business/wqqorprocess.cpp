@@ -4,6 +4,7 @@
 #include "common/wqhttpclient.h"
 #include "dataDef/wqjsonconvert.h"
 #include "filemanager/wqavatarmanager.h"
+#include "logic/wqgroupcachectrl.h"
 
 #include <QJsonDocument>
 #include <QUrl>
@@ -74,6 +75,13 @@ void WqQorProcess::renameGroup(const QString& groupId, const QString& name) cons
         m_context->updateGroupName(groupId, name);
         showPicture(*group, true);
     }
+}
+
+void WqQorProcess::forgetGroup(const QString& groupId) const
+{
+    m_context->delGroup(groupId);
+    WqGroupCacheCtrl::instance()->deleteGroup(groupId);
+    WqGroupCacheCtrl::instance()->deleteAllGroupUsers(groupId);
 }
 
 QString WqQorProcess::directRoomWith(const QString& userId) const

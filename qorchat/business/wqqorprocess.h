@@ -55,11 +55,10 @@ protected:
     void showPicture(WqAddressBook& entry, bool fetch) const;
     /// Gives a group of the context its new name, and the picture that goes with it.
     void renameGroup(const QString& groupId, const QString& name) const;
+    /// Takes a group out of the context, and its members out of their cache.
+    void forgetGroup(const QString& groupId) const;
     /// The id of the user's room with one other.
     QString directRoomWith(const QString& userId) const;
-
-    /// What replies deliver piece by piece, to be handed out as one map.
-    WqAddressBookOutMap m_entries;
 
 private:
     mutable std::mutex m_mutex; ///< Guards the two below.

@@ -104,11 +104,14 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
 
 bool WqQorUIInterface::dispatchToSubProcess(const QString& command, const QString& data)
 {
+    if (m_users->handleReturnDispath(command, data)) {
+        return true;
+    }
     if (m_groups->canProcessReturn(command) || m_groups->canProcessRoccketReturn(command)) {
         m_groups->handleReturnDipath(command, data);
         return true;
     }
-    return m_users->handleReturnDispath(command, data) || m_conferences->handleReturnDispath(command, data);
+    return m_conferences->handleReturnDispath(command, data);
 }
 
 void WqQorUIInterface::slot_onNotify(const QString& eventname, const QString& data)

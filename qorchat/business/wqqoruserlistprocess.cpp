@@ -16,14 +16,10 @@ namespace USER = QORCLOUD::IM::USER;
 
 WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
     : QObject(parent)
+    , DirectoryProcess(WIRING)
 {
     connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
             &WqQorUserListProcess::slot_onDownLoadFinished);
-}
-
-void WqQorUserListProcess::expect(const QString& command, Take take)
-{
-    addDeal(command, [this, take](const QJsonObject& reply) { (this->*take)(reply); });
 }
 
 void WqQorUserListProcess::expectGood(const QString& command, Take take)
@@ -32,19 +28,6 @@ void WqQorUserListProcess::expectGood(const QString& command, Take take)
         const Reply reply(envelope);
         reply.succeeded() ? (this->*take)(reply) : sendErrorOut(reply.result);
     });
-}
-
-void WqQorUserListProcess::sendErrorOut(const JsonReader& result)
-{
-    qDebug() << "WqQorUserListProcess::sendErrorOut - result=" << result.text("type") << result.text("errMsg");
-    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", result.text("errMsg"));
-}
-
-void WqQorUserListProcess::sendRocketErrorOut(const QString& method, const JsonReader& error)
-{
-    qDebug() << "WqQorUserListProcess::sendRocketErrorOut - method=" << method << ", errorobj= " << error.text("type")
-             << error.text("errMsg");
-    emit pWqQorUIInterface()->sig_onCommonResult("WqQorUserListProcess", error.text("errMsg"));
 }
 
 void WqQorUserListProcess::slot_onDownLoadFinished(bool ok, const QString&)
@@ -88,9 +71,7 @@ void WqQorUserListProcess::takeDetails(const Reply& reply)
     }
     const JsonReader data = reply.data();
     if (!reply.succeeded() || data.isEmpty()) {
-        if (!reply.request.flag("quiet")) {
-            sendRocketErrorOut("quivvelGetUserById", reply.result);
-        }
+        refuseDetails(reply);
         return;
     }
     const bool own = reply.request.flag("myself");
@@ -108,6 +89,17 @@ void WqQorUserListProcess::takeDetails(const Reply& reply)
         takeOwnDetails(person, data.object("services"));
     } else {
         takeOthersDetails(person);
+    }
+}
+
+void WqQorUserListProcess::refuseDetails(const Reply& reply)
+{
+    if (reply.request.flag("quiet")) {
+        return;
+    }
+    sendRocketErrorOut("quivvelGetUserById", reply.result);
+    if (!reply.request.flag("myself")) {
+        emit WqConnectManager::Instance()->sig_onUserInfoRefused(reply.request.text("userid"));
     }
 }
 

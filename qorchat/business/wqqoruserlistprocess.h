@@ -1,18 +1,14 @@
 #pragma once
 
-#include "business/directoryload.h"
-#include "business/wqqorprocess.h"
+#include "business/directoryprocess.h"
 #include "dataDef/wqperson.h"
 
 #include <QObject>
 
-class JsonReader;
-struct Reply;
-
 /// People: the user's own record, single users, friends, the user's contacts and the enterprise's directory.
 ///
 /// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards.
-class WqQorUserListProcess : public QObject, public WqQorProcess
+class WqQorUserListProcess : public QObject, public DirectoryProcess
 {
     Q_OBJECT
 
@@ -46,7 +42,6 @@ public:
     // The user's contacts in their classifications.
     void addressClassfication_list();
     void addressBookList();
-    void abandonLoad() { m_load.abandon(); }
     void addressClassfication_add();
     void addressClassfication_updateName();
     void addressClassfication_del();
@@ -88,18 +83,11 @@ signals:
 private:
     using Take = void (WqQorUserListProcess::*)(const Reply& reply);
 
-    /// The reply to the command goes to the function.
-    void expect(const QString& command, Take take);
-    /// A refusal is told to the user instead.
+    /// The reply to the command goes to the function. A refusal is told to the user instead.
     void expectGood(const QString& command, Take take);
-    /// The same for a change of the classifications. One that is gone has them loaded again.
-    void expectSetChange(const QString& command, Take take);
-    /// Tells the user of a refused command.
-    void sendErrorOut(const JsonReader& result);
-    /// Tells the user of a method of the chat server that gave no data.
-    void sendRocketErrorOut(const QString& method, const JsonReader& error);
 
     void takeDetails(const Reply& reply);
+    void refuseDetails(const Reply& reply);
     void takeOwnDetails(const WqUserPointer& person, const JsonReader& services);
     void takeOthersDetails(const WqUserPointer& person);
     void takeRoles(const Reply& reply);
@@ -116,13 +104,8 @@ private:
 
     void handleReturn_addressSetList(const Reply& reply);
     void handleReturn_addressBookList(const Reply& reply);
-    void handleReturn_addressSetAdd(const Reply& reply);
-    void handleReturn_addressSetUpdateName(const Reply& reply);
-    void handleReturn_addressSetDel(const Reply& reply);
-    void handleReturn_addresssetOrder(const Reply& reply);
-    void handleReturn_addresssetMove(const Reply& reply);
     WqUserPointer contactOf(const JsonReader& json) const;
-    void failLoad(const Reply& reply);
+    void addressBookOut();
 
     void takeCompany(const Reply& reply);
     void takeDepartment(const Reply& reply);
@@ -134,6 +117,7 @@ private:
 
     void setDepartment(WqPerson& person, const JsonReader& department) const;
 
+    static const Wiring WIRING;
+
     Callback m_callback;
-    DirectoryLoad m_load{PERSON_DIRECTORY};
 };

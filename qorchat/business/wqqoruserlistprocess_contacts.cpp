@@ -135,11 +135,21 @@ void WqQorUserListProcess::handleReturn_friendNote(const Reply& reply)
     emit facade->sig_onUpdateFriendsNote(id, remark, pinyin);
 }
 
-void WqQorUserListProcess::failLoad(const Reply& reply)
-{
-    sendErrorOut(reply.result);
-    emit pWqQorUIInterface()->sig_onDirectoryFailed(PERSON_DIRECTORY.type);
-}
+const DirectoryProcess::Wiring WqQorUserListProcess::WIRING{
+    PERSON_DIRECTORY,
+    "WqQorUserListProcess",
+    true,
+    &WqAppContext::getCacheClassification,
+    &WqAppContext::updateClassification,
+    [](WqAppContext& context, const QString& setId) { context.delClassification(setId); },
+    [](WqAppContext& context, const QString& id, const QString& setId) { context.movePerson(id, setId); },
+    &WqQorUIInterface::slot_addressClassfication,
+    &WqQorUIInterface::sig_onAddressClassfication_add,
+    &WqQorUIInterface::sig_onAddressClassfication_updateName,
+    &WqQorUIInterface::sig_onAddressClassfication_del,
+    &WqQorUIInterface::sig_onAddressClassfication_order,
+    &WqQorUIInterface::sig_onAddressClassfication_move,
+};
 
 void WqQorUserListProcess::addressClassfication_list()
 {
@@ -148,12 +158,9 @@ void WqQorUserListProcess::addressClassfication_list()
 
 void WqQorUserListProcess::handleReturn_addressSetList(const Reply& reply)
 {
-    if (!reply.succeeded()) {
-        failLoad(reply);
-        return;
+    if (takeSets(reply)) {
+        emit sig_onGetClassfication();
     }
-    m_load.takeSets(reply.data());
-    emit sig_onGetClassfication();
 }
 
 void WqQorUserListProcess::addressBookList()
@@ -180,93 +187,39 @@ WqUserPointer WqQorUserListProcess::contactOf(const JsonReader& json) const
 
 void WqQorUserListProcess::handleReturn_addressBookList(const Reply& reply)
 {
-    if (!m_load.takeAnswer()) {
-        return;
+    if (takeMembers(reply, [this](const JsonReader& json) { return contactOf(json); })) {
+        addressBookOut();
     }
-    if (!reply.succeeded()) {
-        failLoad(reply);
-        return;
-    }
-    for (const QJsonValue& element : reply.data().array("list")) {
-        m_load.addMember(contactOf(element.toObject()));
-    }
-    const WqAddressBookOutMap tree = m_load.takeTree();
-    wqcontext()->setPersonDirectory(tree, m_load.defaultSetId());
-    emit pWqQorUIInterface()->sig_onAddressAllUser(tree);
 }
 
-void WqQorUserListProcess::expectSetChange(const QString& command, Take take)
+void WqQorUserListProcess::addressBookOut()
 {
-    addDeal(command, [this, take](const QJsonObject& envelope) {
-        const Reply reply(envelope);
-        const bool isGone = reply.result.text("type") == "SET_NOT_FOUND";
-        if (reply.succeeded()) {
-            (this->*take)(reply);
-        } else if (!isGone) {
-            sendErrorOut(reply.result);
-        }
-        // A load under way has the classifications as they were.
-        if (isGone || (reply.succeeded() && m_load.isWaiting())) {
-            pWqQorUIInterface()->slot_addressClassfication();
-        }
-    });
+    const WqAddressBookOutMap tree = takeTree();
+    wqcontext()->setPersonDirectory(tree, defaultSetId());
+    emit pWqQorUIInterface()->sig_onAddressAllUser(tree);
 }
 
 void WqQorUserListProcess::addressClassfication_add()
 {
-    expectSetChange(USER::SEt_ADD, &WqQorUserListProcess::handleReturn_addressSetAdd);
-}
-
-void WqQorUserListProcess::handleReturn_addressSetAdd(const Reply& reply)
-{
-    const WqClassificationPtr set = classificationOf(reply.data());
-    wqcontext()->updateClassification(set);
-    emit pWqQorUIInterface()->sig_onAddressClassfication_add(set);
+    expectSetChange(USER::SEt_ADD, &WqQorUserListProcess::handleReturn_setAdd);
 }
 
 void WqQorUserListProcess::addressClassfication_updateName()
 {
-    expectSetChange(USER::SET_RENAME, &WqQorUserListProcess::handleReturn_addressSetUpdateName);
-}
-
-void WqQorUserListProcess::handleReturn_addressSetUpdateName(const Reply& reply)
-{
-    const JsonReader data = reply.data();
-    renameClassification(wqcontext()->getCacheClassification(), data);
-    emit pWqQorUIInterface()->sig_onAddressClassfication_updateName(data.text("_id"), data.text("name"));
+    expectSetChange(USER::SET_RENAME, &WqQorUserListProcess::handleReturn_setReName);
 }
 
 void WqQorUserListProcess::addressClassfication_del()
 {
-    expectSetChange(USER::SET_DEL, &WqQorUserListProcess::handleReturn_addressSetDel);
-}
-
-void WqQorUserListProcess::handleReturn_addressSetDel(const Reply& reply)
-{
-    wqcontext()->delClassification(reply.data().text("_id"));
-    emit pWqQorUIInterface()->sig_onAddressClassfication_del(reply.data().text("_id"));
+    expectSetChange(USER::SET_DEL, &WqQorUserListProcess::handleReturn_setDel);
 }
 
 void WqQorUserListProcess::addressClassfication_order()
 {
-    expectSetChange(USER::SET_ORDER, &WqQorUserListProcess::handleReturn_addresssetOrder);
-}
-
-void WqQorUserListProcess::handleReturn_addresssetOrder(const Reply& reply)
-{
-    emit pWqQorUIInterface()->sig_onAddressClassfication_order(
-        reorderClassifications(wqcontext()->getCacheClassification(), reply.data()));
+    expectSetChange(USER::SET_ORDER, &WqQorUserListProcess::handleReturn_changeOrder);
 }
 
 void WqQorUserListProcess::addressClassfication_move()
 {
-    expectSetChange(USER::SET_MOVE, &WqQorUserListProcess::handleReturn_addresssetMove);
-}
-
-void WqQorUserListProcess::handleReturn_addresssetMove(const Reply& reply)
-{
-    const QString userId = reply.data().object("resource").text("id");
-    const QString setId = reply.data().text("setId");
-    wqcontext()->movePerson(userId, setId);
-    emit pWqQorUIInterface()->sig_onAddressClassfication_move(userId, setId);
+    expectSetChange(USER::SET_MOVE, &WqQorUserListProcess::handleReturn_move);
 }

@@ -145,6 +145,7 @@ signals:
     void sig_onSearchUserInfo(WqPerson info);
     void sig_userDetailIinfoByUid(QString userid);
     void sig_onSearchUserInfoByID(WqPerson info);
+    void sig_onUserInfoRefused(QString userid);
     void sig_addFriends(QString otherUserID, QString verifyInfo, QString setID);
     void sig_onAddFriends(WqUserPointer person);
     void sig_answerAddMe(QString userid, QString status);

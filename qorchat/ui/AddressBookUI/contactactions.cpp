@@ -141,7 +141,7 @@ bool ContactActions::startConference(const WqPerson& partner)
     }
 
     // The user's own details are renewed first. Whoever waits for them knows the partner, and ends with their answer
-    // or with an error: no later answer can start a call.
+    // or its refusal: no later answer can start a call.
     static QPointer<QObject> waiting;
     delete waiting;
     waiting = new QObject(qApp);
@@ -152,9 +152,11 @@ bool ContactActions::startConference(const WqPerson& partner)
             createP2pConf(partner);
         }
     });
-    onPeopleError(waiting, [] {
-        delete waiting;
-        emit Hub::Instance()->sig_hideLoadingIndicator();
+    QObject::connect(hub, &Hub::sig_onUserInfoRefused, waiting, [hub](const QString& userId) {
+        if (userId == appContext()->currentUserID()) {
+            delete waiting;
+            emit hub->sig_hideLoadingIndicator();
+        }
     });
     emit hub->sig_showLoadingIndicator();
     emit hub->sig_userDetailIinfoByUid(appContext()->currentUserID());

@@ -162,7 +162,8 @@ TEST_F(PersonPage, aCardCallsItsOwnPersonAndAFailedTryCallsNobodyLater)
     grace->setId("u-grace");
     emit hub->sig_showPersonInfoView(PersonInfoView::Other, grace);
     ASSERT_TRUE(clickButton("videoInviteToolBtn"));
-    emit hub->sig_onCommonResult("WqQorChannelProcess", "About a group");
+    emit hub->sig_onCommonResult("WqQorUserListProcess", "About somebody else");
+    emit hub->sig_onUserInfoRefused("u-gone");
     ASSERT_TRUE(waitFor([&] { return calls.size() == 1; }));
     EXPECT_EQ(calls.first().getParticipants().last().getId(), "u-grace");
     EXPECT_EQ(calls.first().getRoomId(), appContext()->getMyConfRoom().getRoomId());
