@@ -118,6 +118,8 @@ TEST(ChatText, linksAreFoundInThePlainText)
         {"http://a.example/\"onclick", "http://a.example/"},
         {"FTP://a.example/pub/, then", "FTP://a.example/pub/"},
         {"is it http://10.0.0.7:8080?id=4?", "http://10.0.0.7:8080?id=4"},
+        {"http://10.0.0.7.", "http://10.0.0.7"},
+        {"http://10.0.0.1234 http://10.0.0.1.5 sftp://a.example", ""},
         {"file:///etc/passwd <a href=\"x\">", ""},
     };
     for (const auto& [text, link] : cases) {
