@@ -352,7 +352,6 @@ void ConferenceOptions::updateStates()
 
     // What is switched on stays in sight.
     const bool isFull = !appContext()->isCustomerization;
-
     m_liveRow->setVisible(m_stream->isChecked() || (isFull && selectedRoom.getAllowStream()));
     m_webinarRow->setVisible(m_webinar->isChecked() || (isFull && selectedRoom.getAllowWebinar()));
 }

@@ -370,7 +370,6 @@ void ConferenceTimes::updateEnabled()
     const bool isNow = m_now->isChecked();
     m_now->setEnabled(isNow || (!isSeries() && !WqConfCtrl::Instance()->getSdkIsRunning()));
     m_date->setEnabled(!isNow);
-
     m_zone->setEnabled(!isNow && !isSeries());
     slot_nowCbxClicked(isNow);
 }

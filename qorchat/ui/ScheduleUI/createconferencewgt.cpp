@@ -244,8 +244,10 @@ void CreateConferenceWgt::slot_updateDevices1(const WqAddressBookOutMap& devices
     for (const WqAddressBookPtr& invitee : m_selected->getPersonInfoList()) {
         if (const WqAddressBookPtr device = devices.value(invitee->getId())) {
             *invitee = *device;
+            invitee->setName(device->getName()); // A person's name isn't among the fields that were copied.
         }
     }
+    m_selected->viewport()->update();
 }
 
 void CreateConferenceWgt::setContacts(const QList<WqUserPointer>& contacts)
