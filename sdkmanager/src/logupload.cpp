@@ -31,8 +31,11 @@ struct TemporaryArchive
 
 /// In somebody else's folder, or behind his link, the archive could be exchanged for another file of ours before it is
 /// sent.
-bool isOurs(const std::string& folder)
+bool isOurs(std::string folder)
 {
+    while (folder.size() > 1 && folder.back() == '/') { // With it, lstat() would follow the link.
+        folder.pop_back();
+    }
     const auto isOwned = [&folder](auto examine) {
         struct stat status = {};
         return examine(folder.c_str(), &status) == 0 && (status.st_uid == geteuid() || status.st_uid == 0);
