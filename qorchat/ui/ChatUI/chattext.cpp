@@ -83,11 +83,10 @@ QString toBubbleHtml(const QString& text)
 {
     // The path doesn't end with the punctuation of the sentence around it. A part of a numeric host would be
     // another host, and a part of "sftp" an unencrypted way there.
-    static const QRegularExpression link(
-        R"((?:(?:(?:https?|\bftp)://|\bwww\.)[a-z0-9.-]{1,253}\.[a-z]{2,24})"
-        R"(|(?:https?|\bftp)://\d{1,3}(?:\.\d{1,3}){3}(?!\w|\.\d)))"
-        R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
-        QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression link(R"((?:(?:(?:https?|\bftp)://|\bwww\.)[a-z0-9.-]{1,253}\.[a-z]{2,24})"
+                                         R"(|(?:https?|\bftp)://\d{1,3}(?:\.\d{1,3}){3}(?!\w|\.\d)))"
+                                         R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
+                                         QRegularExpression::CaseInsensitiveOption);
     const QString plain = QString(text).replace("\r\n", "\n");
     QString html;
     int done = 0;

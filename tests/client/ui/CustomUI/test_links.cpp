@@ -19,13 +19,13 @@ class Browser : public QObject
 public:
     Browser()
     {
-        for (const char* scheme : {"http", "https", "file"}) {
+        for (const char* scheme : {"http", "https", "ftp", "file"}) {
             QDesktopServices::setUrlHandler(scheme, this, "open");
         }
     }
     ~Browser() override
     {
-        for (const char* scheme : {"http", "https", "file"}) {
+        for (const char* scheme : {"http", "https", "ftp", "file"}) {
             QDesktopServices::unsetUrlHandler(scheme);
         }
     }
@@ -50,6 +50,15 @@ TEST_F(Links, onlyWebPagesOpen)
     EXPECT_TRUE(WebLink::open("http://example.com/a b"));
     EXPECT_TRUE(WebLink::open("HTTPS://example.com/?q=%2B"));
     EXPECT_EQ(browser.opened, (QStringList{"http://example.com/a%20b", "https://example.com/?q=%2B"}));
+}
+
+TEST_F(Links, ftpOpensOnlyFromAText)
+{
+    EXPECT_FALSE(WebLink::open("ftp://example.com/a"));
+    for (const char* address : {"ftp://example.com/b", "ftp:///etc/passwd", "file://localhost/etc/passwd"}) {
+        WebLink::openFromText(address);
+    }
+    EXPECT_EQ(browser.opened, QStringList{"ftp://example.com/b"});
 }
 
 TEST_F(Links, consoleAddressesCarryAnyTokenWhole)
