@@ -180,11 +180,22 @@ Answer updateRoom(State& state, const Request& request)
     return Answer::success(roomForm(state, *room));
 }
 
+bool meetsUnderNumberOf(State& state, const Request& request, const MeetingRoom& room)
+{
+    const auto& all = state.part<Conferences>().all;
+    return std::any_of(all.begin(), all.end(), [&](const auto& entry) {
+        const Conference& conference = entry.second;
+        return conference.tenantId == room.tenantId && conference.number == room.number &&
+               conference.isThere(request.userId);
+    });
+}
+
 Answer shareRoom(State& state, const Request& request)
 {
     const auto& rooms = state.part<Conferences>().rooms;
     const auto room = rooms.find(request.queryText("roomid"));
-    if (room == rooms.end() || !room->second.isOpenTo(request.tenantId, request.userId)) {
+    if (room == rooms.end() ||
+        !(room->second.isOpenTo(request.tenantId, request.userId) || meetsUnderNumberOf(state, request, room->second))) {
         return notFound();
     }
     return Answer::success(invitationText(state, request.tenantId, Json::text(room->second.settings, "title"),

@@ -109,7 +109,6 @@ nlohmann::json tenantSettings(const char* name, const char* prefix, const char* 
             {"conference.enableConference", true},
             {"conference.confUIMode", meetingWindow},
             {"conference.enableCloudRecord", true},
-            {"device.welcomeWords", "Welcome"},
             {"terminalPermission.meetingPanelVisible", true},
             {"terminalPermission.inviteButtonVisible", true},
             {"terminalPermission.shareButtonVisible", true},

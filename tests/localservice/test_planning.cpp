@@ -153,3 +153,16 @@ TEST_F(Planning, aConferenceNamesItsPlacesWhileTheyExist)
     EXPECT_EQ(emma.event("devicemgr_localroom_delete")["localRoomId"], "p-deck");
     EXPECT_TRUE(emmasList()[0]["localRooms"].empty());
 }
+
+TEST_F(Planning, theInvitationToAPersonalRoomIsAlsoForThoseWhoMeetUnderItsNumber)
+{
+    ask(ben, "post", "/conference", plan({{"roomId", "r-ben"}, {"usePmi", true}}));
+    const auto asked = [&] { return ask(emma, "get", "/meetingroom/sharedlink?roomid=r-ben"); };
+    EXPECT_EQ(asked()["type"], "ROOM_NOT_FOUND");
+    service.run([](State& state) {
+        auto& known = state.part<Conferences>();
+        known.called(state, known.rooms.at("r-ben").tenantId, known.rooms.at("r-ben").number)
+            ->endpoints.push_back({"her-device", "u-emma", "1"});
+    });
+    EXPECT_TRUE(asked()["data"].contains("link"));
+}
