@@ -1,6 +1,7 @@
 #include "ui/ScheduleUI/conferencetimes.h"
 
 #include "common/constants.h"
+#include "common/userslocale.h"
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
 #include "tools/background.h"
@@ -43,6 +44,8 @@ protected:
     void mousePressEvent(QMouseEvent* event) override
     {
         QCalendarWidget* calendar = calendarWidget();
+        calendar->setLocale(usersLocale());
+        calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
         calendar->setMinimumSize(350, 260);
         QTextCharFormat past;
         past.setForeground(QColor("#b4bac6"));

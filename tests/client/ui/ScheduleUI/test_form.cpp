@@ -1,3 +1,4 @@
+#include "common/wqconfigmgr.h"
 #include "conferences.h"
 #include "dataDef/wqjsonconvert.h"
 #include "support/picking.h"
@@ -13,6 +14,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QCalendarWidget>
 #include <QCheckBox>
 #include <QDateEdit>
 #include <QLineEdit>
@@ -486,4 +488,14 @@ TEST_F(InSession, theStartIsTheMomentAtWhichTheChosenZoneShowsIt)
     emit zones->activated(0);
     EXPECT_EQ(times.start(), proposed);
     EXPECT_EQ(ConferenceTimes::nextFullHour(QDateTime({2030, 12, 31}, {23, 20})), QDateTime({2031, 1, 1}, {0, 0}));
+}
+
+TEST_F(SchedulingForm, itsCalendarSpeaksTheClientsLanguageAndNotTheDesktops)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    WqConfigMgr().setAppLang("2");
+    ASSERT_NO_FATAL_FAILURE(schedule("Review"));
+    auto* date = field<QDateEdit>("startDateEdit");
+    mouse(date, QEvent::MouseButtonPress, {date->width() - 10, date->height() / 2});
+    EXPECT_EQ(date->calendarWidget()->locale().name(), "zh_TW");
 }
