@@ -23,7 +23,7 @@ using namespace MeetingParts;
 namespace {
 
 constexpr int TICK_MS = 1000;
-constexpr qint64 DAY_MS = 24 * 60 * 60 * 1000;
+constexpr qint64 HOUR_MS = 60 * 60 * 1000;
 constexpr std::chrono::seconds STANDBY_INTERVAL(30);
 /// The errors with which a join fails.
 constexpr int FIRST_JOIN_ERROR = -4;
@@ -203,7 +203,9 @@ void ConferenceMainWgt::slot_updateTime()
 
 void ConferenceMainWgt::showTime()
 {
-    const QString clock = QTime::fromMSecsSinceStartOfDay(int(qAbs(m_elapsedMs) % DAY_MS)).toString("hh:mm:ss");
+    const qint64 span = qAbs(m_elapsedMs); // It may be more than a day.
+    const QString clock = QString::number(span / HOUR_MS).rightJustified(2, '0') +
+                          QTime::fromMSecsSinceStartOfDay(int(span % HOUR_MS)).toString(":mm:ss");
     emit sig_updateTime(m_elapsedMs < 0 ? tr("Time to start ") + '-' + clock : clock);
 }
 
