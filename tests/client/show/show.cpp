@@ -6,6 +6,7 @@
 #include "client/show/show.h"
 
 #include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "logic/metatypes.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -35,6 +36,7 @@ namespace {
 
 void dress(const QString& language)
 {
+    WqConfigMgr().setAppLang(QString::number(qMax(0, QStringList{"en", "zh_CN", "zh_TW"}.indexOf(language))));
     auto* texts = new QTranslator(qApp);
     texts->load("qorchat_" + language, QCoreApplication::applicationDirPath() + "/Translations");
     QCoreApplication::installTranslator(texts);

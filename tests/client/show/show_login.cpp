@@ -122,6 +122,7 @@ const Exhibits exhibits("login", {
                                       }},
                                      {"failed",
                                       [] {
+                                          launch();
                                           emit hub()->sig_sdkInitRet(2);
                                           QApplication::processEvents();
                                           return QApplication::activeModalWidget();
