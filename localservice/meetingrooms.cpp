@@ -194,8 +194,8 @@ Answer shareRoom(State& state, const Request& request)
 {
     const auto& rooms = state.part<Conferences>().rooms;
     const auto room = rooms.find(request.queryText("roomid"));
-    if (room == rooms.end() ||
-        !(room->second.isOpenTo(request.tenantId, request.userId) || meetsUnderNumberOf(state, request, room->second))) {
+    if (room == rooms.end() || !(room->second.isOpenTo(request.tenantId, request.userId) ||
+                                 meetsUnderNumberOf(state, request, room->second))) {
         return notFound();
     }
     return Answer::success(invitationText(state, request.tenantId, Json::text(room->second.settings, "title"),

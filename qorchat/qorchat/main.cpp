@@ -54,6 +54,9 @@ void installStyle()
     style->setAppDisplayName(QObject::tr("QorCloud"));
     style->initGlobalStyle();
     WqCustomStyle::setFont(nullptr, FontSize14);
+    const auto showIcon = [style] { QApplication::setWindowIcon(style->getAppThemeIcon()); };
+    QObject::connect(style, &WqCustomStyle::sig_onOEMInfoChange, qApp, showIcon);
+    showIcon();
 }
 
 /// An edition for one deployment says where its service is.

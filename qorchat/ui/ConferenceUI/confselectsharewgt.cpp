@@ -53,14 +53,15 @@ void ConfSelectShareWgt::listScreens()
     for (int i = 0; i < screens.size(); ++i) {
         const QPixmap seen = screens[i]->grabWindow(0);
         AddToAppList(tr("Desktop") + QString("_%1").arg(i + 1),
-                     seen.isNull() ? QPixmap(":/Icon/QrcFile/Icon/icon_bg_application.svg") : seen, i);
+                     seen.isNull() ? QIcon(":/Icon/QrcFile/Icon/icon_bg_application.svg").pixmap(PICTURE) : seen, i);
     }
     m_tiles->setCurrentRow(0);
 }
 
 void ConfSelectShareWgt::AddToAppList(const QString& name, const QPixmap& picture, int id)
 {
-    auto* tile = new QListWidgetItem(picture.scaled(PICTURE, Qt::KeepAspectRatio, Qt::SmoothTransformation), name);
+    const QPixmap small = picture.scaled(PICTURE * devicePixelRatioF(), Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    auto* tile = new QListWidgetItem(small, name);
     tile->setData(Qt::UserRole, id);
     tile->setSizeHint(TILE);
     m_tiles->addItem(tile);

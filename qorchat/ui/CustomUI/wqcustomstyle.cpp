@@ -8,9 +8,9 @@
 #include <QDir>
 #include <QFile>
 #include <QPainter>
-#include <QPainterPath>
 #include <QRegularExpression>
 #include <QSettings>
+#include <QtMath>
 
 namespace {
 const char* skinFolder(int style)
@@ -284,9 +284,15 @@ void WqCustomStyle::cutCorners(QWidget* window, int radius)
     if (isDesktopCompositing()) {
         return;
     }
-    QPainterPath outline;
-    outline.addRoundedRect(window->rect(), radius + 2, radius + 2); // a little more, for the half-clear pixels
-    window->setMask(QRegion(outline.toFillPolygon().toPolygon()));
+    const qreal halfClear = window->testAttribute(Qt::WA_TranslucentBackground) ? 0.9 : 0; // They would be dark.
+    // Row by row: the region of a polygon has four different corners.
+    QRegion shape(window->rect().adjusted(0, radius, 0, -radius));
+    for (int row = 0; row < radius; ++row) {
+        const qreal rise = radius - row - 0.5;
+        const int cut = qRound(radius - qSqrt(radius * radius - rise * rise) + halfClear);
+        shape += window->rect().adjusted(cut, row, -cut, -row);
+    }
+    window->setMask(shape);
 }
 
 QString WqCustomStyle::getScrollBarQssEnter()

@@ -6,6 +6,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqimageconvertor.h"
 #include "common/wqsysteminfo.h"
+#include "compositing.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/roundheadlabel.h"
@@ -103,6 +104,9 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     setAttribute(Qt::WA_MacAlwaysShowToolWindow);
     setAttribute(Qt::WA_TranslucentBackground);
     setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
+    if (!isDesktopCompositing()) {              // The clear margin would be black.
+        layout()->setMargin(0);
+    }
     ui->textEdit->setAttribute(Qt::WA_TransparentForMouseEvents);
     ui->textEdit->document()->setDocumentMargin(0);
     QFont bold = WqCustomStyle::getFont(FontSize14);

@@ -143,13 +143,13 @@ QPen Shapes::pen() const
     return {m_strokeColor, m_strokeWidth};
 }
 
-void Shapes::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget*)
+void Shapes::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget* view)
 {
     painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(pen());
     painter->setBrush(brush());
     painter->drawPath(m_outline);
-    if (isSelected()) {
+    if (isSelected() && view) { // Not in a thumbnail, which would keep the frame.
         painter->setPen(QPen(Qt::gray, 0, Qt::DashLine));
         painter->setBrush(Qt::NoBrush);
         painter->drawRect(boundingRect().adjusted(1, 1, -1, -1));

@@ -3,6 +3,7 @@
 #include "whiteboardclient/wqwhiteboardcontext.h"
 
 #include <cmath>
+#include <QIcon>
 
 namespace {
 
@@ -29,5 +30,5 @@ QColor WqShapeBase::colorIn(const JsonReader& record, const char* name)
 QCursor WqShapeBase::cursorOrEraser(Qt::CursorShape shape) const
 {
     const bool isErasing = context && context->status() == WBSTATUS_ERASE;
-    return isErasing ? QCursor(QPixmap(":/img/Whiteboard_eraser.svg")) : QCursor(shape);
+    return isErasing ? QCursor(QIcon(":/img/Whiteboard_eraser.svg").pixmap(20)) : QCursor(shape);
 }
