@@ -3,10 +3,11 @@
 //     anna signIn anna@harbour.test    also: start, openLink LINK, kill
 //     anna click reddotBtn_AdBk        also: rightClick, doubleClick, hover, sees, seesNo
 //     anna fill searchLineEdit | Ben   also: drag WHAT | ONTO, type TEXT, press KEY..., xdotool ARGUMENT...
-//     anna look                        what is in sight; also: home
+//     anna look                        what is in sight; also: home, run SHELL-COMMAND (on her desktop)
 //     anna shot NAME                   into the folder that QOR_PICTURES names
-//     service stop                     also: start, drop, wait SECONDS
+//     service stop                     also: start, drop, wait SECONDS, signOut USER-ID, refuse WHAT, ignore WHAT
 
+#include "accounts.h"
 #include "support/builtclient.h"
 
 #include <iostream>
@@ -45,6 +46,7 @@ Result use(BuiltClient& client, const QString& command, const QString& rest)
         {"xdotool", [&] { client.desktop.xdotool(rest.split(' ')); }},
         {"look", [&] { std::cout << client.describe().toStdString(); }},
         {"home", [&] { std::cout << client.desktop.home().toStdString() << '\n'; }},
+        {"run", [&] { std::cout << client.desktop.run("sh", {"-c", rest}).toStdString(); }},
         {"shot", [&] { client.desktop.takePicture(rest); }},
     };
     others.value(command, [&] { result = testing::AssertionFailure() << "No such command"; })();
@@ -57,6 +59,9 @@ void steer(LocalService& service, const QString& command, const QString& rest)
         {"stop", [&] { service.stop(); }},
         {"start", [&] { service.start(); }},
         {"drop", [&] { service.dropConnections(); }},
+        {"signOut", [&] { service.run([&](State& state) { forceLogout(state, rest.toStdString()); }); }},
+        {"refuse", [&] { service.refuseNext(rest.toStdString()); }},
+        {"ignore", [&] { service.ignoreNext(rest.toStdString()); }},
         {"wait", [&] { QTest::qWait(int(rest.toDouble() * 1000)); }},
     };
     commands.value(command, [] { std::cout << "No such command\n"; })();
