@@ -102,7 +102,8 @@ WqConfRecordCtrl::WqConfRecordCtrl()
 {
     const WqAppContext* context = appContext();
     const bool isGuest = context->token().isEmpty() || context->getGuestLogin();
-    m_table = isGuest ? "guest" : "user_" + context->currentUserID();
+    const QString tenant = context->currentTenantID();
+    m_table = isGuest ? "guest" : "user_" + context->currentUserID() + (tenant.isEmpty() ? "" : '/' + tenant);
 }
 
 bool WqConfRecordCtrl::appendConf(const WqConference& conf) const

@@ -56,6 +56,8 @@ TEST_F(DialRecords, eachAccountHasItsOwnWhateverItsId)
     EXPECT_EQ(numbers(), QStringList("2"));
     context.setCurrentUserID("u-anna");
     EXPECT_EQ(numbers(), QStringList("1"));
+    context.setCurrentTenantID("t-lagoon");
+    EXPECT_EQ(numbers(), QStringList());
 }
 
 TEST_F(DialRecords, whatAnEarlierVersionLeftGoes)
