@@ -132,9 +132,23 @@ Conference* openRoom(State& state, const Session& session, const std::string& nu
     return nullptr;
 }
 
-/// A device that dials is in no call, whatever became of its last one. The conference that it dials goes on.
-void forgetFormerCall(State& state, const std::string& deviceId, const Conference* dialled)
+/// Two clients of one account on one computer are one device: the connection that took its call over from the other.
+struct Successors
 {
+    std::map<std::string, decltype(Session::peer)> byDevice;
+};
+
+/// The farewell of a client that was sent away must not end the call of the one that came.
+bool wasSucceeded(State& state, const Session& session)
+{
+    const auto successor = state.part<Successors>().byDevice.extract(session.deviceId);
+    return successor && successor.mapped() != session.peer && state.sessions.count(successor.mapped()) != 0;
+}
+
+/// A device that dials is in no call, whatever became of its last one. The conference that it dials goes on.
+void forgetFormerCall(State& state, const Session& session, const Conference* dialled)
+{
+    const std::string& deviceId = session.deviceId;
     for (auto& [id, conference] : state.part<Conferences>().all) {
         const Conference::Endpoint* former = conference.endpoint(deviceId);
         if (!former) {
@@ -143,6 +157,7 @@ void forgetFormerCall(State& state, const std::string& deviceId, const Conferenc
         const auto person = personOf(state, conference, *former);
         (&conference == dialled ? dropEndpoint : leave)(state, conference, deviceId);
         if (person) {
+            state.part<Successors>().byDevice[deviceId] = session.peer;
             removeMeetingPerson(state, person->id);
         }
     }
@@ -152,7 +167,7 @@ json answerInvite(State& state, const Session& session, const json& call)
 {
     const std::string number = Json::text(Json::object(call["signalHeader"], "to"), "dialNumber");
     Conference* conference = state.part<Conferences>().called(state, session.tenantId, number);
-    forgetFormerCall(state, session.deviceId, conference);
+    forgetFormerCall(state, session, conference);
     if (!conference) {
         conference = openRoom(state, session, number);
     }
@@ -238,7 +253,7 @@ Answer takeSignal(State& state, const Session& session, const json& call)
     if (command == "ACCEPTED" || command == "ACK" || command == "UPDATE" || command == "OK") {
         return enter(state, *conference, session, call);
     }
-    if (command == "BYE" || command == "ERROR") {
+    if ((command == "BYE" || command == "ERROR") && !wasSucceeded(state, session)) {
         conference->admitted.erase(session.deviceId);
         if (conference->ringing.erase(session.deviceId) != 0) {
             tellOfRefusal(state, *conference, state.describe(state.people.at(session.userId)));

@@ -104,7 +104,7 @@ void setMeetingPerson(State& state, std::uint32_t person, const std::string& wha
 void removeMeetingPerson(State& state, std::uint32_t person)
 {
     if (const auto place = state.part<Meetings>().withId(person)) {
-        remove(state, *place.meeting, person);
+        sendAway(state, *place.meeting, *place.person);
     }
 }
 

@@ -156,6 +156,12 @@ void remove(State& state, Meeting& meeting, std::uint32_t id)
     tellWhoLeft(state);
 }
 
+void sendAway(State& state, Meeting& meeting, const Attendee& person)
+{
+    tell(state, person, "ended", {{"reason", RemovedByHost}});
+    remove(state, meeting, person.id);
+}
+
 void endForAll(State& state, Meeting& meeting)
 {
     for (const Attendee& person : meeting.people) {

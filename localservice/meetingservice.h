@@ -127,6 +127,8 @@ void publish(State& state, Meeting& meeting);
 /// Once there is a host.
 void letInWhoWaited(Meeting& meeting);
 void remove(State& state, Meeting& meeting, std::uint32_t id);
+/// Removes him, and tells his client if he has one.
+void sendAway(State& state, Meeting& meeting, const Attendee& person);
 void endForAll(State& state, Meeting& meeting);
 /// "meeting.set" and "meeting.control".
 Answer set(State& state, const Meetings::Place& place, const nlohmann::json& request);

@@ -119,6 +119,20 @@ TEST_F(Meeting, benDeclinesAndThenAcceptsDuringAnotherMeeting)
     EXPECT_TRUE(isDenied(1));
 }
 
+TEST_F(Meeting, aSecondClientOfTheAccountTakesTheMeetingOver)
+{
+    const QString number = planNow(service, "c-now", "u-ben");
+    BuiltClient other(service);
+    other.start();
+    ASSERT_NO_FATAL_FAILURE(signInBen());
+    ASSERT_NO_FATAL_FAILURE(join(ben, number));
+    ASSERT_TRUE(waitFor([&] { return isInConference(service, "c-now", "u-ben"); }));
+    ASSERT_TRUE(other.signIn("ben@harbour.test"));
+    ASSERT_NO_FATAL_FAILURE(join(other, number));
+    EXPECT_TRUE(ben.seesNo("MeetingWindow"));
+    EXPECT_TRUE(waitFor([&] { return isInConference(service, "c-now", "u-ben"); }));
+}
+
 /// It takes the notice's half minute.
 TEST_F(Meeting, aCallThatRingsOutIsRefusedAndTheNextOneRings)
 {
