@@ -115,11 +115,16 @@ void onWaitingRoom(const Report& report)
     emit report.hub.sig_hideLoadingIndicator();
 }
 
-/// The meeting service's window tells of this wait by itself.
+/// The meeting service's window tells of this wait by itself. But in the server's lobby, whose report names the
+/// conference, there is no such window.
 void onWaitingForHost(const Report& report)
 {
     if (report.context.hasOwnMeetingWindow) {
         emit report.controller.sig_showWaitingRoomWindow();
+    } else if (report.json.has("confid")) {
+        emit report.controller.sig_showWaitHostJoinWindow();
+    } else {
+        emit report.controller.sig_hideWaitHostJoinWindow();
     }
     emit report.hub.sig_hideLoadingIndicator();
 }

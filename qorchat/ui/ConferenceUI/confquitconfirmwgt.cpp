@@ -27,6 +27,7 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     QHBoxLayout* buttons = row({});
     const auto offer = [this, buttons](const QString& text, bool isMain, Result result) {
         WqPublicBtn* answer = button(text, isMain ? BtnStyle_Solid : BtnStyle_Hollow);
+        answer->setFocusPolicy(Qt::TabFocus); // Neither Return nor Escape answers here.
         buttons->addWidget(answer);
         connect(answer, &QPushButton::clicked, this, [this, result] {
             emit sig_Result(int(result));

@@ -327,6 +327,8 @@ void ConfUIManager::slot_showWaitHostJoinWindow()
 {
     if (!m_waitingWindow) {
         m_waitingWindow = std::make_unique<WaitHostJoinWindow>();
+        connect(m_waitingWindow.get(), &WaitHostJoinWindow::sig_closeConfMainWindow, this,
+                [this] { slot_onSdkReqQuit("attendee"); });
     }
     showInTheMiddle(*m_waitingWindow);
 }

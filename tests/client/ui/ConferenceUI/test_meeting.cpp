@@ -1,6 +1,7 @@
 // Around a real meeting: the whole client against the local service.
 
 #include "calls.h"
+#include "devices.h"
 #include "logic/wqconfctrl.h"
 #include "meetings.h"
 #include "qorchat/workmananger.h"
@@ -17,6 +18,7 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/ConferenceUI/oconfinfowgt.h"
 #include "ui/ConferenceUI/passwordinputwgt.h"
+#include "ui/ConferenceUI/waithostjoinwindow.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/CustomUI/wqprogressindicator.h"
@@ -143,6 +145,26 @@ TEST_F(Meeting, aRefusedJoinEndsInATextAndTheNextOneWorks)
     ASSERT_TRUE(waitFor([&] { return !ends.isEmpty(); }));
     EXPECT_TRUE(tells(textOf("CONFSDK_JOIN_FAILED_USER_FULL")));
     EXPECT_FALSE(shown<WqProgressIndicator>());
+    EXPECT_TRUE(join());
+}
+
+TEST_F(Meeting, theServersLobbyIsShownAndCanBeLeft)
+{
+    service.ignoreNext("INVITE");
+    dial(number);
+    ASSERT_TRUE(waitFor([&] { return !service.received("INVITE").empty(); }));
+    nlohmann::json answer = service.received("INVITE").front().body;
+    answer = answer.is_array() ? answer[0] : answer;
+    answer["startLine"]["command"] = "ACCEPTED";
+    answer["signalBody"] = {{"conferenceId", "c-now"}, {"externalDialNumber", "LOBBY"}};
+    service.run([&](State& state) {
+        tellDevice(state, QString(appContext()->myDeviceId).toStdString(), "callmaster_event", answer);
+    });
+    the<WaitHostJoinWindow>()->close();
+    QAbstractButton* leave = buttonOf(the<ConfQuitConfirmWgt>(), "Leave");
+    EXPECT_EQ(leave->focusPolicy(), Qt::TabFocus);
+    leave->click();
+    EXPECT_TRUE(waitFor([] { return !shown<WaitHostJoinWindow>(); }));
     EXPECT_TRUE(join());
 }
 
