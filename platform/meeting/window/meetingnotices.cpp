@@ -57,9 +57,11 @@ bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vect
     const auto& waiting = state.waitingRoom;
     m_waitingText->parentWidget()->setVisible(!waiting.empty());
     m_firstWaiting = waiting.empty() ? 0 : waiting.front().userID;
-    m_waitingText->setText(
-        waiting.size() == 1
-            ? m_style.say("%1 is waiting to be let in").arg(name(waiting.front()))
-            : m_style.say("%n people are waiting to be let in").replace("%n", QString::number(waiting.size())));
+    if (!waiting.empty()) { // The button lets in the first, so the host must know who that is.
+        const QString first = name(waiting.front());
+        m_waitingText->setText(waiting.size() == 1 ? m_style.say("%1 is waiting to be let in").arg(first)
+                                                   : m_style.say("%1 is waiting to be let in, and %2 more")
+                                                         .arg(first, QString::number(waiting.size() - 1)));
+    }
     return !notice.isEmpty() || !waiting.empty();
 }

@@ -35,7 +35,7 @@
     <message><source>%1 is sharing the screen</source><translation>%1 正在分享螢幕</translation></message>
     <message><source>The picture is not transmitted.</source><translation>畫面不會傳輸。</translation></message>
     <message><source>%1 is waiting to be let in</source><translation>%1 正在等候室中</translation></message>
-    <message><source>%n people are waiting to be let in</source><translation>%n 人正在等候室中</translation></message>
+    <message><source>%1 is waiting to be let in, and %2 more</source><translation>%1 正在等候室中，另有 %2 人</translation></message>
     <message><source>Let in</source><translation>准許進入</translation></message>
     <message><source>Somebody else is sharing</source><translation>其他人正在分享</translation></message>
     <message><source>No microphone was found</source><translation>找不到麥克風</translation></message>
