@@ -63,6 +63,13 @@ bool UserMenu::mayManage()
     return std::any_of(roles.begin(), roles.end(), [](const QString& role) { return role != "user"; });
 }
 
+QString UserMenu::ownDepartment()
+{
+    // The sign stands for the company, whose name a tenant without a directory is never told.
+    const QString name = appContext()->getMySelfInfo()->getDepartmentName();
+    return name == "/" ? QString() : name;
+}
+
 void UserMenu::showOwnCard()
 {
     emit WqConnectManager::Instance()->sig_showPersonInfoView(0, appContext()->getMySelfInfo());

@@ -16,6 +16,7 @@ QLabel* makeLine(const char* name, QFont::Weight weight);
 void showInLine(QLabel* line, const QString& text);
 /// The user's picture, which follows its downloads.
 RoundHeadLabel* makeHead();
+QString ownDepartment();
 void showOwnPicture(RoundHeadLabel* head);
 /// Whether the user has a role beyond the common one.
 bool mayManage();

@@ -6,10 +6,12 @@
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/usermenu.h"
 #include "ui/CustomUI/weblink.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqreddot.h"
 
 #include <QHBoxLayout>
 #include <QLabel>
+#include <QPainter>
 #include <QWidgetAction>
 
 WqMenu::WqMenu(QWidget* parent)
@@ -56,7 +58,7 @@ void WqMenu::addHead()
     QLabel* department = UserMenu::makeLine("departLbl", QFont::Normal);
     const WqUserPointer self = appContext()->getMySelfInfo();
     UserMenu::showInLine(name, self->getName());
-    UserMenu::showInLine(department, self->getDepartmentName());
+    UserMenu::showInLine(department, UserMenu::ownDepartment());
     texts->addWidget(name);
     texts->addWidget(department);
     texts->addStretch();
@@ -74,6 +76,19 @@ void WqMenu::addHead()
 void WqMenu::getHelpUrl()
 {
     WebLink::openHelpPage();
+}
+
+/// A menu marks no entry that is a widget.
+void WqMenu::paintEvent(QPaintEvent* event)
+{
+    WqPopUpMenu::paintEvent(event);
+    if (qobject_cast<QWidgetAction*>(activeAction())) {
+        QPainter painter(this);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(Qt::NoPen);
+        painter.setBrush(WqCustomStyle::instance()->getAccentSoft());
+        painter.drawRoundedRect(actionGeometry(activeAction()), 5, 5);
+    }
 }
 
 void WqMenu::showEvent(QShowEvent* event)

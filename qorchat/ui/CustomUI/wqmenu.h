@@ -17,6 +17,7 @@ public:
     static void getHelpUrl();
 
 protected:
+    void paintEvent(QPaintEvent* event) override;
     void showEvent(QShowEvent* event) override;
 
 private:

@@ -88,7 +88,7 @@ void WqPopMenu::setPersonInfo()
 {
     const WqUserPointer self = appContext()->getMySelfInfo();
     UserMenu::showInLine(namelbl, self->getName());
-    UserMenu::showInLine(departLbl, self->getDepartmentName());
+    UserMenu::showInLine(departLbl, UserMenu::ownDepartment());
     UserMenu::showOwnPicture(headLbl);
     manageWgt->setVisible(UserMenu::mayManage());
 }
