@@ -1,3 +1,4 @@
+#include "ui/AddressBookUI/pageparts.h"
 #include "ui/MainUI/pageconference.h"
 
 #include "common/wqappcontext.h"
@@ -18,17 +19,15 @@
 namespace {
 
 constexpr int START_PAUSE_MS = 5000;
+constexpr char SCHEDULE_ICON[] = ":/Icon/QrcFile/Icon/icon_schedule_conference.svg";
 
 enum Page { Welcome, Details };
 
-QAbstractButton* mainButton(const char* name, const QString& text)
+QAbstractButton* mainButton(const char* name, const QString& text, const QString& icon = {})
 {
-    auto* button = new WqPublicBtn;
-    button->setBtnStyle(BtnStyle_Solid);
-    button->setObjectName(name);
-    button->setText(text);
+    WqPublicBtn* button = PageParts::button(name, text, BtnStyle_Solid, icon);
     button->setFocusPolicy(Qt::TabFocus);
-    button->setFixedSize(qMax(160, button->fontMetrics().horizontalAdvance(text) + 48), Form::FIELD_HEIGHT);
+    button->setFixedSize(qMax(160, button->fontMetrics().horizontalAdvance(text) + 64), Form::FIELD_HEIGHT);
     return button;
 }
 
@@ -53,8 +52,8 @@ PageConference::PageConference(QWidget* parent)
           DetailView::iconButton("btnCpyInvt", ":/Icon/QrcFile/Icon/icon_conf_shareInvitation.svg", tr("Share")))
     , m_editButton(DetailView::iconButton("btnEdit", ":/Icon/QrcFile/Icon/icon_basic_edit.svg", tr("Edit")))
     , m_deleteButton(DetailView::iconButton("btnDelete", ":/Icon/QrcFile/Icon/icon_basic_delete.svg", tr("Delete")))
-    , m_createButton(mainButton("btnCreate", tr("Schedule Conference")))
-    , m_startButton(mainButton("btnStart", tr("Join conf")))
+    , m_createButton(mainButton("btnCreate", tr("Schedule Conference"), SCHEDULE_ICON))
+    , m_startButton(mainButton("btnStart", tr("Join conf"), ":/Icon/QrcFile/Icon/icon_conf_begin.svg"))
     , m_terminateButton(mainButton("btnTerminate", tr("Terminate conf")))
 {
     m_pages->addWidget(makeWelcome());
@@ -67,7 +66,7 @@ PageConference::PageConference(QWidget* parent)
 QWidget* PageConference::makeWelcome()
 {
     auto* welcome = Form::named<WelcomePage>("pageEmptyTip");
-    welcome->setButtonHint(tr("You can click the button \""), ":/Icon/QrcFile/Icon/icon_schedule_conference.svg",
+    welcome->setButtonHint(tr("You can click the button \""), SCHEDULE_ICON,
                            tr("\" to arrange a meeting."));
     return welcome;
 }
