@@ -385,7 +385,7 @@ WqDbusSendThread::Outcome WqDbusSendThread::inviteMembers(Command& command)
     const QJsonArray users = members.users(NamedMembers::WithIds);
     const WqConference current = appContext()->getCurConf();
     const qint64 room = qint64(current.getParticipantLimit()) - current.getParticipants().size();
-    if (members.count > room) {
+    if (current.getParticipantLimit() > 0 && members.count > room) {
         return overLimit(room, users);
     }
     command.inviteResult = ret(RETURN, {{"users", users}});
