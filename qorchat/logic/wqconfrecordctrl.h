@@ -3,8 +3,8 @@
 #include "dataDef/wqconference.h"
 
 /// The last five conferences that were joined by their number on this computer, kept apart by account and tenant, and
-/// for guests. An object belongs to whoever was signed in when it was made. Its operations wait for the disk: copy it to a
-/// background thread. They tell whether they succeeded, and log why not.
+/// for guests. An object belongs to whoever was signed in when it was made. Its operations wait for the disk: copy it
+/// to a background thread. They tell whether they succeeded, and log why not.
 class WqConfRecordCtrl
 {
 public:

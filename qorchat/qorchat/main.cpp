@@ -152,6 +152,8 @@ int main(int argc, char* argv[])
     }
 
     QApplication::setQuitOnLastWindowClosed(false);
+    // Else Qt closes each window at the desktop's log-out, and one that asks first calls the log-out off.
+    QApplication::setFallbackSessionManagementEnabled(false);
     startLogFile(true);
     global_loglevel = WqConfigMgr().loglevel();
     qInstallMessageHandler(myMessageOutput);

@@ -1,5 +1,5 @@
-#include "ui/AddressBookUI/pageparts.h"
 #include "ui/MainUI/pageconference.h"
+#include "ui/AddressBookUI/pageparts.h"
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
@@ -66,8 +66,7 @@ PageConference::PageConference(QWidget* parent)
 QWidget* PageConference::makeWelcome()
 {
     auto* welcome = Form::named<WelcomePage>("pageEmptyTip");
-    welcome->setButtonHint(tr("You can click the button \""), SCHEDULE_ICON,
-                           tr("\" to arrange a meeting."));
+    welcome->setButtonHint(tr("You can click the button \""), SCHEDULE_ICON, tr("\" to arrange a meeting."));
     return welcome;
 }
 
