@@ -159,7 +159,6 @@ int main(int argc, char* argv[])
     qInstallMessageHandler(myMessageOutput);
     installTranslators(&application);
     installStyle();
-    QApplication::setWindowIcon(WqCustomStyle::instance()->getAppThemeIcon());
     application.installEventFilter(new MyCocoaEventFilter(&application));
     takeOverDeployment();
 

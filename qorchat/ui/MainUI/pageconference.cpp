@@ -1,9 +1,9 @@
 #include "ui/MainUI/pageconference.h"
-#include "ui/AddressBookUI/pageparts.h"
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "ui/AddressBookUI/pageparts.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqpmilabel.h"
 #include "ui/CustomUI/wqpublicbtn.h"
