@@ -7,6 +7,9 @@
 #include <QGraphicsView>
 #include <QQuickItem>
 #include <QQuickWidget>
+#include <QWindow>
+#include <QX11Info>
+#include <xcb/xcb.h>
 
 namespace {
 
@@ -15,6 +18,20 @@ bool isBlocked(const QWidget* widget)
 {
     const QWidget* modal = QApplication::activeModalWidget();
     return modal && widget->window() != modal && widget->window()->windowType() != Qt::Popup;
+}
+
+/// In the screen's pixels. The display is asked, since Qt can miss where the window manager has put a window that it
+/// shows again.
+QPoint cornerOf(const QWidget* window)
+{
+    if (!window->windowHandle() || !window->windowHandle()->isExposed()) { // On its way there.
+        return window->mapToGlobal({}) * window->devicePixelRatioF();
+    }
+    xcb_connection_t* const display = QX11Info::connection();
+    const auto asked = xcb_translate_coordinates(display, window->effectiveWinId(), QX11Info::appRootWindow(), 0, 0);
+    const std::unique_ptr<xcb_translate_coordinates_reply_t, decltype(&free)> place(
+        xcb_translate_coordinates_reply(display, asked, nullptr), &free);
+    return place ? QPoint(place->dst_x, place->dst_y) : QPoint();
 }
 
 struct Thing
@@ -54,7 +71,10 @@ public:
         std::sort(windows.begin(), windows.end(),
                   [&](QWidget* a, QWidget* b) { return std::pair(rank(a), a) < std::pair(rank(b), b); });
         for (QWidget* window : windows) {
-            addWidget(window);
+            if (window->isVisible()) {
+                m_corner = cornerOf(window);
+                addWidget(window);
+            }
         }
     }
 
@@ -65,7 +85,7 @@ private:
         QWidget* widget, const QString& kind, const QString& name, const QString& text, const QRect& area,
         const std::function<void()>& reveal = [] {})
     {
-        const QPoint centre = widget->mapToGlobal(area.center()) * widget->devicePixelRatioF();
+        const QPoint centre = m_corner + widget->mapTo(widget->window(), area.center()) * widget->devicePixelRatioF();
         things.push_back({{{"kind", kind},
                            {"name", name},
                            {"text", text},
@@ -164,6 +184,8 @@ private:
             addItem(view, child);
         }
     }
+
+    QPoint m_corner; ///< Of the window whose things are being added.
 };
 
 void bringIntoSight(const Thing& thing)
