@@ -1,5 +1,7 @@
 #include "maccontrol.h"
 
+#include "networkfact.h"
+
 #include "instance.h"
 
 #include <algorithm>
@@ -56,14 +58,16 @@ void MacControl::setAutoStart(const QString& program, bool enable)
 
 bool MacControl::isNetworkAvailabel()
 {
-    const auto isConnected = [](const QNetworkInterface& network) {
-        const auto flags = network.flags();
-        return flags.testFlag(QNetworkInterface::IsRunning) && !flags.testFlag(QNetworkInterface::IsLoopBack) &&
-               !network.addressEntries().isEmpty();
-    };
-    const QList<QNetworkInterface> networks = QNetworkInterface::allInterfaces();
-    return qEnvironmentVariableIsSet("QOR_ASSUME_NETWORK") ||
-           std::any_of(networks.begin(), networks.end(), isConnected);
+    // Never destroyed: another thread may still ask while the process ends.
+    static auto& hasNetwork = *new NetworkFact<bool>([] {
+        const QList<QNetworkInterface> networks = QNetworkInterface::allInterfaces();
+        return std::any_of(networks.begin(), networks.end(), [](const QNetworkInterface& network) {
+            const auto flags = network.flags();
+            return flags.testFlag(QNetworkInterface::IsRunning) && !flags.testFlag(QNetworkInterface::IsLoopBack) &&
+                   !network.addressEntries().isEmpty();
+        });
+    });
+    return hasNetwork.get() || qEnvironmentVariableIsSet("QOR_ASSUME_NETWORK");
 }
 
 void MacControl::showMiniSize(QWidget* window)

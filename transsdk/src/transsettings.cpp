@@ -1,5 +1,7 @@
 #include "transsettings.h"
 
+#include "networkfact.h"
+
 #include <algorithm>
 #include <arpa/inet.h>
 #include <ctime>
@@ -80,7 +82,9 @@ TransSettings& transSettings()
         auto* made = new TransSettings;
         made->lookUp = systemLookUp;
         made->timeAsleep = systemTimeAsleep;
-        made->networkAddresses = systemNetworkAddresses;
+        made->networkAddresses = [addresses = std::make_shared<NetworkFact<std::string>>(systemNetworkAddresses)] {
+            return addresses->get();
+        };
         return made;
     }();
     return settings;

@@ -22,7 +22,7 @@ struct TransSettings
     Milliseconds keepAlive{49000};
     Milliseconds pongLimit{10000};    ///< after a ping of the keep-alive
     Milliseconds probeLimit{1500};    ///< after a ping because the computer woke up or its network changed
-    Milliseconds watchInterval{2500}; ///< most of what an idle client costs; with the probe, well under 5 s
+    Milliseconds watchInterval{2500}; ///< with the probe, well under 5 s
 
     Milliseconds firstPause{1000}; ///< before coming back; doubled after each failure
     Milliseconds longestPause{30000};
