@@ -217,18 +217,15 @@ TEST_F(Scheduling, theFormOutlivesATakenRoomARefusalAndACutConnection)
     ASSERT_TRUE(click(anna, {"reddotBtn_confSetting", "row=Pier 4"}));
     ASSERT_TRUE(anna.sees("confRoomNumberTextLbl=603000002"));
     ASSERT_TRUE(openForm("Stubborn", "btnCreate"));
-    ASSERT_TRUE(anna.hover("OK"));
     const auto book = [&](std::size_t attempt) {
         return anna.click("OK") && service.waitFor("post /conference", attempt);
     };
 
-    planNow(service, "c-taken", "u-ben",
-            {{"roomId", "r-pier"},
-             {"startTime", QDateTime::currentDateTime().addDays(362).toMSecsSinceEpoch()},
-             {"duration", 7 * 86'400'000}});
+    // Not by a real booking: the form may hear of that in time, and choose another room.
+    service.refuseNext("post /conference", "CONFERENCE_ROOM_CONFLICT");
     ASSERT_TRUE(book(1));
     ASSERT_TRUE(anna.logs("was refused"));
-    service.run([](State& state) { state.part<Conferences>().all.erase("c-taken"); });
+    ASSERT_TRUE(anna.logs("confRoomavailable"));
     service.refuseNext("post /conference");
     ASSERT_TRUE(book(2));
     service.ignoreNext("post /conference");
