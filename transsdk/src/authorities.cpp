@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <mutex>
 #include <openssl/err.h>
-#include <openssl/x509.h>
+#include <openssl/x509v3.h>
 
 namespace Transport {
 
@@ -22,6 +22,18 @@ struct Authorities
     X509_STORE* store = nullptr;
 };
 
+/// OpenSSL would decode them at a certificate's first use, in whichever connection comes first, and hand them to the
+/// other threads by a flag that the thread sanitizer doesn't see.
+void decodeExtensions(X509_STORE* store)
+{
+    const auto* objects = X509_STORE_get0_objects(store);
+    for (int index = 0; index < sk_X509_OBJECT_num(objects); ++index) {
+        if (X509* certificate = X509_OBJECT_get0_X509(sk_X509_OBJECT_value(objects, index))) {
+            X509_check_purpose(certificate, -1, 0);
+        }
+    }
+}
+
 X509_STORE* load(const std::string& extraFile)
 {
     ERR_set_mark();
@@ -32,6 +44,7 @@ X509_STORE* load(const std::string& extraFile)
     if (!extraFile.empty() && !X509_STORE_load_file(store, extraFile.c_str())) {
         QOR_WARN("{} names {}, which holds no certificate", X509_get_default_cert_file_env(), extraFile);
     }
+    decodeExtensions(store);
     ERR_pop_to_mark();
     return store;
 }
