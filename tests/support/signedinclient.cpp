@@ -21,8 +21,10 @@ bool isAnotherThreadAtWork()
     return false;
 }
 
-/// A sign-in sets off chains of requests. The service is in this process, so they have ended when all threads sleep.
-void letTheStartEnd()
+} // namespace
+
+/// The service is in this process, so they have ended when all threads sleep.
+void letRequestsEnd()
 {
     constexpr int QUIET_LOOKS = 10; // Between two looks, work may have passed through this thread unseen.
     int quiet = 0;
@@ -31,8 +33,6 @@ void letTheStartEnd()
         return quiet == QUIET_LOOKS;
     });
 }
-
-} // namespace
 
 WholeClient::WholeClient(const QString& server)
     : m_server(server)
@@ -70,7 +70,7 @@ bool WholeClient::signIn(const QString& account, const QString& tenantId, const 
     configuration.setTenantId(tenantId);
     emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);
     const bool isOpen = waitFor([] { return shown<MainPanelWgt>(); });
-    letTheStartEnd();
+    letRequestsEnd();
     return isOpen;
 }
 

@@ -11,6 +11,9 @@ class MainPanelWgt;
 class MeetingFrontEnd;
 class WorkMananger;
 
+/// A sign-in or a join sets off chains of requests, one of which would take the answer that a test plans for its own.
+void letRequestsEnd();
+
 /// The client in this process, as main() puts it together, with all its real layers. One at most in a process.
 class WholeClient
 {

@@ -57,7 +57,9 @@ protected:
     bool join()
     {
         dial(number);
-        return isIn("c-now");
+        const bool hasJoined = isIn("c-now");
+        letRequestsEnd();
+        return hasJoined;
     }
 
     /// Throws, and so fails the test, unless it comes.
