@@ -120,8 +120,9 @@ void EmbeddedMeeting::showTiles(const MeetingSdkWindowState& state, const People
             }
             const qreal ratio = widget->devicePixelRatioF();
             const MeetingSdkRect& frame = wanted.frame;
-            tile->setGeometry(
-                QRectF(frame.x / ratio, frame.y / ratio, frame.width / ratio, frame.height / ratio).toRect());
+            const QRectF place(frame.x / ratio, frame.y / ratio, frame.width / ratio, frame.height / ratio);
+            const QRectF anyScreen(-1e4, -1e4, 2e4, 2e4); // a layout from the service may reach beyond all numbers
+            tile->setGeometry(place.intersected(anyScreen).toRect());
             tile->show(*person, person->userID == state.sharingUser);
             m_tiles << tile;
             if (person->isMySelf()) {
