@@ -222,6 +222,7 @@ TEST_F(ConferenceList, followsThePlacesThatComeAndGo)
     ASSERT_TRUE(waitFor([] { return text("localConfRoom_describeValueLbl") == "<b>7</b> seats"; }));
     EXPECT_EQ(shown<QLabel>("localConfRoom_describeValueLbl")->textFormat(), Qt::PlainText);
 
+    letRequestsEnd(); // The change had the places listed again.
     service.run([](State& state) { removePlace(state, "p-pier"); });
     ASSERT_TRUE(waitFor([] { return shown("confRoomPage"); }));
     EXPECT_EQ(ids().filter("p-pier"), QStringList{"p-pier-2"});
