@@ -209,7 +209,7 @@ void Dispatcher::onText(SocketServer::Peer peer, const std::string& text)
     json reply = plan && plan->kind == Plan::Script ? plan->answer : answer(session, frame).body;
     auto pushes = std::exchange(m_pushes, {});
     m_changed.notify_all();
-    lock.unlock();
+    // The lock stays until the answer has left: the push of a later change must not overtake it.
     if (reply.is_null()) {
         return;
     }
