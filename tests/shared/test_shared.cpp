@@ -1,4 +1,5 @@
 #include "delayedqueue.h"
+#include "needs.h"
 #include "qorjson.h"
 #include "qorlogger.h"
 #include "qorurl.h"
@@ -87,6 +88,50 @@ TEST(DelayedQueue, givesTasksByDueTimeAndEndsWaitingThreads)
     queue.stop();
     EXPECT_FALSE(waiting.get());
     EXPECT_EQ(queue.put(3, now), 0u);
+}
+
+TEST(Needs, askAgainUntilEverythingIsThere)
+{
+    enum { COMPANY, DEPARTMENTS, ROOMS };
+    Qor::Needs<int>::Clock::time_point now{};
+    Qor::Needs<int>::Clock::duration pause{};
+    std::vector<int> asked;
+    Qor::Needs<int> needs([&](auto time) { pause = time; }, [&] { return now; });
+    for (const int thing : {COMPANY, DEPARTMENTS, ROOMS}) {
+        needs.add(
+            thing, [&asked, thing] { asked.push_back(thing); },
+            thing == DEPARTMENTS ? std::vector<int>{COMPANY} : std::vector<int>());
+    }
+    const auto askedNow = [&] {
+        needs.askDue();
+        return std::exchange(asked, {});
+    };
+    needs.begin();
+    EXPECT_EQ(askedNow(), (std::vector<int>{COMPANY, ROOMS}));
+    needs.onAnswer(ROOMS, true);
+    for (const auto expected : {2s, 4s, 8s, 16s, 32s, 60s, 60s}) {
+        needs.onAnswer(COMPANY, false);
+        EXPECT_EQ(needs.state(DEPARTMENTS), Qor::NeedState::Missing);
+        EXPECT_EQ(pause, expected);
+        EXPECT_TRUE(askedNow().empty());
+        now += pause;
+        EXPECT_EQ(askedNow(), std::vector<int>{COMPANY});
+        EXPECT_EQ(needs.state(DEPARTMENTS), Qor::NeedState::Asked);
+    }
+    now += pause; // No answer at all.
+    EXPECT_EQ(askedNow(), std::vector<int>{COMPANY});
+    needs.onAnswer(COMPANY, false);
+    needs.want(DEPARTMENTS);
+    EXPECT_EQ(askedNow(), std::vector<int>{COMPANY});
+    needs.onAnswer(COMPANY, true);
+    EXPECT_EQ(askedNow(), std::vector<int>{DEPARTMENTS});
+
+    needs.pause(); // The answer is lost with the connection, and what is there may have changed.
+    now += 1h;
+    EXPECT_TRUE(askedNow().empty());
+    EXPECT_EQ(needs.state(ROOMS), Qor::NeedState::Had);
+    needs.begin();
+    EXPECT_EQ(askedNow(), (std::vector<int>{COMPANY, DEPARTMENTS, ROOMS}));
 }
 
 TEST(XTimer, runsTasksInOrderAndStopsWithoutRunningTheRest)
