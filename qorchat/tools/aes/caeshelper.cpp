@@ -1,29 +1,36 @@
 #include "tools/aes/caeshelper.h"
 
-#include "tools/aes/aes.h"
-#include "tools/aes/base64.h"
-
 #include <algorithm>
 #include <array>
-#include <cstring>
 #include <limits>
+#include <openssl/evp.h>
+#include <QByteArray>
 
 namespace {
 
 constexpr int BLOCK = 16;
-using Key = std::array<unsigned char, BLOCK>;
-
-Key keyOf(const std::string& text)
-{
-    Key key{};
-    std::copy_n(text.begin(), std::min(text.size(), key.size()), key.begin());
-    return key;
-}
 
 /// The cipher counts in 32 bits, and Base64 adds a third.
 bool isTooLong(std::size_t size)
 {
     return size > std::numeric_limits<int>::max() / 2;
+}
+
+/// Whole blocks in, whole blocks out; null on failure.
+std::unique_ptr<unsigned char[]> crypt(bool encrypts, const std::string& keyText, const std::string& blocks)
+{
+    std::array<unsigned char, BLOCK> key{};
+    std::copy_n(keyText.begin(), std::min(keyText.size(), key.size()), key.begin());
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                                  EVP_CIPHER_CTX_free);
+    auto output = std::make_unique<unsigned char[]>(blocks.size());
+    int length = 0;
+    const bool isDone =
+        EVP_CipherInit_ex(context.get(), EVP_aes_128_ecb(), nullptr, key.data(), nullptr, encrypts) == 1 &&
+        EVP_CIPHER_CTX_set_padding(context.get(), 0) == 1 &&
+        EVP_CipherUpdate(context.get(), output.get(), &length, reinterpret_cast<const unsigned char*>(blocks.data()),
+                         int(blocks.size())) == 1;
+    return isDone ? std::move(output) : nullptr;
 }
 
 } // namespace
@@ -33,50 +40,39 @@ std::string CAesHelper::Encrypt(const void* data, unsigned long size, const std:
     if (isTooLong(size)) {
         return {};
     }
-    aes_context context;
-    aes_setkey_enc(context, keyOf(key).data(), 128);
-    int length = 0;
-    const auto encrypted =
-        aes_crypt_ecb(context, 1, static_cast<const unsigned char*>(data), static_cast<int>(size), &length);
+    std::string blocks(static_cast<const char*>(data), size);
+    const int filling = BLOCK - int(size % BLOCK); // There is always one, and each of its bytes tells its length.
+    blocks.append(std::size_t(filling), char(filling));
+    const auto encrypted = crypt(true, key, blocks);
     if (!encrypted) {
         return {};
     }
-    return base64 ? base64_encode(encrypted.get(), static_cast<unsigned int>(length))
-                  : std::string(encrypted.get(), encrypted.get() + length);
+    const QByteArray bytes(reinterpret_cast<const char*>(encrypted.get()), int(blocks.size()));
+    return (base64 ? bytes.toBase64() : bytes).toStdString();
 }
 
 std::unique_ptr<unsigned char[]> CAesHelper::Decrypt(const std::string& encrypted, int, const std::string& key,
                                                      int& length, bool base64)
 {
     length = 0;
-    if (encrypted.empty() || isTooLong(encrypted.size())) {
+    if (isTooLong(encrypted.size())) {
         return nullptr;
     }
-    std::string bytes = encrypted;
+    std::string blocks = encrypted;
     if (base64) {
-        int size = 0;
-        bytes.resize(encrypted.size() + 1);
-        if (!base64_decode_string(encrypted.c_str(), reinterpret_cast<unsigned char*>(bytes.data()), &size)) {
-            return nullptr;
-        }
-        bytes.resize(static_cast<std::size_t>(size));
+        const QByteArray text = QByteArray::fromStdString(encrypted).replace('\r', "").replace('\n', "");
+        const auto decoded = QByteArray::fromBase64Encoding(text, QByteArray::AbortOnBase64DecodingErrors);
+        blocks = decoded ? decoded.decoded.toStdString() : std::string();
     }
-    aes_context context;
-    aes_setkey_dec(context, keyOf(key).data(), 128);
-    return aes_crypt_ecb(context, 0, reinterpret_cast<const unsigned char*>(bytes.data()),
-                         static_cast<int>(bytes.size()), &length);
-}
-
-void CAesHelper::StringToHex(const char* text, unsigned char* block)
-{
-    const std::size_t length = text ? std::strlen(text) : 0;
-    std::copy_n(text, length, block);
-    Padding(block, static_cast<int>(std::min<std::size_t>(length, BLOCK)));
-}
-
-void CAesHelper::Padding(unsigned char* block, int length)
-{
-    if (length >= 0 && length < BLOCK) {
-        std::fill(block + length, block + BLOCK, static_cast<unsigned char>(BLOCK - length));
+    if (blocks.empty() || blocks.size() % BLOCK != 0) {
+        return nullptr;
     }
+    auto output = crypt(false, key, blocks);
+    if (output) {
+        // Under a wrong key the filling is nonsense.
+        const int size = int(blocks.size());
+        const int filling = output[blocks.size() - 1];
+        length = filling < size ? size - filling : 0;
+    }
+    return output;
 }

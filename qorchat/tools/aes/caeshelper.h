@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-/// Encrypts or decrypts a whole buffer with AES-128 under a key text.
+/// Encrypts or decrypts a whole buffer with AES-128, each block for itself, under a key text.
 class CAesHelper
 {
 public:
@@ -12,9 +12,4 @@ public:
     /// All decrypted blocks; the length is that of the content. Null on failure. The first int isn't used.
     std::unique_ptr<unsigned char[]> Decrypt(const std::string& encrypted, int, const std::string& key, int& length,
                                              bool base64);
-
-    /// Copies the text into a block, which it fills up.
-    void StringToHex(const char* text, unsigned char* block);
-    /// Fills up a block of which so many bytes are used.
-    void Padding(unsigned char* block, int length);
 };

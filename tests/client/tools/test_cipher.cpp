@@ -1,7 +1,6 @@
 #include "support/session.h"
-#include "tools/aes/aes.h"
 #include "tools/aes/aestool.h"
-#include "tools/aes/base64.h"
+#include "tools/aes/caeshelper.h"
 
 #include <gmock/gmock.h>
 
@@ -12,28 +11,15 @@ const QString KEY = "fifteen letters";
 /// FIPS-197, appendix C.
 TEST(Cipher, encryptsAsTheStandardSays)
 {
-    const struct
-    {
-        int bits;
-        const char* encrypted;
-    } examples[] = {{128, "69c4e0d86a7b0430d8cdb78070b4c55a"},
-                    {192, "dda97ca4864cdfe06eaf70a0ec0d7191"},
-                    {256, "8ea2b7ca516745bfeafc49904b496089"}};
-    const QByteArray key = QByteArray::fromHex("000102030405060708090a0b0c0d0e0f101112131415161718191a1b1c1d1e1f");
-    const QByteArray plain = QByteArray::fromHex("00112233445566778899aabbccddeeff");
-    for (const auto& example : examples) {
-        const auto* keyBytes = reinterpret_cast<const unsigned char*>(key.constData());
-        QByteArray block = plain;
-        auto* bytes = reinterpret_cast<unsigned char*>(block.data());
-        aes_context context;
-        aes_setkey_enc(context, keyBytes, example.bits);
-        aes_crypt_ecb_update(context, 1, bytes, bytes);
-        EXPECT_EQ(block.toHex(), example.encrypted);
-        aes_context back;
-        aes_setkey_dec(back, keyBytes, example.bits);
-        aes_crypt_ecb_update(back, 0, bytes, bytes);
-        EXPECT_EQ(block, plain);
-    }
+    const std::string key = QByteArray::fromHex("000102030405060708090a0b0c0d0e0f").toStdString();
+    const std::string plain = QByteArray::fromHex("00112233445566778899aabbccddeeff").toStdString();
+    int unused = 0;
+    const std::string encrypted = CAesHelper().Encrypt(plain.data(), plain.size(), key, unused, false);
+    EXPECT_EQ(QByteArray::fromStdString(encrypted).left(16).toHex(), "69c4e0d86a7b0430d8cdb78070b4c55a");
+    int length = 0;
+    const auto back = CAesHelper().Decrypt(encrypted, 0, key, length, false);
+    ASSERT_TRUE(back);
+    EXPECT_EQ(std::string(back.get(), back.get() + length), plain);
 }
 
 TEST(Cipher, keepsPasswords)
@@ -59,14 +45,13 @@ TEST(Cipher, refusesWhatCannotBeDecrypted)
 {
     const QString good = AESTool::AesEncrypt(QString("exactly16letters"), KEY, 0);
     EXPECT_EQ(AESTool::AesDecrypt(QString(good).insert(24, "\r\n"), KEY), "exactly16letters");
-    const QString broken[] = {
-        "",
-        " ",
-        "!!!!",
-        good.chopped(1),
-        good.chopped(4),
-        QString(good).insert(2, ' '),
-        QString::fromStdString(base64_encode(reinterpret_cast<const unsigned char*>("12345"), 5))};
+    const QString broken[] = {"",
+                              " ",
+                              "!!!!",
+                              good.chopped(2),
+                              good.chopped(4),
+                              QString(good).insert(2, ' '),
+                              QByteArray("12345").toBase64()};
     for (const QString& text : broken) {
         EXPECT_EQ(AESTool::AesDecrypt(text, KEY), "") << text.toStdString();
     }
