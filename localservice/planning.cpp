@@ -371,13 +371,14 @@ Answer create(State& state, const Request& request)
     return Answer::success(conference.id);
 }
 
-/// Of an invitee's wishes only the new participants count.
-Answer addParticipants(State& state, const Request& request, Conference& conference)
+bool mayAddParticipants(const Request& request, const Conference& conference)
 {
-    if (Json::text(conference.plan, "inviteMode") == "1" || !request.body.contains("participants")) {
-        return notAllowed();
-    }
-    announceConference(state, conference, DELETED);
+    return Json::text(conference.plan, "inviteMode") != "1" && request.body.contains("participants");
+}
+
+/// Of an invitee's wishes only the new participants count.
+void addParticipants(const Request& request, Conference& conference)
+{
     json& participants = conference.plan["participants"];
     for (const json& added : Json::array(request.body, "participants")) {
         const bool isKnown = std::any_of(participants.begin(), participants.end(), [&](const json& known) {
@@ -389,14 +390,35 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
             participants.back()["isOperator"] = false;
         }
     }
+}
+
+Answer updateAsInvitee(State& state, const Request& request, Conference& conference)
+{
+    if (!mayAddParticipants(request, conference)) {
+        return notAllowed();
+    }
+    announceConference(state, conference, DELETED);
+    addParticipants(request, conference);
     announceConference(state, conference, SCHEDULED);
     return Answer::success(conferenceForm(state, conference));
+}
+
+Answer updateSeriesAsInvitee(State& state, const Request& request, Series& series)
+{
+    if (!series.isInvited(request.userId) || !mayAddParticipants(request, series)) {
+        return notAllowed();
+    }
+    addParticipants(request, series);
+    for (Conference* occurrence : occurrencesOf(state, series)) {
+        addParticipants(request, *occurrence);
+    }
+    return Answer::success(conferenceForm(state, announceSeries(state, series)));
 }
 
 Answer update(State& state, const Request& request, Conference& conference)
 {
     if (conference.ownerId != request.userId) {
-        return addParticipants(state, request, conference);
+        return updateAsInvitee(state, request, conference);
     }
     json plan = changed(conference.plan, request.body, false);
     const bool startsNow = Json::number(plan, "startTime") <= 0;
@@ -464,11 +486,17 @@ Answer extend(State& state, const Request& request, Conference& conference)
     return Answer::success();
 }
 
-/// For the conference that the path names, or for the series if the caller owns it.
-Router::Route onNamed(Answer (*single)(State&, const Request&, Conference&),
-                      Answer (*whole)(State&, const Request&, Series&) = nullptr)
+Answer refuseOthers(State&, const Request&, Series&)
 {
-    return [single, whole](State& state, const Request& request) {
+    return notAllowed();
+}
+
+/// For the conference that the path names, or for the series; the last is for those who don't own that.
+Router::Route onNamed(Answer (*single)(State&, const Request&, Conference&),
+                      Answer (*whole)(State&, const Request&, Series&) = nullptr,
+                      Answer (*wholeForOthers)(State&, const Request&, Series&) = refuseOthers)
+{
+    return [single, whole, wholeForOthers](State& state, const Request& request) {
         if (Conference* conference = namedConference(state, request)) {
             return single(state, request, *conference);
         }
@@ -477,7 +505,7 @@ Router::Route onNamed(Answer (*single)(State&, const Request&, Conference&),
         if (!whole || found == series.end() || found->second.tenantId != request.tenantId) {
             return conferenceNotFound();
         }
-        return found->second.ownerId == request.userId ? whole(state, request, found->second) : notAllowed();
+        return (found->second.ownerId == request.userId ? whole : wholeForOthers)(state, request, found->second);
     };
 }
 
@@ -537,7 +565,7 @@ void addPlanningRoutes(Router& router)
     const std::string conference = conferences + "/{conference}";
     router.add("post", conferences, create);
     router.add("put", conference, [](State& state, const Request& request) {
-        return request.body.is_object() ? onNamed(update, updateSeries)(state, request)
+        return request.body.is_object() ? onNamed(update, updateSeries, updateSeriesAsInvitee)(state, request)
                                         : Answer::failure("BAD_REQUEST");
     });
     router.add("delete", conference, onNamed(cancel, cancelSeries));

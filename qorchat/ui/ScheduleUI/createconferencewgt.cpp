@@ -83,7 +83,11 @@ CreateConferenceWgt* CreateConferenceWgt::edit(EditMode mode, const WqConference
     }
     context->setCreateConferenceWgtShowed(true);
     const bool mayEdit = mode == TemplateEdit || conference.getOwnerId() == context->currentUserID();
-    auto* form = new CreateConferenceWgt(mayEdit ? mode : MemberEdit, conference, conference.getAssociateGroupId());
+    WqConference edited = conference;
+    if (mode == RecurrBatchEdit) {
+        edited.setId(conference.getParentId()); // Whoever owns it, the change goes to the series.
+    }
+    auto* form = new CreateConferenceWgt(mayEdit ? mode : MemberEdit, edited, conference.getAssociateGroupId());
     emit WqConnectManager::Instance()->sig_showLoadingIndicator();
     form->setCurConfRoom(conference.getRoomId());
     return form;
@@ -264,7 +268,7 @@ void CreateConferenceWgt::setUIDataByConf(const WqConference& conf)
     m_savedTemplateName->setPlaceholderText(conf.getTitle());
     m_options->fill(conf, isEdit());
     if (isEdit()) {
-        m_rooms->setBooked(conf, editMode == RecurrBatchEdit);
+        m_rooms->setBooked(conf);
         m_places->fill(conf.getLocalRooms(), false);
     } else if (const auto room = appContext()->getConfRoomByID(conf.getRoomId()); !room.getRoomId().isEmpty()) {
         m_rooms->pin(room);

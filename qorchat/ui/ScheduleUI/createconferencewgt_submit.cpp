@@ -64,6 +64,9 @@ WqConference CreateConferenceWgt::conferenceByUI() const
     WqConference record = isEdit() ? conference : WqConference();
     record.setParticipants(participantsByUI());
     if (editMode == MemberEdit) {
+        if (record.getId() == record.getParentId()) { // The whole series, which begins at a time of the day.
+            record.setStartTime(double(record.getStartTimeMsecsSinceStartOfDay()));
+        }
         return record;
     }
     record.setTitle(m_name->text());
@@ -76,9 +79,6 @@ WqConference CreateConferenceWgt::conferenceByUI() const
         record.setTemplateName(m_templateName->text());
     } else {
         m_times->write(record);
-    }
-    if (editMode == RecurrBatchEdit) {
-        record.setId(conference.getParentId());
     }
     record.setLocalRooms(m_places->places());
     m_options->write(record);

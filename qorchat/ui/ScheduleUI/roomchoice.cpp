@@ -126,9 +126,9 @@ void RoomChoice::pin(const WqConferenceRoom& room)
     setUIConfRoomList(isMissing ? m_listed + WqConferenceRoomList{room} : m_listed, room.getRoomId());
 }
 
-void RoomChoice::setBooked(const WqConference& conference, bool isWholeSeries)
+void RoomChoice::setBooked(const WqConference& conference)
 {
-    m_bookedId = isWholeSeries ? conference.getParentId() : conference.getId();
+    m_bookedId = conference.getId();
     WqConferenceRoom room = appContext()->getConfRoomByID(conference.getRoomId());
     if (room.getRoomId().isEmpty()) {
         room.setRoomId(conference.getRoomId());

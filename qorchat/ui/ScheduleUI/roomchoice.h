@@ -31,7 +31,7 @@ public:
     /// The room is listed and chosen, whatever is free.
     void pin(const WqConferenceRoom& room);
     /// Pins the room of a conference that is edited, and doesn't count that booking.
-    void setBooked(const WqConference& conference, bool isWholeSeries);
+    void setBooked(const WqConference& conference);
     /// With a number of its own a conference needs no particular room.
     void setGeneratesNumber(bool generates);
 
