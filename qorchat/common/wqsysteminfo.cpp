@@ -75,9 +75,9 @@ int offsetOf(const QTimeZone& zone)
     return zone.offsetFromUtc(QDateTime::currentDateTimeUtc());
 }
 
-QString zoneLabel(const QTimeZone& zone, bool isEnglish)
+QString zoneLabel(const QTimeZone& zone, const QDateTime& moment, bool isEnglish)
 {
-    const int offset = offsetOf(zone);
+    const int offset = zone.offsetFromUtc(moment);
     const QString time = QTime(0, 0).addSecs(qAbs(offset)).toString("hh:mm");
     return (offset > 0 ? "(UTC+" : "(UTC-") + time + ") " + (isEnglish ? QString::fromLatin1(zone.id()) : nameOf(zone));
 }
@@ -218,15 +218,16 @@ QList<QTimeZone> WqSystemInfo::getSupportedTimeZonesList() const
 void WqSystemInfo::getSupportedTimeZonesListMAC(QVector<QPair<QString, QString>>& zones) const
 {
     const bool isEnglish = WqConfigMgr().getAppLang() == "0";
+    const QDateTime now = QDateTime::currentDateTimeUtc();
     zones.clear();
     for (const QTimeZone& zone : getSupportedTimeZonesList()) {
-        zones.append({QString::fromLatin1(zone.id()), zoneLabel(zone, isEnglish)});
+        zones.append({QString::fromLatin1(zone.id()), zoneLabel(zone, now, isEnglish)});
     }
 }
 
-QString WqSystemInfo::labelOf(const QTimeZone& zone)
+QString WqSystemInfo::labelOf(const QTimeZone& zone, const QDateTime& moment)
 {
-    return zoneLabel(zone, WqConfigMgr().getAppLang() == "0");
+    return zoneLabel(zone, moment, WqConfigMgr().getAppLang() == "0");
 }
 
 QMap<QString, QTimeZone> WqSystemInfo::getSupportedTimeZonesMap() const

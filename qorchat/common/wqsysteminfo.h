@@ -46,7 +46,8 @@ public:
     QList<QTimeZone> getSupportedTimeZonesList() const;
     /// The same as pairs of identifier and label, such as "(UTC+08:00) Asia/Shanghai".
     void getSupportedTimeZonesListMAC(QVector<QPair<QString, QString>>& zones) const;
-    static QString labelOf(const QTimeZone& zone);
+    /// With the offset that the zone has at that moment.
+    static QString labelOf(const QTimeZone& zone, const QDateTime& moment);
     QMap<QString, QTimeZone> getSupportedTimeZonesMap() const;
     static bool compareBarData(const QTimeZone& a, const QTimeZone& b);
     static bool compareUTC(int a, int b) { return a < b; }

@@ -158,7 +158,6 @@ ConferenceView::ConferenceView()
         row(tr("Mode"), addValue("confModeValueLbl")),
         advancedOptions("confOptWgt", Form::column({settingsGroup(), m_liveGroup, m_webinarGroup}, 4)),
     });
-    setValue("tzVLbl", WqSystemInfo::labelOf(QTimeZone::systemTimeZone()));
 }
 
 void ConferenceView::showConference(const WqConference& conference)
@@ -183,6 +182,7 @@ void ConferenceView::showTimes(const WqConference& conference)
                                             start, JsonReader::whole(conference.getDuration()));
     }
     m_time->setText(ConfRow::timesOf(conference));
+    setValue("tzVLbl", WqSystemInfo::labelOf(QTimeZone::systemTimeZone(), QDateTime::fromMSecsSinceEpoch(start)));
     m_date->setText(date.isEmpty() ? QDateTime::fromMSecsSinceEpoch(start).toString("yyyy.MM.dd") : date);
     m_crossDays->setVisible(ConfRow::endsOnAnotherDay(conference));
     m_recurrenceMark->setVisible(conference.isRecurrConf());
