@@ -6,7 +6,6 @@
 
 #include <QCoreApplication>
 #include <QDebug>
-#include <QLocale>
 #include <QStringList>
 
 namespace {
@@ -46,9 +45,7 @@ QString weekdayNames(const QString& numbers)
     for (const QString& number : numbers.split(',')) {
         names += WqDateConvertor::Instance()->number2DayOfWeek(number);
     }
-    const QLocale::Language language = QLocale::system().language();
-    const bool isPrefixed = names.size() > 1 && (language == QLocale::Chinese || language == QLocale::Japanese);
-    return (isPrefixed ? translated("weekweek") : QString()) + names.join(',');
+    return names.join(WqQCron::tr(","));
 }
 
 /// A time from outside, within what can be reckoned with.

@@ -58,6 +58,7 @@ DetailView::DetailView(const char* name, const char* searchName, const char* lis
     setFocusPolicy(Qt::NoFocus);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     m_search->setPlaceholderText(tr("Search"));
+    m_search->setAccessibleName(tr("Search"));
     m_search->setFixedSize(160, ROW_HEIGHT);
     m_members->setIsShowDeleteBtn(false);
     m_members->setItemFixedSize(TILE);
@@ -129,6 +130,7 @@ QWidget* DetailView::membersBlock(const QString& caption, const QList<QWidget*>&
 {
     auto* heading = new QLabel(caption);
     heading->setProperty("role", "caption");
+    m_members->setAccessibleName(caption);
     QWidget* head = Form::row(QList<QWidget*>{heading, nullptr} + buttons + QList<QWidget*>{m_search});
     QWidget* all = Form::column({head, PickerDialog::framed(m_members)});
     all->layout()->setContentsMargins(0, 8, 0, 8);

@@ -5,6 +5,7 @@
     <name>WqQCron</name>
     <message><source> everyday</source><translation>, every day</translation></message>
     <message><source> every week</source><translation>, every week on </translation></message>
+    <message><source>,</source><translation>, </translation></message>
     <message><source> every month </source><translation>, every month: </translation></message>
     <message><source>from</source><translation>From </translation></message>
     <message><source>to</source><translation> to </translation></message>

@@ -48,7 +48,7 @@
     <message><source>Simultaneous interpretation</source><translation>同声传译</translation></message>
     <message><source>Conference Settings</source><translation>会议设置</translation></message>
     <message><source>Mail</source><translation>邮件</translation></message>
-    <message><source>Message</source><translation>短信</translation></message>
+    <message><source>Message</source><translation>消息</translation></message>
     <message><source>Live</source><translation>直播</translation></message>
     <message><source>Turn on live streaming</source><translation>开启直播</translation></message>
     <message><source>Push stream address</source><translation>推流地址</translation></message>
@@ -94,6 +94,8 @@ Reserved with conference room number and relevant participants will be notified.
     <message><source>Cloud  recording</source><translation>云录制</translation></message>
     <message><source>Allow live streaming</source><translation>允许直播</translation></message>
     <message><source>Allow webinar</source><translation>允许网络研讨会</translation></message>
+    <message><source>Loading...</source><translation>正在加载…</translation></message>
+    <message><source>The details can't be loaded.</source><translation>无法加载详情。</translation></message>
     <message><source>Share</source><translation>分享</translation></message>
     <message><source>Schedule Conference</source><translation>预约会议</translation></message>
     <message><source>Join conf</source><translation>加入会议</translation></message>

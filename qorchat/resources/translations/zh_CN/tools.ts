@@ -5,6 +5,7 @@
     <name>WqQCron</name>
     <message><source> everyday</source><translation>，每天</translation></message>
     <message><source> every week</source><translation>，每周</translation></message>
+    <message><source>,</source><translation>、</translation></message>
     <message><source> every month </source><translation>，每月</translation></message>
     <message><source>from</source><translation>从</translation></message>
     <message><source>to</source><translation>到</translation></message>

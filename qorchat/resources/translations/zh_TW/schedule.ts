@@ -49,7 +49,7 @@
     <message><source>Simultaneous interpretation</source><translation>同步口譯</translation></message>
     <message><source>Conference Settings</source><translation>會議設定</translation></message>
     <message><source>Mail</source><translation>郵件</translation></message>
-    <message><source>Message</source><translation>簡訊</translation></message>
+    <message><source>Message</source><translation>訊息</translation></message>
     <message><source>Live</source><translation>直播</translation></message>
     <message><source>Turn on live streaming</source><translation>開啟直播</translation></message>
     <message><source>Push stream address</source><translation>串流位址</translation></message>
@@ -95,6 +95,8 @@ Reserved with conference room number and relevant participants will be notified.
     <message><source>Cloud  recording</source><translation>雲端錄製</translation></message>
     <message><source>Allow live streaming</source><translation>允許直播</translation></message>
     <message><source>Allow webinar</source><translation>允許網路研討會</translation></message>
+    <message><source>Loading...</source><translation>正在載入…</translation></message>
+    <message><source>The details can't be loaded.</source><translation>無法載入詳情。</translation></message>
     <message><source>Share</source><translation>分享</translation></message>
     <message><source>Schedule Conference</source><translation>預約會議</translation></message>
     <message><source>Join conf</source><translation>加入會議</translation></message>

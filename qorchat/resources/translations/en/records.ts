@@ -1,0 +1,9 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="en">
+<context>
+    <name>QObject</name>
+    <message><source>My ConfRoom</source><translation>My conference room</translation></message>
+    <message><source>&apos;s ConfRoom</source><translation>&apos;s conference room</translation></message>
+</context>
+</TS>
