@@ -7,6 +7,7 @@
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
+#include "tools/clockwatch.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtoolbtn.h"
@@ -61,8 +62,6 @@ ConferenceListWidget::ConferenceListWidget(QWidget* parent)
     Form::fill(this, {m_pages});
     m_confTree->setEmptyTipString(tr("No scheduled conference"));
     m_roomTree->setGroups({ConfRow::roomGroup({}), ConfRow::templateGroup({}), ConfRow::placeGroup({})});
-    m_midnight.setSingleShot(true);
-    m_midnight.setTimerType(Qt::VeryCoarseTimer);
     initConnections();
     connectRoomList();
 }
@@ -99,9 +98,13 @@ void ConferenceListWidget::initConnections()
     connect(m_instantButton, &QAbstractButton::clicked, new InstantConference(this), &InstantConference::start);
     connect(m_joinButton, &QAbstractButton::clicked, hub, &WqConnectManager::sig_showJoinConferenceWgt);
     connect(m_confTree, &ConfSideTrvw::sig_reachedBottom, this, &List::slot_loadMoreConf);
-    connect(&m_midnight, &QTimer::timeout, this, &List::showConferences);
+    connect(new ClockWatch(this), &ClockWatch::sig_changed, this, &List::updateCurrentData);
     connect(hub, &WqConnectManager::sig_openConfSettingPage, this, &List::slot_switchListPage);
     connect(hub, &WqConnectManager::sig_onSetFriendsNote, this, &List::updateCurrentData);
+
+    for (const ConfSideTrvw* tree : {m_confTree, m_roomTree, static_cast<ConfSideTrvw*>(m_searchTree)}) {
+        connect(tree, &ConfSideTrvw::sig_chosen, this, &List::sig_chosen);
+    }
 
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
     connect(meetings, &WqConfCtrl::sig_conflistIsEmpty, this, &List::slot_conflistIsEmpty);
@@ -134,7 +137,7 @@ void ConferenceListWidget::connectRoomList()
     connect(m_searchTree, &ConfSideTrvw::sig_confRoominfo, this, &List::slot_confRoominfo);
 
     WqConfCtrl* meetings = WqConfCtrl::Instance();
-    connect(meetings, &WqConfCtrl::sig_onConfRoominfo, this, &List::slot_onConfRoominfo);
+    connect(meetings, &WqConfCtrl::sig_onConfRoominfo, meetings, &WqConfCtrl::sig_setCurConfRoom);
     connect(meetings, &WqConfCtrl::sig_onConfTemplateCreate, this, &List::showTemplates);
     connect(meetings, &WqConfCtrl::sig_onConfTemplateSearch, this, &List::showTemplates);
     connect(meetings, &WqConfCtrl::sig_onlocalConfRoomSearch, this, &List::slot_insertLocalConfRoomList);
@@ -188,8 +191,6 @@ void ConferenceListWidget::showConferences()
     m_confTree->insertConfs(root);
     m_searchTree->refreshSearchResult();
     slot_conflistIsEmpty();
-    const QDateTime now = QDateTime::currentDateTime();
-    m_midnight.start(int(now.msecsTo(now.date().addDays(1).startOfDay())) + 1000);
 }
 
 void ConferenceListWidget::slot_conflistIsEmpty()
@@ -221,7 +222,7 @@ void ConferenceListWidget::setStatus(const QString& id, const char* status)
     conference.setStatus(status);
     appContext()->putConf(conference);
     updateConf(conference);
-    if (isChosen(id)) {
+    if (id == appContext()->getCurShowDetailId()) {
         slot_toSelectId();
     }
 }
@@ -304,14 +305,6 @@ void ConferenceListWidget::slot_confRoominfo(const QString& roomId)
     emit WqConfCtrl::Instance()->sig_confRoominfo(roomId);
 }
 
-/// Every asker hears every answer. The context takes our id out of its queue.
-void ConferenceListWidget::slot_onConfRoominfo(const WqConferenceRoom& room)
-{
-    if (isChosen(room.getRoomId())) {
-        emit WqConfCtrl::Instance()->sig_setCurConfRoom(room);
-    }
-}
-
 ConfSideTrvw* ConferenceListWidget::treeOfTab() const
 {
     return m_isConfListPage ? m_confTree : m_roomTree;
@@ -320,12 +313,6 @@ ConfSideTrvw* ConferenceListWidget::treeOfTab() const
 ConfSideTrvw* ConferenceListWidget::treeInFront() const
 {
     return m_isSearching ? m_searchTree : treeOfTab();
-}
-
-bool ConferenceListWidget::isChosen(const QString& id) const
-{
-    const QString hit = m_searchTree->chosen().id;
-    return id == (hit.isEmpty() ? treeOfTab()->chosen().id : hit);
 }
 
 void ConferenceListWidget::setToSelectId(const QString& kind, const QString& id)

@@ -2,7 +2,6 @@
 
 #include "ui/ScheduleUI/confrows.h"
 
-#include <QTimer>
 #include <QUuid>
 #include <QWidget>
 
@@ -30,18 +29,19 @@ public:
     void setConfRoomList(const WqConferenceRoomList& rooms);
     void deleteConfRoom(const QString& roomId);
     void deleteConfTemp(const QString& id);
-    /// Shows again what the context holds, with the names and pictures that the owners have now.
+    /// Shows again what the context holds, with the names and pictures that the owners have now, and by the clock here.
     void updateCurrentData();
 
     /// Names the row that slot_toSelectId chooses, by a kind of ConfRow and an id.
     void setToSelectId(const QString& kind, const QString& id);
     /// Where nothing is chosen, names the conference that is nearest in time.
     void initConfToSelectId();
-    /// Whether this is the row of the list in front, whose details the page shows.
-    bool isChosen(const QString& id) const;
 
     /// The empty text ends the search.
     void searchTextChanged(const QString& text);
+
+signals:
+    void sig_chosen(QString id, QString name);
 
 public slots:
     /// Asks for the details of the named row, else of the chosen one, else of the first.
@@ -52,7 +52,6 @@ private slots:
     void slot_loadMoreConf();
     void slot_conflistIsEmpty();
     void slot_confRoominfo(const QString& roomId);
-    void slot_onConfRoominfo(const WqConferenceRoom& room);
     void slot_insertLocalConfRoomList(const WqLocalConfRoomList& places);
 
 private:
@@ -79,7 +78,6 @@ private:
     QWidget* m_confListPage = nullptr;
 
     QHash<QString, ConfRow::Conference> m_conferences; ///< By id.
-    QTimer m_midnight;                                 ///< When another day becomes "today".
     const QUuid m_roomInfoRequestId = QUuid::createUuid();
     bool m_isConfListPage = true;
     bool m_isSearching = false;

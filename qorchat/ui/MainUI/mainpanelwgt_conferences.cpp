@@ -22,11 +22,6 @@ using ConfRow::CONFERENCE;
 /// Reports that follow each other more closely are one burst.
 constexpr int BURST_GAP_MS = 300;
 
-bool isShown(const QString& id)
-{
-    return id == appContext()->getCurShowDetailId();
-}
-
 void markDay(const WqConference& conference, bool marked)
 {
     const QDate day = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime())).date();
@@ -51,6 +46,8 @@ void MainPanelWgt::connectConferences()
 {
     using Panel = MainPanelWgt;
     m_incomingCalls = new IncomingCalls(this);
+    connect(ui->page_main_conference, &ConferenceListWidget::sig_chosen, ui->page_child_conference,
+            &PageConference::slot_awaitDetails);
     m_refreshPause.setSingleShot(true);
     m_refreshPause.setInterval(BURST_GAP_MS);
     connect(&m_refreshPause, &QTimer::timeout, this, [this] {
@@ -173,8 +170,8 @@ void MainPanelWgt::reselect(const QString& conferenceId)
 
 void MainPanelWgt::reselectIfShown(const QString& conferenceId)
 {
-    if (isShown(conferenceId)) {
-        reselect(conferenceId);
+    if (conferenceId == appContext()->getCurShowDetailId()) {
+        ui->page_main_conference->slot_toSelectId();
     }
 }
 
@@ -258,10 +255,6 @@ void MainPanelWgt::slot_onConfInfo(const WqConference& conference)
     if (appContext()->getInviteAfterConfInfo() && conference.getId() == appContext()->getCurConf().getId()) {
         appContext()->setInviteAfterConfInfo(false);
         emit WqConfCtrl::Instance()->sig_invitePeople(conference);
-        return;
-    }
-    if (ui->page_main_conference->isChosen(conference.getId())) {
-        ui->page_child_conference->slot_setConfData(conference);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CustomUI/elidedlabel.h"
@@ -16,9 +17,12 @@
 #include <QStackedWidget>
 #include <QTimer>
 
+namespace CONF = QORCLOUD::CONF;
+
 namespace {
 
 constexpr int START_PAUSE_MS = 5000;
+constexpr int LOADING_PAUSE_MS = 300;
 constexpr char SCHEDULE_ICON[] = ":/Icon/QrcFile/Icon/icon_schedule_conference.svg";
 
 enum Page { Welcome, Details };
@@ -44,6 +48,7 @@ PageConference::PageConference(QWidget* parent)
     : QWidget(parent)
     , m_pages(Form::named<QStackedWidget>("stackedWidget"))
     , m_views(Form::named<QStackedWidget>("optionsSwgt"))
+    , m_notice(new EmptyState)
     , m_title(Form::named<ElidedLabel>("confTitleLbl"))
     , m_state(Form::named<QLabel>("confStateLbl"))
     , m_vipMark(pictureLabel("vipSvwgt", ":/Icon/QrcFile/Icon/icon_VIP_light.svg", 20))
@@ -58,8 +63,10 @@ PageConference::PageConference(QWidget* parent)
 {
     m_pages->addWidget(makeWelcome());
     m_pages->addWidget(makeDetails());
+    m_views->addWidget(m_notice);
     Form::fill(this, {m_pages});
     initConnections();
+    connectDetails();
     connectActions();
 }
 
@@ -91,9 +98,6 @@ void PageConference::initConnections()
 {
     using Self = PageConference;
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
-    connect(meetings, &WqConfCtrl::sig_setCurConfRoom, this, &Self::slot_setMyConfRoomData);
-    connect(meetings, &WqConfCtrl::sig_onConfTemplateDetail, this, &Self::slot_onConfTemplateDetail);
-    connect(meetings, &WqConfCtrl::sig_onlocalConfRoomDetail, this, &Self::slot_onlocalConfRoomDetail);
     connect(meetings, &WqConfCtrl::sig_ifConflistEmpty, this, &Self::slot_conflistIsEmpty);
     connect(meetings, qOverload<QString>(&WqConfCtrl::sig_conferenceChanged), this, &Self::slot_conferenceChanged);
     // Queued like the list's, which keeps the context's flag: nothing reads a stale one after these.
@@ -113,6 +117,57 @@ void PageConference::initConnections()
     });
 }
 
+void PageConference::connectDetails()
+{
+    const WqConfCtrl* meetings = WqConfCtrl::Instance();
+    const auto showIfChosen = [this, meetings](auto answer, auto idOf, auto show) {
+        connect(meetings, answer, this, [this, idOf, show](const auto& details) {
+            if ((details.*idOf)() == appContext()->getCurShowDetailId()) {
+                (this->*show)(details);
+            }
+        });
+    };
+    using Self = PageConference;
+    showIfChosen(&WqConfCtrl::sig_onConfInfo, &WqConference::getId, &Self::slot_setConfData);
+    showIfChosen(&WqConfCtrl::sig_setCurConfRoom, &WqConferenceRoom::getRoomId, &Self::slot_setMyConfRoomData);
+    showIfChosen(&WqConfCtrl::sig_onConfTemplateDetail, &WqConference::getId, &Self::slot_onConfTemplateDetail);
+    showIfChosen(&WqConfCtrl::sig_onlocalConfRoomDetail, &WqLocalConfRoom::getId, &Self::slot_onlocalConfRoomDetail);
+
+    m_loadingPause.setSingleShot(true);
+    m_loadingPause.setInterval(LOADING_PAUSE_MS);
+    connect(&m_loadingPause, &QTimer::timeout, this, [this] { m_notice->setHint(tr("Loading...")); });
+    // A refusal doesn't tell whose details it concerns. If they were another's, the awaited ones still come.
+    connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, this, [this](const QString& command) {
+        static const QStringList QUESTIONS{CONF::INFO, CONF::ROOMINFO, CONF::TEMPLATEDETAIL, CONF::LOCALROOMDETAIL};
+        if (QUESTIONS.contains(command)) {
+            tellThatDetailsFailed();
+        }
+    });
+}
+
+void PageConference::slot_awaitDetails(const QString& id, const QString& name)
+{
+    WqAppContext* context = appContext();
+    const bool isOnPage = m_pages->currentIndex() == Details && m_views->currentWidget() != m_notice;
+    if (isOnPage && id == context->getCurShowDetailId()) {
+        return; // They are only renewed.
+    }
+    context->setCurShowDetailId(id);
+    showPart(m_notice, name);
+    showButtons({});
+    m_notice->setHint({});
+    m_loadingPause.start();
+    if (!context->getServerConnectedStatus()) {
+        tellThatDetailsFailed();
+    }
+}
+
+void PageConference::tellThatDetailsFailed()
+{
+    m_loadingPause.stop();
+    m_notice->setHint(tr("The details can't be loaded."));
+}
+
 void PageConference::showConfPage(bool isEmbedded)
 {
     m_isEmbedded = isEmbedded;
@@ -124,24 +179,26 @@ void PageConference::showConfPage(bool isEmbedded)
     m_pages->setCurrentIndex(Details);
 }
 
+void PageConference::showPart(QWidget* part, const QString& title)
+{
+    m_title->setFullText(title);
+    for (QLabel* mark : {m_state, m_vipMark, m_pmiMark}) {
+        mark->hide();
+    }
+    m_editButton->setEnabled(true);
+    m_views->setCurrentWidget(part);
+    m_pages->setCurrentIndex(Details);
+}
+
 template<class View>
-View* PageConference::showView(View*& view, Kind kind, const QString& id, const QString& title)
+View* PageConference::showView(View*& view, Kind kind, const QString& title)
 {
     if (!view) {
         view = new View;
         m_views->addWidget(view);
     }
     m_kind = kind;
-    m_title->setFullText(title);
-    for (QLabel* mark : {m_state, m_vipMark, m_pmiMark}) {
-        mark->hide();
-    }
-    m_editButton->setEnabled(true);
-    m_views->setCurrentWidget(view);
-    m_pages->setCurrentIndex(Details);
-    if (!m_isEmbedded) {
-        appContext()->setCurShowDetailId(id);
-    }
+    showPart(view, title);
     return view;
 }
 
@@ -155,7 +212,7 @@ void PageConference::showButtons(const QList<QAbstractButton*>& shown)
 void PageConference::slot_setConfData(const WqConference& data)
 {
     m_curConf = data;
-    showView(m_conferenceView, Conference, data.getId(), ConfRow::titleOf(data))->showConference(data);
+    showView(m_conferenceView, Conference, ConfRow::titleOf(data))->showConference(data);
 
     const QString state = ConfRow::statusName(data.getStatus());
     m_state->setText('(' + state + ')');
@@ -166,12 +223,12 @@ void PageConference::slot_setConfData(const WqConference& data)
     const bool isFuture = data.getStatus() == ConfRow::FUTURE;
     const bool isOver = data.getStatus() == ConfRow::FINISHED;
     showButtons({
-        !isOver && data.getInviteMode() == "0" ? m_shareButton : nullptr,
+        !isOver && data.getInviteMode() == ConfRow::OPEN_TO_GUESTS ? m_shareButton : nullptr,
         isFuture ? m_editButton : nullptr,
         isFuture && isOwner ? m_deleteButton : nullptr,
         !isOver && !state.isEmpty() ? m_startButton : nullptr,
     });
-    m_editButton->setEnabled(isOwner || data.getInviteMode() != "1");
+    m_editButton->setEnabled(isOwner || data.getInviteMode() != ConfRow::OWNER_INVITES);
     slot_checkSet_StartBtnStatus(ConfShown);
 }
 
@@ -185,7 +242,7 @@ void PageConference::slot_checkSet_StartBtnStatus(PageConfEvent e)
 
 void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)
 {
-    showView(m_roomView, Room, data.getRoomId(), data.getDisplayName())->showRoom(data);
+    showView(m_roomView, Room, data.getDisplayName())->showRoom(data);
     m_vipMark->setVisible(data.getVip());
     showButtons({m_shareButton, m_createButton});
 }
@@ -193,8 +250,7 @@ void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)
 void PageConference::slot_onConfTemplateDetail(const WqConference& confTemplate)
 {
     m_curConfTemp = confTemplate;
-    showView(m_templateView, Template, confTemplate.getId(), confTemplate.getTemplateName())
-        ->showTemplate(confTemplate);
+    showView(m_templateView, Template, confTemplate.getTemplateName())->showTemplate(confTemplate);
     if (confTemplate.getOwnerId() == appContext()->currentUserID()) {
         showButtons({m_editButton, m_deleteButton, m_createButton});
     } else {
@@ -205,13 +261,13 @@ void PageConference::slot_onConfTemplateDetail(const WqConference& confTemplate)
 void PageConference::slot_onlocalConfRoomDetail(const WqLocalConfRoom& localConfRoom)
 {
     m_curLocalConfRoom = localConfRoom;
-    showView(m_placeView, Place, localConfRoom.getId(), localConfRoom.getName())->showPlace(localConfRoom);
+    showView(m_placeView, Place, localConfRoom.getName())->showPlace(localConfRoom);
     showButtons({m_createButton});
 }
 
 void PageConference::slot_conferenceChanged(const QString& inviteMode)
 {
-    if (m_kind == Conference && m_pages->currentIndex() == Details) {
+    if (m_pages->currentIndex() == Details && m_conferenceView && m_views->currentWidget() == m_conferenceView) {
         WqConference changed = m_curConf;
         changed.setInviteMode(inviteMode);
         slot_setConfData(changed);
@@ -222,6 +278,7 @@ void PageConference::slot_conferenceChanged(const QString& inviteMode)
 void PageConference::slot_conflistIsEmpty(bool empty)
 {
     if (empty) {
+        appContext()->setCurShowDetailId({});
         m_pages->setCurrentIndex(Welcome);
     }
 }

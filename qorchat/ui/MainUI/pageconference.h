@@ -4,10 +4,12 @@
 #include "dataDef/wqconferenceroom.h"
 
 #include <functional>
+#include <QTimer>
 #include <QWidget>
 
 class ConferenceView;
 class ElidedLabel;
+class EmptyState;
 class PlaceView;
 class QAbstractButton;
 class QLabel;
@@ -16,7 +18,8 @@ class RoomView;
 class TemplateView;
 
 /// The page of the conference, room, template or place that is chosen in the conference list, with what can be done to
-/// it; or the welcome. Each view is built when it is first needed.
+/// it; or the welcome. The context knows the chosen one by its id: details of any other come too late. Each view is
+/// built when it is first needed.
 class PageConference : public QWidget
 {
     Q_OBJECT
@@ -30,6 +33,8 @@ public:
     void showConfPage(bool isEmbedded);
 
 public slots:
+    /// Nothing of the one before stays on the page.
+    void slot_awaitDetails(const QString& id, const QString& name);
     void slot_setConfData(const WqConference& data);
     void slot_setMyConfRoomData(const WqConferenceRoom& data);
     void slot_onConfTemplateDetail(const WqConference& confTemplate);
@@ -47,8 +52,11 @@ private:
     QWidget* makeWelcome();
     QWidget* makeDetails();
     void initConnections();
+    void connectDetails();
+    void tellThatDetailsFailed();
+    void showPart(QWidget* part, const QString& title);
     template<class View>
-    View* showView(View*& view, Kind kind, const QString& id, const QString& title);
+    View* showView(View*& view, Kind kind, const QString& title);
     void showButtons(const QList<QAbstractButton*>& shown);
 
     // pageconference_actions.cpp. What the user confirms acts on the record that he was asked about.
@@ -71,9 +79,14 @@ private:
     WqConference m_curConf;
     WqConference m_curConfTemp;
     WqLocalConfRoom m_curLocalConfRoom;
+    // What the form is for that opens when the free rooms have come.
+    WqConference m_templateToSchedule;
+    WqLocalConfRoom m_placeToSchedule;
+    QTimer m_loadingPause; ///< Details that come before it ends replace those before without a word.
 
     QStackedWidget* const m_pages;
     QStackedWidget* const m_views;
+    EmptyState* const m_notice; ///< In the place of details that aren't there.
     ElidedLabel* const m_title;
     QLabel* const m_state;
     QLabel* const m_vipMark;

@@ -155,25 +155,30 @@ void PageConference::slot_confCreate()
             form->setCurConfRoomData(room);
         }
     } else if (m_kind == Place) {
+        m_placeToSchedule = m_curLocalConfRoom;
         Editor::askForRooms(RequestTag::ROOMS_FOR_PLACE);
-    } else if (const auto room = appContext()->getConfRoomByID(m_curConfTemp.getRoomId()); room.getRoomId().isEmpty()) {
-        Editor::askForRooms(RequestTag::ROOMS_FOR_TEMPLATE);
     } else {
-        slot_onConfRoomAvaliableForTemplateCreate({room});
+        m_templateToSchedule = m_curConfTemp;
+        const WqConferenceRoom room = appContext()->getConfRoomByID(m_curConfTemp.getRoomId());
+        if (room.getRoomId().isEmpty()) {
+            Editor::askForRooms(RequestTag::ROOMS_FOR_TEMPLATE);
+        } else {
+            slot_onConfRoomAvaliableForTemplateCreate({room});
+        }
     }
 }
 
 void PageConference::slot_onConfRoomAvaliableForTemplateCreate(const WqConferenceRoomList& free)
 {
     if (Editor* form = Editor::schedule(Editor::TemplateCreate, {}, free)) {
-        form->setUIDataByConf(m_curConfTemp);
+        form->setUIDataByConf(m_templateToSchedule);
     }
 }
 
 void PageConference::slot_onConfRoomAvaliableForPlaceCreate(const WqConferenceRoomList& free)
 {
     if (Editor* form = Editor::schedule(Editor::PlaceCreate, {}, free)) {
-        form->setUIConfPlaceData({m_curLocalConfRoom});
+        form->setUIConfPlaceData({m_placeToSchedule});
     }
 }
 

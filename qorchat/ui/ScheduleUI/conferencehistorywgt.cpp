@@ -85,6 +85,9 @@ void ConferenceHistoryWgt::slot_setHistoryList(const WqConferenceList& list)
 
 void ConferenceHistoryWgt::slot_onHistConfInfo(const WqConference& info)
 {
+    if (info.getId() != m_list->chosen().id) {
+        return;
+    }
     m_shownId = info.getId();
     m_details->slot_setConfData(info);
     m_pages->setCurrentWidget(m_detailPage);

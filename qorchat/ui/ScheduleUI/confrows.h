@@ -30,6 +30,10 @@ constexpr char RUNNING[] = "1";
 constexpr char FINISHED[] = "2";
 constexpr char CHECK_IN[] = "4";
 
+// What WqConference::getInviteMode tells.
+constexpr char OPEN_TO_GUESTS[] = "0";
+constexpr char OWNER_INVITES[] = "1";
+
 /// How many conferences are asked for at once.
 constexpr unsigned int PAGE_SIZE = 15;
 

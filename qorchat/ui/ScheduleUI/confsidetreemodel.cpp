@@ -22,7 +22,7 @@ QVariant valueOf(const WqConference& conference, int role)
     case Model::Role_IsRecurrConf:
         return conference.isRecurrConf();
     case Model::Role_ConfMode:
-        return conference.getInviteModeStr();
+        return conference.getInviteMode();
     case Model::Role_ConfStatus:
         return conference.getStatus();
     case Model::Role_ParentId:

@@ -25,7 +25,7 @@ public:
         Role_ConfRoomTitle,
         Role_IsRecurrConf,
         Role_ConfRoomMode,
-        Role_ConfMode, ///< The invite mode's name.
+        Role_ConfMode, ///< The invite mode.
         Role_ConfStatus,
         Role_Vip,
         Role_ParentId,

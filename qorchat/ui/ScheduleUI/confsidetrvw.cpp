@@ -77,7 +77,7 @@ void fillMenu(QMenu* menu, const QModelIndex& index)
 {
     using namespace RequestTag;
     const bool isOwner = textOf(index, Model::Role_OwnerId) == appContext()->currentUserID();
-    if (!isOwner && textOf(index, Model::Role_ConfMode) == QObject::tr("owner invite")) {
+    if (!isOwner && textOf(index, Model::Role_ConfMode) == ConfRow::OWNER_INVITES) {
         menu->addAction(ConfSideTrvw::tr("Copy conference number to clipboard"),
                         [number = textOf(index, Model::Role_ConfRoomNumber)] {
                             QGuiApplication::clipboard()->setText(number);
@@ -210,6 +210,8 @@ void ConfSideTrvw::slot_itemLeftBtnClicked(const QModelIndex& index)
         return;
     }
     m_chosen = row;
+    m_toSelect = {};
+    emit sig_chosen(row.id, textOf(index, Model::Role_Name));
     if (!appContext()->getServerConnectedStatus()) {
         return;
     }
@@ -219,7 +221,7 @@ void ConfSideTrvw::slot_itemLeftBtnClicked(const QModelIndex& index)
         emit WqConfCtrl::Instance()->sig_confTemplateDetail(row.id);
     } else if (row.kind == ConfRow::PLACE) {
         emit WqConfCtrl::Instance()->sig_localConfRoomDetail(row.id);
-    } else if (!isOver(index) && !appContext()->getConfById(row.id).getId().isEmpty()) {
+    } else if (!appContext()->getConfById(row.id).getId().isEmpty()) { // Else it is history, which has its own page.
         detailsRequest(index, CONF::INFO, RequestTag::NONE)();
     }
 }
@@ -326,6 +328,15 @@ void ConfSideTrvw::keyPressEvent(QKeyEvent* event)
         slot_itemRightBtnClicked(row);
     } else {
         QTreeView::keyPressEvent(event);
+    }
+}
+
+void ConfSideTrvw::mousePressEvent(QMouseEvent* event)
+{
+    const bool isChosenAlready = indexAt(event->pos()) == rowOf(m_chosen);
+    QTreeView::mousePressEvent(event);
+    if (isChosenAlready) {
+        slot_itemLeftBtnClicked(rowOf(m_chosen)); // Its details may have failed to come.
     }
 }
 

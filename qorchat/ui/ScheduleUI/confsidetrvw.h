@@ -8,8 +8,8 @@
 class ConfSideTreeItemDelegate;
 class ConfSideTreeModel;
 
-/// A tree of conferences, or of rooms, templates and places. Choosing a row asks for its details. A refill keeps the
-/// chosen row, the folded groups and the scroll position.
+/// A tree of conferences, or of rooms, templates and places. Choosing a row asks for its details, and so does another
+/// click on it. A refill keeps the chosen row, the folded groups and the scroll position.
 class ConfSideTrvw : public QTreeView
 {
     Q_OBJECT
@@ -32,7 +32,7 @@ public:
     /// Unfolds the top group of this name, also for the refills to come.
     void expandClassification(const QString& name);
 
-    /// Names the row that the next toSelectId chooses.
+    /// Names the row that the next toSelectId chooses, unless the user chooses one before.
     void setToSelectId(const QString& kind, const QString& id) { m_toSelect = {kind, id}; }
     /// Asks for the details of the named row, else of the chosen one, else of the first. False without any.
     bool toSelectId();
@@ -47,6 +47,8 @@ public:
     void setEmptyTipString(const QString& text) { m_emptyTip = text; }
 
 signals:
+    /// Before the details are asked for. While there is no connection they aren't.
+    void sig_chosen(QString id, QString name);
     void sig_confRoominfo(QString confroomid);
     void sig_reachedBottom();
 
@@ -55,6 +57,7 @@ protected:
     void leaveEvent(QEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
     void mouseMoveEvent(QMouseEvent* event) override;
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
 

@@ -166,6 +166,28 @@ TEST_F(ConferenceList, leavesTheUserHisRowHisSearchAndHisTab)
     EXPECT_EQ(tree()->chosen().id, "c-breakfast");
 }
 
+TEST_F(ConferenceList, returnsToAConferenceThatHasBegunOnlyIfNothingElseWasChosen)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    WqConference begun = appContext()->getConfById("c-review");
+    begun.setImmediate(true);
+    begun.setCallType("SCHEDULE");
+    for (const bool hasChosen : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
+        emit WqConfCtrl::Instance()->sig_onConfStart(begun);
+        ASSERT_TRUE(shown<WqMsgBox>());
+        press(shown<WqMsgBox>(), Qt::Key_Escape);
+        settle();
+        if (hasChosen) {
+            ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-breakfast"));
+        }
+        click("reddotBtn_AdBk");
+        click("reddotBtn_Conf");
+        catchUp();
+        EXPECT_EQ(text("confTitleLbl"), hasChosen ? "Breakfast talk" : "Design review");
+    }
+}
+
 TEST_F(ConferenceList, offersInItsMenuWhatTheUserMayDo)
 {
     const nlohmann::json both{{{"type", "USER"}, {"userId", "u-ben"}}, {{"type", "USER"}, {"userId", "u-anna"}}};

@@ -1,12 +1,17 @@
 #include "client/ui/ScheduleUI/listtest.h"
+#include "support/timezone.h"
+#include "tools/clockwatch.h"
 #include "ui/CustomUI/wqmsgbox.h"
+#include "ui/ScheduleUI/createconferencewgt.h"
 #include "ui/ScheduleUI/roomview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QAbstractItemView>
 #include <QCheckBox>
 #include <QClipboard>
 #include <QComboBox>
 #include <QLineEdit>
+#include <QMenu>
 
 namespace {
 
@@ -73,6 +78,103 @@ TEST_F(ConferencePage, showsTheButtonsAndTheStreamKeyOnlyToThoseWhoMayUseThem)
     click("confOptWgt");
     EXPECT_EQ(text("enableStreamVLbl"), "Turned on");
     EXPECT_FALSE(shown("streamKeyVLbl"));
+}
+
+TEST_F(ConferencePage, leavesOutWhatComesTooLate)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    WqConfCtrl* meetings = WqConfCtrl::Instance();
+    WqConference conference;
+    conference.setId("c-planning");
+    emit meetings->sig_onConfInfo(conference);
+    conference.setId("m-handover");
+    emit meetings->sig_onConfTemplateDetail(conference);
+    WqLocalConfRoom place;
+    place.setId("p-pier");
+    emit meetings->sig_onlocalConfRoomDetail(place);
+    WqConferenceRoom room;
+    room.setRoomId("r-anna");
+    emit meetings->sig_onConfRoominfo(room);
+    settle();
+    EXPECT_EQ(text("confTitleLbl"), "Design review");
+
+    tree()->setCurrentIndex(rowOf(ConfRow::CONFERENCE, "c-planning"));
+    WqConfChange change;
+    change.setConfId("c-review");
+    emit meetings->sig_onConfmgrParticipantChange(change);
+    catchUp();
+    EXPECT_EQ(text("confTitleLbl"), "Release planning") << "in spite of a report about the one before";
+}
+
+TEST_F(ConferencePage, tellsOfDetailsThatDidNotComeAndOffersNothing)
+{
+    const QString failure = "The details can't be loaded.";
+    ASSERT_NO_FATAL_FAILURE(begin());
+    service.refuseNext("/conference/c-planning");
+    tree()->setCurrentIndex(rowOf(ConfRow::CONFERENCE, "c-planning"));
+    EXPECT_EQ(buttons(), QStringList());
+    ASSERT_TRUE(waitFor([&] { return text("emptyHint") == failure; }));
+    EXPECT_EQ(text("confTitleLbl"), "Release planning");
+    EXPECT_EQ(buttons(), QStringList());
+
+    mouse(tree()->viewport(), QEvent::MouseButtonPress, tree()->visualRect(tree()->currentIndex()).center());
+    EXPECT_TRUE(waitFor([] { return buttons().contains("btnStart"); })) << "another click asks again";
+
+    appContext()->setServerConnectedStatus(false);
+    tree()->setCurrentIndex(rowOf(ConfRow::CONFERENCE, "c-breakfast"));
+    EXPECT_EQ(text("confTitleLbl"), "Breakfast talk");
+    EXPECT_EQ(text("emptyHint"), failure);
+    appContext()->setServerConnectedStatus(true);
+}
+
+TEST_F(ConferencePage, schedulesForThePlaceThatWasShownAtTheClick)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    click("reddotBtn_confSetting");
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::PLACE, "p-pier"));
+    service.refuseNext("/available"); // Its answer comes below, after the other place.
+    click("btnCreate");
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::PLACE, "p-hall"));
+    emit WqConfCtrl::Instance()->sig_onConfRoomAvaliableForPlaceCreate({appContext()->getMyConfRoom()});
+    ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+    const auto* places = shown<CreateConferenceWgt>()->findChild<QAbstractItemView*>("confPlaceSelected");
+    EXPECT_EQ(places->model()->index(0, 0).data(Qt::AccessibleTextRole).toString(), "Pier 4");
+    shown<CreateConferenceWgt>()->close();
+    settle();
+}
+
+TEST_F(ConferencePage, letsAnInviteeAddSomebodyToTheWholeSeries)
+{
+    ASSERT_NO_FATAL_FAILURE(begin("sofia@harbour.test"));
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, ids().filter("s-critique").value(1)));
+    click("btnEdit");
+    QMenu* menu = shown<QMenu>();
+    menu->actions().last()->trigger();
+    menu->close();
+    ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+    auto* form = shown<CreateConferenceWgt>();
+    form->findChild<QLineEdit*>("searchLineEdit")->setText("grace");
+    clickRow(form, "u-grace");
+    ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
+    okButton(form)->click();
+    ASSERT_TRUE(waitFor([] { return !shown<CreateConferenceWgt>(); }));
+    service.run([](State& state) {
+        for (const auto& [id, conference] : state.part<Conferences>().all) {
+            EXPECT_TRUE(conference.seriesId() != "s-critique" || conference.isInvited("u-grace")) << id;
+        }
+    });
+}
+
+TEST_F(ConferencePage, followsTheComputerIntoAnotherTimeZone)
+{
+    planNow(service, "c-july", "u-anna",
+            {{"startTime", QDateTime({2090, 7, 1}, {23, 0}, Qt::UTC).toMSecsSinceEpoch()}, {"roomId", "r-anna"}});
+    ASSERT_NO_FATAL_FAILURE(begin());
+    emit WqConfCtrl::Instance()->sig_addConf(appContext()->getConfById("c-july"));
+    const TimeZone zone("Europe/Berlin");
+    shown("page_main_conference")->findChild<ClockWatch*>()->look();
+    ASSERT_TRUE(waitFor([] { return text("tzVLbl") == "(UTC+02:00) Europe/Berlin"; })) << text("tzVLbl").toStdString();
+    EXPECT_TRUE(rowsOf(*tree()->model()).contains("02 Jul 2090 Sun"));
 }
 
 TEST_F(ConferencePage, deletesWhatTheQuestionNamed)
