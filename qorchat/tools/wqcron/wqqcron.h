@@ -27,6 +27,9 @@ public:
         int number = -1;
         /// 0 is Sunday. The text comes from outside: a weekday may be any number.
         QVector<int> weekdays;
+
+        /// What isn't recognised may meet on any day.
+        bool meetsOn(const QDate& day) const;
     };
 
     WqQCron();

@@ -117,6 +117,19 @@ WqQCron::CronDescribe WqQCron::cronToStruct() const
     return found;
 }
 
+bool WqQCron::CronDescribe::meetsOn(const QDate& day) const
+{
+    const bool isWeekday = weekdays.isEmpty() || weekdays.contains(day.dayOfWeek() % 7);
+    if (!recognised || number < 0) {
+        return !recognised || isWeekday;
+    }
+    if (weekdays.isEmpty()) {
+        return day.day() == number;
+    }
+    const bool isLast = day.day() + 7 > day.daysInMonth();
+    return isWeekday && (number < LAST_OF_MONTH ? (day.day() + 6) / 7 == number : isLast);
+}
+
 QString WqQCron::cronToHumanReadableTime(qint64, qint64, qint64 start, qint64 duration) const
 {
     return localText(start, "hh:mm") + '-' + localText(bounded(start) + bounded(duration), "hh:mm");

@@ -105,7 +105,10 @@ void JoinConferenceWgt::initWidget()
     ui->joinBtn->setBtnStyle(BtnStyle_Solid);
     ui->confNumCbx->lineEdit()->setPlaceholderText(tr("Enter Conference Number"));
     ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : appContext()->getMySelfInfo()->getDisplayName());
+    ui->nameLet->setCursorPosition(0); // A long one shows its beginning.
     ui->nameLet->setEnabled(m_isGuest);
+    ui->confNumCbx->setAccessibleName(ui->confNumCbx->lineEdit()->placeholderText());
+    ui->nameLet->setAccessibleName(ui->nameLet->placeholderText());
     ui->passwdLet->setValidator(new QRegularExpressionValidator(QRegularExpression(PASSCODE_PATTERN), this));
     ui->passwdLet->setPlaceholderText(QObject::tr("Please input 4~6 digits"));
     setAnswerButtons(ui->joinBtn);
@@ -128,6 +131,7 @@ void JoinConferenceWgt::initHistory()
     box->setCompleter(new QCompleter(new QStringListModel(this), this));
     box->completer()->popup()->setObjectName("completions");
     box->completer()->popup()->setItemDelegate(new QStyledItemDelegate(this)); // Its own ignores the skin.
+    connect(box->lineEdit(), &QLineEdit::textEdited, this, &JoinConferenceWgt::offerNumbers);
     connect(box, qOverload<int>(&QComboBox::activated), this,
             [box](int row) { box->setEditText(box->itemData(row).toString()); });
     // Queued: the list is still busy with the press on the row that goes.
@@ -147,24 +151,34 @@ void JoinConferenceWgt::showHistory(const QList<WqConfRecordCtrl::ConfDialRecord
 {
     QComboBox* const box = ui->confNumCbx;
     const QString typed = box->currentText();
-    QStringList numbers;
     box->clear();
     for (const auto& record : records) {
-        numbers.append(record.conference.getConferenceDialNumber());
-        box->addItem(record.conference.getTitle() + '&' + numbers.last(), numbers.last());
+        const QString number = record.conference.getConferenceDialNumber();
+        box->addItem(record.conference.getTitle() + '&' + number, number);
     }
-    if (!numbers.isEmpty()) {
+    if (!records.isEmpty()) {
         box->addItem(QObject::tr("Clear history"));
     }
-    static_cast<QStringListModel*>(box->completer()->model())->setStringList(numbers);
     // The arrow is there only with a history.
     box->style()->unpolish(box);
     box->style()->polish(box);
 
-    box->setEditText(typed.isEmpty() ? numbers.value(0) : typed);
+    box->setEditText(typed.isEmpty() ? box->itemData(0).toString() : typed);
     if (typed.isEmpty()) {
         box->lineEdit()->selectAll();
     }
+}
+
+/// Those that begin like it are listed. Over a number that is complete the list would take the Return or the click that
+/// joins.
+void JoinConferenceWgt::offerNumbers(const QString& typed)
+{
+    const QComboBox* const box = ui->confNumCbx;
+    QStringList numbers;
+    for (int row = 0; row < box->count() && box->findData(typed) < 0; ++row) {
+        numbers.append(box->itemData(row).toString());
+    }
+    static_cast<QStringListModel*>(box->completer()->model())->setStringList(numbers);
 }
 
 void JoinConferenceWgt::clearHistory()

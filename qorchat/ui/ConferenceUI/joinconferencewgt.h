@@ -48,6 +48,7 @@ private:
     void initHistory();
     void showHistory(const QList<WqConfRecordCtrl::ConfDialRecord>& records);
     void clearHistory();
+    void offerNumbers(const QString& typed);
 
     void joinAsUser(const QString& number);
     void joinAsGuest(const QString& number, const QString& name);

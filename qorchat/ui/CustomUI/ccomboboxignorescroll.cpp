@@ -118,19 +118,20 @@ void CComboBoxIgnoreScroll::keyPressEvent(QKeyEvent* event)
     QComboBox::keyPressEvent(event);
 }
 
-void CComboBoxIgnoreScroll::paintEvent(QPaintEvent* event)
+void CComboBoxIgnoreScroll::paintEvent(QPaintEvent*)
 {
-    const ConfRoomRow room(QComboBox::currentData());
-    if (room.kind != ConfRoomRow::Room) {
-        QComboBox::paintEvent(event);
-        return;
-    }
     QStylePainter painter(this);
     QStyleOptionComboBox option;
     initStyleOption(&option);
     painter.drawComplexControl(QStyle::CC_ComboBox, option);
 
     QRect line = style()->subControlRect(QStyle::CC_ComboBox, &option, QStyle::SC_ComboBoxEditField, this);
+    const ConfRoomRow room(QComboBox::currentData());
+    if (room.kind != ConfRoomRow::Room) {
+        option.currentText = fontMetrics().elidedText(option.currentText, Qt::ElideRight, line.width() - 2);
+        painter.drawControl(QStyle::CE_ComboBoxLabel, option);
+        return;
+    }
     line.setTop(10);
     line.setHeight(20);
     QColor color = palette().color(isEnabled() ? QPalette::Active : QPalette::Disabled, QPalette::Text);

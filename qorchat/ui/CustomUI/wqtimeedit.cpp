@@ -1,11 +1,11 @@
 #include "ui/CustomUI/wqtimeedit.h"
 
 #include "ui/CustomUI/timeeditcbx.h"
+#include "ui/CustomUI/typededit.h"
 
 #include <QAbstractItemView>
 #include <QEvent>
 #include <QHBoxLayout>
-#include <QTimeEdit>
 
 namespace {
 
@@ -18,7 +18,7 @@ const int ARROW_WIDTH = 36;
 
 WqTimeEdit::WqTimeEdit(QWidget* parent)
     : QWidget(parent)
-    , m_timeEdit(new QTimeEdit)
+    , m_timeEdit(new TypedEdit<QTimeEdit>)
     , m_timeCombo(new TimeEditCbx)
 {
     for (int row = 0; row < HALF_HOURS; ++row) {

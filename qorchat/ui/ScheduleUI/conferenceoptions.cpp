@@ -36,7 +36,9 @@ void showWhileChecked(QAbstractButton* box, QWidget* part)
 
 QWidget* labelled(const QString& text, QLineEdit* field)
 {
-    return Form::column({new QLabel(text), field}, 4);
+    auto* label = new QLabel(text);
+    label->setBuddy(field);
+    return Form::column({label, field}, 4);
 }
 
 } // namespace
@@ -78,8 +80,8 @@ ConferenceOptions::ConferenceOptions(QWidget* places, QWidget* parent)
     QWidget* passcode = makePasscode();
     QWidget* advanced = makeAdvanced();
     Form::fill(this,
-               {Form::column({m_generates, m_hasPasscode, passcode}, 10),
-                Form::column({Form::title(tr("Mode")), m_inviteMode}), Form::row({m_advanced, nullptr}), advanced},
+               {Form::column({m_generates, m_hasPasscode, passcode}, 10), Form::titled(tr("Mode"), m_inviteMode),
+                Form::row({m_advanced, nullptr}), advanced},
                16);
     for (const auto& [box, part] : {std::pair<QAbstractButton*, QWidget*>{m_hasPasscode, passcode},
                                     std::pair<QAbstractButton*, QWidget*>{m_advanced, advanced}}) {
@@ -99,9 +101,12 @@ QWidget* ConferenceOptions::makePasscode()
     m_passcode->setEchoMode(QLineEdit::Password);
     m_passcode->setValidator(new QRegularExpressionValidator(QRegularExpression(PASSCODE_PATTERN), this));
     m_passcode->setPlaceholderText(tr("Please input 4~6 digits"));
+    m_passcode->setAccessibleName(m_hasPasscode->text());
     auto* eye = Form::field<QToolButton>("pwdShow");
     eye->setFixedWidth(40);
     eye->setCheckable(true);
+    eye->setToolTip(tr("Show"));
+    eye->setAccessibleName(eye->toolTip());
     eye->setIcon(twoStateIcon(":/Icon/QrcFile/Icon/icon_meeting_pwdeyeclose.svg",
                               ":/Icon/QrcFile/Icon/icon_meeting_pwdeye.svg"));
     connect(eye, &QToolButton::toggled, this,
@@ -116,7 +121,7 @@ QWidget* ConferenceOptions::makeCapacity()
     }
     m_capacity->setCurrentIndex(m_capacity->count() - 1);
     connect(m_capacity, QOverload<int>::of(&QComboBox::activated), this, &ConferenceOptions::slot_personNumCmbSelect);
-    QWidget* row = Form::column({Form::title(tr("Capacity")), m_capacity});
+    QWidget* row = Form::titled(tr("Capacity"), m_capacity);
     row->setObjectName("personNumWgt");
     row->hide();
     return row;
@@ -134,6 +139,7 @@ QWidget* ConferenceOptions::makeAdvanced()
                                      10);
     showWhileChecked(m_stream, addresses);
     showWhileChecked(m_notifies, m_notifyType);
+    m_notifyType->setAccessibleName(m_notifies->text());
     QWidget* body = Form::column({m_places, makeCapacity(), settings, m_liveRow, m_webinarRow}, 16);
     body->setObjectName("advancedOptionBody");
     return body;

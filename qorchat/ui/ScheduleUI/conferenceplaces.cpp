@@ -48,6 +48,7 @@ ConferencePlaces::ConferencePlaces(PersonPicker* picker, SelectedPersonListView*
     auto* select = Form::named<QToolButton>("selectConfPlaceBtn");
     select->setIcon(QIcon(":/Basic/QrcFile/Basic/icon_add.svg"));
     select->setToolTip(tr("Local conference room"));
+    select->setAccessibleName(select->toolTip());
     select->setFixedSize(24, 24);
     auto* count = Form::named<QLabel>("confPlaceCountLbl");
     m_places->growWithEntries(4);

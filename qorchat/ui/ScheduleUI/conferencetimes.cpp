@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/background.h"
 #include "tools/jsonreader.h"
+#include "ui/CustomUI/typededit.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/recurrencerule.h"
 #include "ui/SelectPersonUI/formfields.h"
@@ -14,7 +15,6 @@
 #include <QCalendarWidget>
 #include <QCheckBox>
 #include <QComboBox>
-#include <QDateEdit>
 #include <QTextCharFormat>
 #include <QWheelEvent>
 
@@ -29,7 +29,7 @@ constexpr int DAYS_OF_EVERY_MONTH = 28;
 constexpr auto activated = QOverload<int>::of(&QComboBox::activated);
 
 /// The wheel scrolls the form, and changes no date.
-class DateField : public QDateEdit
+class DateField : public TypedEdit<QDateEdit>
 {
 public:
     DateField()
@@ -56,7 +56,7 @@ protected:
         for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
             calendar->setWeekdayTextFormat(day, calendar->weekdayTextFormat(Qt::Monday));
         }
-        QDateEdit::mousePressEvent(event);
+        TypedEdit::mousePressEvent(event);
     }
 
     void wheelEvent(QWheelEvent* event) override { event->ignore(); }
@@ -107,13 +107,19 @@ ConferenceTimes::ConferenceTimes(Subject subject, QWidget* parent)
     , m_zone(Form::choice("timeZoneCbb"))
     , m_repeats(Form::text<QCheckBox>("recurrenceRepeatCbx", tr("Recurrence repeat")))
     , m_endDate(Form::field<DateField>("endDateEdit"))
-    , m_rule(new RecurrenceRule(Form::column({Form::title(tr("End time")), m_endDate})))
+    , m_rule(new RecurrenceRule(Form::titled(tr("End time"), m_endDate)))
     , startTime(nextFullHour(QDateTime::currentDateTime()))
 {
     QWidget* start =
         Form::column({Form::row({Form::title(tr("Start time")), nullptr, m_now}), Form::halves(m_date, m_time)});
+    for (QWidget* field : QList<QWidget*>{m_date, m_time->focusProxy()}) {
+        field->setAccessibleName(tr("Start time"));
+    }
+    for (QComboBox* list : {m_hours, m_minutes}) {
+        list->setAccessibleName(tr("Duration"));
+    }
     QWidget* length = Form::halves(Form::column({Form::title(tr("Duration")), Form::halves(m_hours, m_minutes)}),
-                                   Form::column({Form::title(tr("Time Zone")), m_zone}));
+                                   Form::titled(tr("Time Zone"), m_zone));
     Form::fill(this, {start, length, m_repeats, m_rule}, 16);
     m_repeats->setChecked(subject == WholeSeries);
     m_repeats->setVisible(subject == NewConference);
@@ -137,6 +143,8 @@ void ConferenceTimes::fillLists()
         m_minutes->addItem(QString::number(minutes) + tr("minute"), minutes);
     }
     m_zone->view()->setMinimumWidth(340);
+    connect(m_zone, &QComboBox::currentTextChanged, m_zone,
+            &QWidget::setToolTip); // It is mostly too long for the field.
     listZones();
     if (!knownZones().isEmpty()) {
         return;
@@ -230,10 +238,45 @@ void ConferenceTimes::write(WqConference& conference) const
     }
 }
 
-QString ConferenceTimes::complaint() const
+/// The OK button leaves the focus, and so the typing, where it is.
+bool ConferenceTimes::takeTyped()
 {
+    for (QAbstractSpinBox* field : findChildren<QAbstractSpinBox*>()) {
+        if (!field->hasAcceptableInput()) {
+            field->setFocus();
+            field->selectAll();
+            return false;
+        }
+        field->interpretText();
+    }
+    return true;
+}
+
+/// What the user has left as it was given may have begun.
+bool ConferenceTimes::hasPassed() const
+{
+    const bool isGiven = m_subject != NewConference && start() == startTime.toMSecsSinceEpoch();
+    return !isGiven && start() + MINUTE_MS <= QDateTime::currentMSecsSinceEpoch();
+}
+
+bool ConferenceTimes::hasDay() const
+{
+    for (QDate day = m_date->date(); day <= m_endDate->date(); day = day.addDays(1)) {
+        const QDateTime end = QDateTime(day, m_time->time()).addMSecs(duration());
+        if (m_rule->meetsOn(day) && end > QDateTime::currentDateTime()) {
+            return true;
+        }
+    }
+    return false;
+}
+
+QString ConferenceTimes::complaint()
+{
+    if (!takeTyped()) {
+        return tr("Invalid date or time");
+    }
     if (!isSeries()) {
-        return {};
+        return hasPassed() ? tr("The start time has already passed") : QString();
     }
     const QDate first = m_date->date();
     const QDate last = m_endDate->date();
@@ -246,7 +289,10 @@ QString ConferenceTimes::complaint() const
     if (last == first && m_subject == WholeSeries) {
         return tr("The end time cannot be equal to the start time");
     }
-    return m_rule->lacksDays() ? tr("Invalid Repetition period") : QString();
+    if (m_rule->lacksDays()) {
+        return tr("Invalid Repetition period");
+    }
+    return hasDay() ? QString() : tr("No day in this period matches the repetition");
 }
 
 QString ConferenceTimes::notice() const

@@ -28,8 +28,9 @@ public:
     void startNow();
     void write(WqConference& conference) const;
 
-    /// Why it can't be sent, and what the user should know all the same. Empty where there is nothing to say.
-    QString complaint() const;
+    /// Ends what is being typed. Why it can't be sent, or empty.
+    QString complaint();
+    /// What the user should know all the same, or empty.
     QString notice() const;
 
     bool isSeries() const;
@@ -57,6 +58,9 @@ private:
     QTimeZone zone() const;
     void selectOwnZone();
     void updateEnabled();
+    bool takeTyped();
+    bool hasPassed() const;
+    bool hasDay() const;
 
     const Subject m_subject;
     QCheckBox* const m_now;

@@ -142,10 +142,10 @@ void CreateConferenceWgt::initWidget()
     m_name->setText(appContext()->getMySelfInfo()->getDisplayName() + tr("'s scheduled conference"));
 
     const bool isTemplate = editMode == TemplateEdit;
-    QWidget* templateName = Form::column({Form::title(tr("Template Name")), m_templateName});
-    QWidget* name = Form::column({Form::title(isTemplate ? tr("Conference Title") : tr("Name")), m_name});
+    QWidget* templateName = Form::titled(tr("Template Name"), m_templateName);
+    QWidget* name = Form::titled(isTemplate ? tr("Conference Title") : tr("Name"), m_name);
     QWidget* members = makeMembers();
-    QWidget* roomChoice = Form::column({Form::title(tr("Conference room")), m_rooms});
+    QWidget* roomChoice = Form::titled(tr("Conference room"), m_rooms);
     QWidget* room = Form::column({roomChoice, m_options}, 12);
     QWidget* templateChoice = makeTemplateChoice();
     QWidget* rows = Form::column({templateName, name, m_times, members, room, templateChoice, nullptr}, 16);
@@ -187,6 +187,7 @@ QWidget* CreateConferenceWgt::makeMembers()
 QWidget* CreateConferenceWgt::makeTemplateChoice()
 {
     m_savedTemplateName->setPlaceholderText(m_name->text());
+    m_savedTemplateName->setAccessibleName(tr("Template Name"));
     QWidget* choice = Form::column({m_savesTemplate, m_savedTemplateName});
     m_savedTemplateName->hide();
     connect(m_name, &QLineEdit::textEdited, m_savedTemplateName, &QLineEdit::setText);

@@ -49,7 +49,8 @@ QString CreateConferenceWgt::complaint() const
     if (editMode == MemberEdit) {
         return {};
     }
-    if (m_name->text().isEmpty() && (!isEdit() || !conference.getTitle().isEmpty())) {
+    const bool isGivenName = isEdit() && m_name->text() == conference.getTitle();
+    if (m_name->text().trimmed().isEmpty() && !isGivenName) {
         return tr("Invalid Conference Name");
     }
     if (m_selected->count() == 0) {
@@ -132,7 +133,7 @@ void CreateConferenceWgt::send(const WqConference& record)
         // Before the request, whose answer is handled on another thread.
         WqConference model = record;
         const QString name = m_savedTemplateName->text();
-        model.setTemplateName(name.isEmpty() ? m_savedTemplateName->placeholderText() : name);
+        model.setTemplateName(name.trimmed().isEmpty() ? m_savedTemplateName->placeholderText() : name);
         appContext()->setCreateTempMeanwhile(m_savesTemplate->isChecked(), model);
         emit controller->sig_confCreate(record);
     }

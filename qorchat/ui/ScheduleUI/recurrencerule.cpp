@@ -46,8 +46,7 @@ RecurrenceRule::RecurrenceRule(QWidget* end, QWidget* parent)
     setObjectName("RecurrenceConferenceWgt");
     QWidget* weekdays = makeWeekdays();
     QWidget* monthDay = makeMonthDay();
-    Form::fill(this,
-               {Form::halves(Form::column({Form::title(tr("Periodic repetition")), m_mode}), end), weekdays, monthDay});
+    Form::fill(this, {Form::halves(Form::titled(tr("Periodic repetition"), m_mode), end), weekdays, monthDay});
     const auto showMode = [weekdays, monthDay](int mode) {
         weekdays->setVisible(mode == ByWeek);
         monthDay->setVisible(mode == ByMonth);
@@ -87,6 +86,9 @@ QWidget* RecurrenceRule::makeMonthDay()
     QWidget* day = Form::row({new QLabel(tr("the")), m_day, new QLabel(tr("day")), nullptr});
     QWidget* row = Form::halves(m_week, Form::row({day, m_weekday}));
     m_weekday->hide();
+    for (QWidget* field : QList<QWidget*>{m_week, m_weekday, m_day}) {
+        field->setAccessibleName(tr("Periodic repetition"));
+    }
     connect(m_week, indexChanged, this, [this, day](int week) {
         day->setVisible(week == 0);
         m_weekday->setVisible(week != 0);
@@ -135,6 +137,11 @@ QString RecurrenceRule::shownCron() const
         }
     }
     return WqQCron::buildPatternPerWeek(0, 0, 1, days);
+}
+
+bool RecurrenceRule::meetsOn(const QDate& day) const
+{
+    return WqQCron(cron()).cronToStruct().meetsOn(day);
 }
 
 bool RecurrenceRule::lacksDays() const

@@ -83,9 +83,10 @@ void CheckableTreeView::keyPressEvent(QKeyEvent* event)
     const QModelIndex current = currentIndex();
     const QString type = current.data(TreeModel::Role_Type).toString();
     const bool isClosed = (type == ItemType::Department || type == ItemType::Root) && !isExpanded(current);
+    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (current.isValid() && event->key() == Qt::Key_Space) {
         m_delegate->toggle(current);
-    } else if (isClosed && event->key() == Qt::Key_Right) {
+    } else if (current.isValid() && (isReturn || (isClosed && event->key() == Qt::Key_Right))) {
         m_delegate->activate(current);
     } else {
         QTreeView::keyPressEvent(event);

@@ -32,12 +32,11 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     m_picker->setCheckLimit(MOST_MEMBERS);
 
     auto* count = Form::named<WqTitleLabel>("groupMemberTipLbl");
-    QWidget* encryption = Form::column({Form::title(tr("Group Encryption mode")), m_encryption});
-    QWidget* form =
-        Form::column({Form::column({Form::title(tr("Group Name")), m_name}),
-                      Form::halves(Form::column({Form::title(tr("Group Invitation Mode")), m_inviteWay}), encryption),
-                      makeClassification(), Form::column({count, framed(m_selected)})},
-                     16);
+    QWidget* encryption = Form::titled(tr("Group Encryption mode"), m_encryption);
+    QWidget* form = Form::column({Form::titled(tr("Group Name"), m_name),
+                                  Form::halves(Form::titled(tr("Group Invitation Mode"), m_inviteWay), encryption),
+                                  makeClassification(), Form::column({count, framed(m_selected)})},
+                                 16);
     form->layout()->setContentsMargins(16, 16, 16, 0);
     setForm(form);
     encryption->setVisible(appContext()->getIMEncrypt());
@@ -56,7 +55,7 @@ QWidget* CreateGroupWgt::makeClassification()
             appContext()->setClassification(chosen->getId());
         }
     });
-    QWidget* row = Form::column({Form::title(tr("Select Classfication")), list});
+    QWidget* row = Form::titled(tr("Select Classfication"), list);
     row->setObjectName("classficationInfoWgt");
     row->hide();
     return row;

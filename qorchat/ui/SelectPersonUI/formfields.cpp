@@ -43,6 +43,13 @@ QWidget* Form::title(const QString& words)
     return new WqTitleLabel(words);
 }
 
+QWidget* Form::titled(const QString& words, QWidget* field)
+{
+    auto* title = new WqTitleLabel(words);
+    title->setBuddy(field);
+    return column({title, field});
+}
+
 QWidget* Form::row(const QList<QWidget*>& widgets, int spacing)
 {
     return box(new QWidget, QBoxLayout::LeftToRight, widgets, spacing);

@@ -40,6 +40,8 @@ Widget* text(const char* name, const QString& words)
 /// A list that the wheel passes by, so that scrolling the form changes nothing.
 QComboBox* choice(const char* name, const QStringList& entries = {});
 QWidget* title(const QString& words);
+/// Under the title that also names it to a screen reader.
+QWidget* titled(const QString& words, QWidget* field);
 /// Null stands for a stretch.
 QWidget* row(const QList<QWidget*>& widgets, int spacing = 8);
 QWidget* column(const QList<QWidget*>& widgets, int spacing = 8);

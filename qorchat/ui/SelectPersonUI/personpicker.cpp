@@ -9,6 +9,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 #include "ui/SelectPersonUI/selectpersontreeview.h"
 
+#include <QKeyEvent>
 #include <QStackedWidget>
 #include <QVBoxLayout>
 
@@ -49,6 +50,7 @@ PersonPicker::PersonPicker(QWidget* parent)
     search->setFixedHeight(36);
     search->setClearButtonEnabled(true);
     search->setPlaceholderText(tr("Search"));
+    search->setAccessibleName(search->placeholderText());
     auto* pages = new QStackedWidget(this);
     pages->addWidget(m_tree);
     pages->addWidget(m_hits);
@@ -66,9 +68,18 @@ PersonPicker::PersonPicker(QWidget* parent)
         pages->setCurrentIndex(text.isEmpty() ? 0 : 1);
         m_hits->seachTextChanged(text);
     });
+    connect(search, &QLineEdit::returnPressed, m_hits, &SearchPersonListView::checkOnlyHit);
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
         connect(view, &CheckableTreeView::sig_checkedPerson, this, &PersonPicker::check);
         connect(view, &CheckableTreeView::sig_unCheckedPerson, this, &PersonPicker::remove);
+    }
+}
+
+/// Return picks people here, and doesn't go on to confirm the window without them.
+void PersonPicker::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter) {
+        WqBackgroundWgt::keyPressEvent(event);
     }
 }
 

@@ -49,6 +49,9 @@ signals:
     /// The user has checked the entry, and it is in the list.
     void sig_checkedPerson(WqAddressBookPtr entry);
 
+protected:
+    void keyPressEvent(QKeyEvent* event) override;
+
 private:
     void check(const WqAddressBookPtr& entry);
 

@@ -98,6 +98,19 @@ void SearchPersonListView::seachTextChanged(const QString& text)
     }
 }
 
+void SearchPersonListView::checkOnlyHit()
+{
+    QModelIndexList hits;
+    for (QModelIndex row = m_model->index(0, 0); row.isValid(); row = indexBelow(row)) {
+        if (row.data(TreeModel::Role_Type) != ItemType::Classification) {
+            hits.append(row);
+        }
+    }
+    if (hits.size() == 1 && !m_model->getItem(hits.first())->getIsChecked()) {
+        m_delegate->activate(hits.first());
+    }
+}
+
 void SearchPersonListView::slot_searchTimeout()
 {
     if (!m_searchText.isEmpty()) {

@@ -19,6 +19,8 @@ public:
     void setIsGroupSearch(bool search) { m_isGroupSearch = search; }
     void setIsDeviceSearch(bool search) { m_isDeviceSearch = search; }
     void seachTextChanged(const QString& text);
+    /// Does nothing while there are several, or none.
+    void checkOnlyHit();
 
 private slots:
     void slot_searchTimeout();

@@ -76,6 +76,9 @@
     <message><source>Some months have fewer than </source><translation>有些月份少于 </translation></message>
     <message><source>day</source><translation>天</translation></message>
     <message><source>For these months, it will be skipped.</source><translation>这些月份将被跳过。</translation></message>
+    <message><source>Invalid date or time</source><translation>日期或时间无效</translation></message>
+    <message><source>The start time has already passed</source><translation>开始时间已过</translation></message>
+    <message><source>No day in this period matches the repetition</source><translation>这段时间内没有符合重复周期的日期</translation></message>
 </context>
 <context>
     <name>ConferencePlaces</name>
@@ -112,5 +115,6 @@
     <message><source>Please enter the viewing address</source><translation>请输入观看地址</translation></message>
     <message><source>Capacity</source><translation>容量</translation></message>
     <message><source>Invalid Invite Mode</source><translation>邀请模式无效</translation></message>
+    <message><source>Show</source><translation>显示</translation></message>
 </context>
 </TS>

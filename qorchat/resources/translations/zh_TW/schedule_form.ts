@@ -76,6 +76,9 @@
     <message><source>Some months have fewer than </source><translation>有些月份少於 </translation></message>
     <message><source>day</source><translation>天</translation></message>
     <message><source>For these months, it will be skipped.</source><translation>這些月份將被略過。</translation></message>
+    <message><source>Invalid date or time</source><translation>日期或時間無效</translation></message>
+    <message><source>The start time has already passed</source><translation>開始時間已過</translation></message>
+    <message><source>No day in this period matches the repetition</source><translation>這段時間內沒有符合重複週期的日期</translation></message>
 </context>
 <context>
     <name>ConferencePlaces</name>
@@ -112,5 +115,6 @@
     <message><source>Please enter the viewing address</source><translation>請輸入觀看位址</translation></message>
     <message><source>Capacity</source><translation>容量</translation></message>
     <message><source>Invalid Invite Mode</source><translation>邀請模式無效</translation></message>
+    <message><source>Show</source><translation>顯示</translation></message>
 </context>
 </TS>

@@ -1,9 +1,12 @@
 #include "client/ui/LoginUI/logintest.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqconfrecordctrl.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
 #include <QCheckBox>
+#include <QTest>
 
 namespace {
 
@@ -121,6 +124,31 @@ TEST_F(Join, whatALinkLeftIsForgottenWhenNobodyJoins)
     EXPECT_EQ(cancels.count(), 1);
     EXPECT_EQ(context.getZak(), "");
     EXPECT_EQ(context.getGuestPassword(), "");
+}
+
+TEST_F(Join, theListOfNumbersEndsWhereOneIsComplete)
+{
+    delete dialog;
+    WqConference known;
+    known.setTitle("Harbour");
+    known.setConferenceDialNumber("88001");
+    ASSERT_TRUE(WqConfRecordCtrl().appendConf(known));
+    QSignalSpy joined(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin);
+    context.setMyself(QSharedPointer<WqPerson>::create());
+    dialog = new JoinConferenceWgt(false);
+    WqDialogManager::Instance()->createDialog(dialog, "Join", true);
+    auto* number = dialog->findChild<QComboBox*>("confNumCbx");
+    ASSERT_TRUE(waitFor([&] { return number->currentText() == "88001"; }));
+    const auto type = [&](const char* keys) {
+        QWidget* list = QApplication::activePopupWidget(); // It has the keyboard.
+        QTest::keyClicks(list ? list : number, keys);
+    };
+    type("8800");
+    EXPECT_TRUE(QApplication::activePopupWidget());
+    type("1");
+    ASSERT_FALSE(QApplication::activePopupWidget());
+    press(number, Qt::Key_Return);
+    EXPECT_EQ(joined.count(), 1);
 }
 
 TEST_F(Join, aSignedInUserJoinsAtOnce)

@@ -18,6 +18,7 @@
 #include <QCheckBox>
 #include <QDateEdit>
 #include <QLineEdit>
+#include <QTest>
 #include <QThreadPool>
 
 namespace {
@@ -184,7 +185,7 @@ using Ids = std::vector<std::string>;
 TEST_F(SchedulingForm, whatItShowsIsBookedOnceAndSavedAsATemplate)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
-    ASSERT_NO_FATAL_FAILURE(schedule({}));
+    ASSERT_NO_FATAL_FAILURE(schedule("  "));
     expectComplaint("Invalid Conference Name");
     field<QLineEdit>("nameEdit")->setText("Retro");
     choose("durationMinuteCB", 4);
@@ -240,6 +241,25 @@ TEST_F(SchedulingForm, aRefusalAndACutConnectionLeaveItUsable)
     ASSERT_NO_FATAL_FAILURE(save());
     EXPECT_EQ(booked("Retro").size(), 1U);
     EXPECT_EQ(appContext()->getConfTempList().size(), 1);
+}
+
+TEST_F(SchedulingForm, whatIsBeingTypedCountsAndAStartThatHasPassedDoesNot)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
+    auto* date = field<QDateEdit>("startDateEdit");
+    date->clearMinimumDate();
+    const auto type = [&](const QDate& day, const char* rest = "") {
+        date->selectAll();
+        QTest::keyClicks(date, day.toString("yyyyMMdd") + rest);
+    };
+    type(QDate::currentDate().addDays(-1));
+    expectComplaint("The start time has already passed");
+    type(freeDay(), "0");
+    expectComplaint("Invalid date or time");
+    type(freeDay().addDays(1));
+    ASSERT_NO_FATAL_FAILURE(save());
+    EXPECT_EQ(booked("Retro").at(0)["startTime"], at(10, freeDay().addDays(1)));
 }
 
 TEST_F(SchedulingForm, aTakenOwnRoomBlocksItAndATimeChangeKeepsWhatWasTyped)
@@ -336,6 +356,10 @@ TEST_F(SchedulingForm, aSeriesIsPlannedAndEditedAsAWholeOrOneByOne)
     expectComplaint("The maximum period of periodic conference shall not exceed 6 months");
     field<QDateEdit>("endDateEdit")->setDate(change.addDays(7));
     expectComplaint("Invalid Repetition period");
+    choose("RecurrenceModeCbb", 2);
+    field<QLineEdit>("RecurrenceValueLet")->setText("15");
+    expectComplaint("No day in this period matches the repetition");
+    choose("RecurrenceModeCbb", 1);
     click("sundayBtn");
     ASSERT_NO_FATAL_FAILURE(save());
     const std::vector<Json> planned = booked("Sundays");
@@ -469,6 +493,7 @@ TEST_F(InSession, theStartIsTheMomentAtWhichTheChosenZoneShowsIt)
         {"Asia/Kolkata", {2099, 1, 5}, {0, 0}, "2099-01-04T18:30:00Z"},
         {"Europe/Berlin", {2037, 3, 29}, {10, 0}, "2037-03-29T08:00:00Z"},
         {"Europe/Berlin", {2037, 3, 29}, {2, 30}, "2037-03-29T01:30:00Z"}, // The clocks skip it.
+        {"Asia/Beirut", {2037, 3, 29}, {10, 0}, "2037-03-29T07:00:00Z"},   // They skip midnight.
     };
     for (const Case& one : cases) {
         const TimeZone zone(one.zone);

@@ -24,7 +24,8 @@ protected:
         WqDialogManager::Instance()->createDialog(dialog, "Pick", true);
     }
 
-    void search(const QString& text) { dialog->findChild<QLineEdit*>("searchLineEdit")->setText(text); }
+    QLineEdit* searchField() const { return dialog->findChild<QLineEdit*>("searchLineEdit"); }
+    void search(const QString& text) const { searchField()->setText(text); }
     QStringList chosen() const { return dialog->findChild<SelectedPersonListView*>()->getPersonList(); }
 
     QPointer<SelectPersonWgt> dialog;
@@ -57,7 +58,11 @@ TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryC
 
     clickRow(dialog, two[0]);
     search("grace");
-    clickRow(dialog, "u-grace");
+    press(searchField(), Qt::Key_Return); // Nobody is found yet.
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-grace"); }));
+    press(searchField(), Qt::Key_Return);
+    press(searchField(), Qt::Key_Return);
+    EXPECT_TRUE(pickerRow(dialog, "u-grace")->getIsChecked());
     EXPECT_TRUE(waitFor([&] { return QFile::exists(pickerRow(dialog, "u-grace")->getHeadUrl()); })); // her photo
     press(dialog, Qt::Key_Return);
     EXPECT_EQ(result, QStringList({two[1], "u-grace"}));
