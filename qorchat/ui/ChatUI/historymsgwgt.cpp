@@ -167,6 +167,7 @@ QWidget* HistoryMsgWgt::makeDatePage()
     m_calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
     m_calendar->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
     m_calendar->setFixedHeight(360);
+    m_calendar->setDateEditEnabled(false); // It makes another date of a typed one.
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
         m_calendar->setWeekdayTextFormat(day, {});
     }

@@ -119,6 +119,7 @@ QWidget* ConfMemberInvite::makeContactsPage()
     way->setItemDelegate(new QStyledItemDelegate(this)); // The default one ignores the skin.
     way->setMinimumWidth(88);
     way->setEnabled(false);
+    way->setAccessibleName(m_notify->text());
     connect(m_notify, &QCheckBox::toggled, way, &QWidget::setEnabled);
     const int limit = appContext()->getCurConf().getParticipantLimit();
     QHBoxLayout* head = row({m_notify, way}, 8);

@@ -2,17 +2,17 @@
 
 #include "common/userslocale.h"
 #include "common/wqsysteminfo.h"
+#include "ui/CustomUI/typededit.h"
 #include "ui/SelectPersonUI/formfields.h"
 
 #include <QCalendarWidget>
 #include <QFrame>
 #include <QPushButton>
-#include <QTimeEdit>
 
 WqDateTimeWgt::WqDateTimeWgt(WND_MODE mode, QWidget* parent)
     : MoveWidget(parent)
     , calendarWidget(Form::named<QCalendarWidget>("calendarWidget"))
-    , timeEdit(Form::field<QTimeEdit>("timeEdit"))
+    , timeEdit(Form::field<TypedEdit<QTimeEdit>>("timeEdit"))
 {
     setObjectName("WqDateTimeWgt");
     setWindowTitle(tr("Dialog"));
@@ -32,6 +32,8 @@ void WqDateTimeWgt::initWidget(WND_MODE mode)
     calendarWidget->setGridVisible(true);
     calendarWidget->setHorizontalHeaderFormat(QCalendarWidget::LongDayNames);
     calendarWidget->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
+    calendarWidget->setDateEditEnabled(false); // It makes another date of a typed one.
+    timeEdit->setDisplayFormat("hh:mm");
     calendarWidget->setEnabled(mode != TimeOnly);
     timeEdit->setEnabled(mode != DateOnly);
     Form::fill(this, {calendarWidget, timeEdit, makeButtons()}, 10);
@@ -64,6 +66,10 @@ void WqDateTimeWgt::setCurDateTime(qlonglong seconds)
 
 void WqDateTimeWgt::on_okBtn_clicked()
 {
+    if (!timeEdit->hasAcceptableInput()) {
+        timeEdit->selectAll();
+        return;
+    }
     m_datetime = QDateTime(calendarWidget->selectedDate(), timeEdit->time()).toSecsSinceEpoch();
     emit sig_selectDateTime(m_datetime);
     emit sig_closeDialog();

@@ -53,6 +53,7 @@ ConferencePlaces::ConferencePlaces(PersonPicker* picker, SelectedPersonListView*
     auto* count = Form::named<QLabel>("confPlaceCountLbl");
     m_places->growWithEntries(4);
     m_places->setEmptyText(tr("No room is chosen"));
+    m_places->setAccessibleName(tr("Venue"));
     QWidget* list = PickerDialog::framed(m_places);
     QWidget* head = Form::row({m_usesPlaces, select, nullptr, count});
     head->setFixedHeight(24);

@@ -47,6 +47,7 @@ protected:
         calendar->setLocale(usersLocale());
         calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
         calendar->setMinimumSize(350, 260);
+        calendar->setDateEditEnabled(false); // It makes another date of a typed one.
         QTextCharFormat past;
         past.setForeground(QColor("#b4bac6"));
         calendar->setDateTextFormat({}, {});

@@ -181,6 +181,7 @@ QWidget* CreateConferenceWgt::makeMembers()
     QWidget* head = Form::row({Form::title(tr("Equipment and participant")), hint, count}, 4);
     static_cast<QBoxLayout*>(head->layout())->setStretchFactor(hint, 1);
     m_selected->growWithEntries(5);
+    m_selected->setAccessibleName(tr("Equipment and participant"));
     return Form::column({head, framed(m_selected)});
 }
 
@@ -378,9 +379,13 @@ void CreateConferenceWgt::showEvent(QShowEvent* event)
     isShown = true;
     emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
     getAvaliableConfRooms(false);
+    // A long name shows its beginning, also where all of it is selected.
+    m_templateName->home(false);
+    m_name->home(false);
     if (m_name->isEnabled()) {
         m_name->setFocus();
-        m_name->selectAll();
+        m_name->end(false);
+        m_name->home(true);
     }
 }
 

@@ -51,6 +51,8 @@ PersonPicker::PersonPicker(QWidget* parent)
     search->setClearButtonEnabled(true);
     search->setPlaceholderText(tr("Search"));
     search->setAccessibleName(search->placeholderText());
+    m_tree->setAccessibleName(SearchPersonListView::tr("Contacts"));
+    m_hits->setAccessibleName(search->placeholderText());
     auto* pages = new QStackedWidget(this);
     pages->addWidget(m_tree);
     pages->addWidget(m_hits);

@@ -14,6 +14,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QAccessible>
 #include <QCalendarWidget>
 #include <QCheckBox>
 #include <QDateEdit>
@@ -513,6 +514,26 @@ TEST_F(InSession, theStartIsTheMomentAtWhichTheChosenZoneShowsIt)
     emit zones->activated(0);
     EXPECT_EQ(times.start(), proposed);
     EXPECT_EQ(ConferenceTimes::nextFullHour(QDateTime({2030, 12, 31}, {23, 20})), QDateTime({2031, 1, 1}, {0, 0}));
+}
+
+TEST_F(SchedulingForm, itsFieldsAndButtonsTellAScreenReaderTheirNames)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    CreateConferenceWgt::schedule(CreateConferenceWgt::NormalCreate, {}, {})
+        ->setCurConfRoomData(appContext()->getConfRoomByID("r-harbour-hall"));
+    ASSERT_NO_FATAL_FAILURE(awaitForm());
+    for (const char* part : {"recurrenceRepeatCbx", "pwdSetCbx", "advancedOptionHeadWgt", "useLocalConfRoomCbx",
+                             "notifyTypeCbx", "enableStreamCbx", "saveAsConfTempCbx"}) {
+        click(part);
+    }
+    choose("RecurrenceModeCbb", 2);
+    for (QWidget* widget : form->findChildren<QWidget*>()) {
+        const bool isPartOfAnother = widget->focusProxy() || !widget->isVisible();
+        if (widget->focusPolicy() & Qt::TabFocus && !isPartOfAnother) {
+            EXPECT_NE(QAccessible::queryAccessibleInterface(widget)->text(QAccessible::Name), "")
+                << widget->metaObject()->className() << ' ' << widget->objectName().toStdString();
+        }
+    }
 }
 
 TEST_F(SchedulingForm, itsCalendarSpeaksTheClientsLanguageAndNotTheDesktops)
