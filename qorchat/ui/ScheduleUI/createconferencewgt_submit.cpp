@@ -49,9 +49,15 @@ QString CreateConferenceWgt::complaint() const
     if (editMode == MemberEdit) {
         return {};
     }
-    const bool isGivenName = isEdit() && m_name->text() == conference.getTitle();
-    if (m_name->text().trimmed().isEmpty() && !isGivenName) {
+    // One that was given so may stay.
+    const auto lacksName = [this](const QLineEdit* field, const QString& given) {
+        return field->text().trimmed().isEmpty() && !(isEdit() && field->text() == given);
+    };
+    if (lacksName(m_name, conference.getTitle())) {
         return tr("Invalid Conference Name");
+    }
+    if (editMode == TemplateEdit && lacksName(m_templateName, conference.getTemplateName())) {
+        return tr("Invalid Template Name");
     }
     if (m_selected->count() == 0) {
         return tr("Invalid Members");

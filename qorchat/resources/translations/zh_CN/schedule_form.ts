@@ -24,6 +24,7 @@
     <message><source>Are you sure you want to edit the series?</source><translation>确定要编辑整个系列的会议吗？</translation></message>
     <message><source>Invalid Conference Name</source><translation>会议名称无效</translation></message>
     <message><source>Invalid Members</source><translation>参会成员无效</translation></message>
+    <message><source>Invalid Template Name</source><translation>模板名称无效</translation></message>
 </context>
 <context>
     <name>RoomChoice</name>

@@ -24,6 +24,7 @@
     <message><source>Are you sure you want to edit the series?</source><translation>確定要編輯整個系列的會議嗎？</translation></message>
     <message><source>Invalid Conference Name</source><translation>會議名稱無效</translation></message>
     <message><source>Invalid Members</source><translation>與會成員無效</translation></message>
+    <message><source>Invalid Template Name</source><translation>範本名稱無效</translation></message>
 </context>
 <context>
     <name>RoomChoice</name>
