@@ -91,6 +91,7 @@ bool WqTimeEdit::eventFilter(QObject* object, QEvent* event)
         style()->polish(m_timeCombo);
     }
     if (object == m_timeEdit && event->type() == QEvent::FocusOut && isVisible()) {
+        m_timeEdit->interpretText();
         emit sig_edittingFinished(m_timeEdit->time());
     }
     if (object == m_timeEdit && event->type() == QEvent::Wheel && !m_timeEdit->hasFocus()) {

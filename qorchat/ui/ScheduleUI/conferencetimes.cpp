@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/background.h"
 #include "tools/jsonreader.h"
+#include "tools/wqcron/wqqcron.h"
 #include "ui/CustomUI/typededit.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/recurrencerule.h"
@@ -144,8 +145,8 @@ void ConferenceTimes::fillLists()
         m_minutes->addItem(QString::number(minutes) + tr("minute"), minutes);
     }
     m_zone->view()->setMinimumWidth(340);
-    connect(m_zone, &QComboBox::currentTextChanged, m_zone,
-            &QWidget::setToolTip); // It is mostly too long for the field.
+    // A zone's name is often too long for the field.
+    connect(m_zone, &QComboBox::currentTextChanged, m_zone, &QWidget::setToolTip);
     listZones();
     if (!knownZones().isEmpty()) {
         return;
@@ -262,9 +263,10 @@ bool ConferenceTimes::hasPassed() const
 
 bool ConferenceTimes::hasDay() const
 {
+    const WqQCron::CronDescribe rule = WqQCron(m_rule->cron()).cronToStruct();
     for (QDate day = m_date->date(); day <= m_endDate->date(); day = day.addDays(1)) {
         const QDateTime end = QDateTime(day, m_time->time()).addMSecs(duration());
-        if (m_rule->meetsOn(day) && end > QDateTime::currentDateTime()) {
+        if (rule.meetsOn(day) && end > QDateTime::currentDateTime()) {
             return true;
         }
     }

@@ -139,11 +139,6 @@ QString RecurrenceRule::shownCron() const
     return WqQCron::buildPatternPerWeek(0, 0, 1, days);
 }
 
-bool RecurrenceRule::meetsOn(const QDate& day) const
-{
-    return WqQCron(cron()).cronToStruct().meetsOn(day);
-}
-
 bool RecurrenceRule::lacksDays() const
 {
     return shownCron() == WqQCron::buildPatternPerWeek(0, 0, 1, {});

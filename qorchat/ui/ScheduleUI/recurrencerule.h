@@ -18,7 +18,6 @@ public:
     /// A pattern that the fields can't show is kept until the user changes them.
     void setCron(const QString& cron);
     QString cron() const;
-    bool meetsOn(const QDate& day) const;
     /// By week, without a weekday.
     bool lacksDays() const;
     /// The day of the month, if the rule names one; else 0.

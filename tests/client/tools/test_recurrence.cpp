@@ -120,21 +120,22 @@ TEST(Recurrence, isBuiltAndReadBack)
         const char* kind; ///< null when it isn't recognised
         int number;
         QVector<int> weekdays;
+        int firstInMay; ///< 2024; 0 for no day
         const char* description;
     } examples[] = {
-        {WqQCron::buildPatternPerDay(1, 2), "by day", -1, {}, " everyday"},
-        {WqQCron::buildPatternPerWeek(1, 2, 1, {"2", "4"}), "by week", -1, {1, 3}, " every weekMON,WED"},
-        {WqQCron::buildPatternPerWeek(1, 2, 1, {"1"}), "by week", -1, {0}, " every weekSUN"},
-        {WqQCron::buildPatternPerMonth(1, 2, 15), "by month", 15, {}, " every month 15 day_r"},
-        {WqQCron::buildPatternPerMonth(1, 2, 2, 3), "by month", 2, {2}, " every month secondweekweekTUE"},
-        {WqQCron::buildPatternPerMonth(1, 2, 5, 6), "by month", 5, {5}, " every month the last oneweekweekFRI"},
-        {"0 0 0 L * ?", nullptr, -1, {}, " every month L day_r"},
-        {"0 0 0 * * 2", nullptr, -1, {}, " every weekMON"},
-        {"0 0 0 ? * ?", "by week", -1, {-1}, " every month ? day_r"},
-        {"0 0 0 ? * -2147483648#9", "by month", 9, {-1}, " every month weekweek"},
-        {"0 0  0 * * ?", nullptr, -1, {}, nullptr},
-        {"0 0 0 * *", nullptr, -1, {}, nullptr},
-        {"", nullptr, -1, {}, nullptr},
+        {WqQCron::buildPatternPerDay(1, 2), "by day", -1, {}, 1, " everyday"},
+        {WqQCron::buildPatternPerWeek(1, 2, 1, {"2", "4"}), "by week", -1, {1, 3}, 1, " every weekMON,WED"},
+        {WqQCron::buildPatternPerWeek(1, 2, 1, {"1"}), "by week", -1, {0}, 5, " every weekSUN"},
+        {WqQCron::buildPatternPerMonth(1, 2, 15), "by month", 15, {}, 15, " every month 15 day_r"},
+        {WqQCron::buildPatternPerMonth(1, 2, 2, 3), "by month", 2, {2}, 14, " every month secondweekweekTUE"},
+        {WqQCron::buildPatternPerMonth(1, 2, 5, 6), "by month", 5, {5}, 31, " every month the last oneweekweekFRI"},
+        {"0 0 0 L * ?", nullptr, -1, {}, 1, " every month L day_r"},
+        {"0 0 0 * * 2", nullptr, -1, {}, 1, " every weekMON"},
+        {"0 0 0 ? * ?", "by week", -1, {-1}, 0, " every month ? day_r"},
+        {"0 0 0 ? * -2147483648#9", "by month", 9, {-1}, 0, " every month weekweek"},
+        {"0 0  0 * * ?", nullptr, -1, {}, 1, nullptr},
+        {"0 0 0 * *", nullptr, -1, {}, 1, nullptr},
+        {"", nullptr, -1, {}, 1, nullptr},
     };
     const qint64 start = moment("2024-05-01 00:00:00").toMSecsSinceEpoch();
     const qint64 end = moment("2024-12-31 00:00:00").toMSecsSinceEpoch();
@@ -145,6 +146,11 @@ TEST(Recurrence, isBuiltAndReadBack)
         EXPECT_EQ(found.kind, example.kind);
         EXPECT_EQ(found.number, example.number);
         EXPECT_EQ(found.weekdays, example.weekdays);
+        QDate day(2024, 5, 1);
+        while (day.month() == 5 && !found.meetsOn(day)) {
+            day = day.addDays(1);
+        }
+        EXPECT_EQ(day.month() == 5 ? day.day() : 0, example.firstInMay) << example.pattern.toStdString();
         EXPECT_EQ(cron.cronToHumanReadableDate(start, end, 0, 0),
                   example.description ? QString("from2024/05/01to2024/12/31") + example.description : QString());
     }

@@ -6,6 +6,7 @@
 
 #include <QLineEdit>
 #include <QListView>
+#include <QTest>
 #include <QTimeEdit>
 
 namespace {
@@ -165,7 +166,8 @@ TEST_F(TimeEdit, tellsWhenItIsLeftAndKeepsItsList)
     QList<QTime> left;
     QObject::connect(&edit, &WqTimeEdit::sig_edittingFinished, [&](const QTime& time) { left << time; });
     field->setFocus();
-    field->setTime({9, 7});
+    field->selectAll();
+    QTest::keyClicks(field, "9:07");
     press(list->lineEdit(), Qt::Key_Return);
     EXPECT_EQ(list->count(), 48);
     field->clearFocus();
