@@ -15,17 +15,6 @@ constexpr char FAMILY[] = "chatmanager_event";
 constexpr std::int64_t WITHDRAWN = 25; ///< message type that stands in a withdrawn message's place
 constexpr std::size_t MOST_OFFLINE_MESSAGES = 1000;
 
-/// To the connections that the user has in this tenant, but for one.
-void tell(State& state, const std::string& userId, const std::string& tenantId, const json& event,
-          std::uint64_t exceptPeer)
-{
-    for (const auto& [peer, session] : state.sessions) {
-        if (peer != exceptPeer && session.userId == userId && session.tenantId == tenantId) {
-            state.send(peer, "stream-quivvel-notify-user", userId + "/" + FAMILY, json::array({event}));
-        }
-    }
-}
-
 /// Every chat method is answered by an event to the connection that called it.
 class Reply
 {
@@ -42,7 +31,7 @@ public:
     Answer doneEverywhere(json data)
     {
         const Answer answer = done(std::move(data));
-        tell(m_state, m_session.userId, m_session.tenantId, m_event, m_session.peer);
+        m_state.notify(m_session.userId, m_session.tenantId, FAMILY, m_event, m_session.peer);
         return answer;
     }
     Answer refused(int status, const char* type, json data = json::object())
@@ -154,7 +143,7 @@ Answer withdrawMessage(State& state, const Session& session, const json& params)
     event["event"] = "receive-withdraw-message";
     event["u"] = {{"_id", actor.id}, {"senderName", actor.name}, {"senderHeadUrl", state.pictureUrl(actor)}};
     for (const std::string& member : room->order) {
-        tell(state, member, room->tenantId, event, session.peer);
+        state.notify(member, room->tenantId, FAMILY, event, session.peer);
     }
     return reply.done(
         {{"_id", message->id}, {"rid", room->id}, {"msgType", WITHDRAWN}, {"editedAt", message->withdrawnAt}});
@@ -394,7 +383,7 @@ const Chat::Message& Chat::post(State& state, Room& room, Message message, std::
     json event = messageForm(room, posted);
     event["event"] = "receive-message";
     for (const std::string& member : room.order) {
-        tell(state, member, room.tenantId, event, fromPeer);
+        state.notify(member, room.tenantId, FAMILY, event, fromPeer);
     }
     return posted;
 }

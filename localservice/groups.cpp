@@ -108,13 +108,15 @@ struct Candidates
     json unknown = json::array();
 };
 
-void welcome(State& state, const Chat::Room& room, const std::string& member, const std::string& setId = {})
+/// Whoever is there already hears it at his other devices alone.
+void welcome(State& state, const Chat::Room& room, const std::string& member, const std::string& setId = {},
+             std::uint64_t exceptPeer = 0)
 {
     auto& contacts = state.part<Contacts>();
     contacts.add(state, Contacts::Groups, room.tenantId, member, room.id, setId);
     const auto* contact = contacts.book(Contacts::Groups, room.tenantId, member).contact(room.id);
     state.notify(member, room.tenantId, "addressbook_addgroup_me",
-                 {{"groupId", room.id}, {"name", room.name}, {"headUrl", ""}, {"setId", contact->setId}});
+                 {{"groupId", room.id}, {"name", room.name}, {"headUrl", ""}, {"setId", contact->setId}}, exceptPeer);
 }
 
 void join(State& state, Chat::Room& room, const std::string& actor, const std::vector<std::string>& users)
@@ -182,8 +184,7 @@ Answer createGroup(State& state, const Session& session, const json& params, cha
     room.kind = kind;
     room.invitation = Json::text(settings, "invitationType") == "all" ? "all" : "owner";
     room.isEncrypted = Json::flag(settings, "encrypted");
-    state.part<Contacts>().add(state, Contacts::Groups, room.tenantId, session.userId, room.id,
-                               Json::text(valueAt(params, 3), "setId"));
+    welcome(state, room, session.userId, Json::text(valueAt(params, 3), "setId"), session.peer);
     for (auto member = members.begin() + 1; member != members.end(); ++member) {
         welcome(state, room, *member);
     }
@@ -197,18 +198,15 @@ Answer createGroup(State& state, const Session& session, const json& params, cha
     return Answer::success(data);
 }
 
+/// The members' lists tell it, and no message does.
 Answer leaveRoom(const Call& call)
 {
     Chat::Room& room = call.room;
     const std::string leaving = call.session.userId;
-    if (room.order.size() == 1) {
-        drop(call.state, room, {leaving});
-        call.state.part<Chat>().rooms.erase(std::string(room.id));
-        return Answer::success(true);
-    }
-    notice(call.state, room, leaving, "ul", Json::dump(personForm(call.state, leaving)));
     drop(call.state, room, {leaving});
-    if (room.ownerId == leaving) {
+    if (room.order.empty()) {
+        call.state.part<Chat>().rooms.erase(std::string(room.id));
+    } else if (room.ownerId == leaving) {
         giveTo(call.state, room, room.order.front());
     }
     return Answer::success(true);

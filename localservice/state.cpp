@@ -70,10 +70,10 @@ void State::push(const std::string& userId, const std::string& eventName, const 
 }
 
 void State::notify(const std::string& userId, const std::string& tenantId, const char* family,
-                   const nlohmann::json& event)
+                   const nlohmann::json& event, std::uint64_t exceptPeer)
 {
     for (const auto& [peer, session] : sessions) {
-        if (session.userId == userId && session.tenantId == tenantId) {
+        if (peer != exceptPeer && session.userId == userId && session.tenantId == tenantId) {
             send(peer, "stream-quivvel-notify-user", userId + "/" + family, nlohmann::json::array({event}));
         }
     }

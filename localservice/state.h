@@ -117,9 +117,9 @@ public:
     void push(const std::string& userId, const std::string& eventName, const nlohmann::json& args,
               const char* collection = "stream-quivvel-notify-user");
 
-    /// One event of a family ("chatmanager_event") to the connections that the user has in this tenant.
-    void notify(const std::string& userId, const std::string& tenantId, const char* family,
-                const nlohmann::json& event);
+    /// One event of a family ("chatmanager_event") to the connections that the user has in this tenant, but for one.
+    void notify(const std::string& userId, const std::string& tenantId, const char* family, const nlohmann::json& event,
+                std::uint64_t exceptPeer = 0);
 
     /// Runs the work later, under the mutex, as a handler runs.
     std::function<void(std::chrono::milliseconds delay, std::function<void()> work)> later;

@@ -102,9 +102,11 @@ TEST_F(Talk, strangersStayOutside)
 
 TEST_F(Talk, groupsLiveAndEnd)
 {
+    PlainClient desk(service);
+    desk.login("anna@harbour.test");
     const std::string group = createGroup({"u-ben"}, "all");
-    const json added = ben.event("addressbook_addgroup_me");
-    EXPECT_EQ(added["groupId"], group);
+    EXPECT_EQ(ben.event("addressbook_addgroup_me")["groupId"], group);
+    EXPECT_EQ(desk.event("addressbook_addgroup_me")["name"], "Plans") << "Anna's other device";
     EXPECT_EQ(ben.event("receive-message")["t"], "au");
     say(anna, group, "m1", "before Dora");
 
@@ -130,6 +132,8 @@ TEST_F(Talk, groupsLiveAndEnd)
     EXPECT_EQ(anna.event("addressbook_delgroup")["userIds"], json({"u-dora"}));
     EXPECT_EQ(anna.event("addressbook_delgroup")["userIds"], json({"u-ben"}));
     EXPECT_EQ(anna.call("getRoomRoles", {group})["data"][0]["u"]["_id"], "u-anna");
+    const json told = anna.chat("loadMissedMessages", "load-missed-messages", {{"rid", group}, {"seqRange", {1, 99}}});
+    EXPECT_EQ(told["data"].back()["t"], "subscription-role-added") << "and nothing of Ben's leaving";
     EXPECT_EQ(anna.call("eraseRoom", {group})["data"], true);
     EXPECT_EQ(anna.call("getRoomById", {group})["type"], "USER_NOT_IN_ROOM");
 }
