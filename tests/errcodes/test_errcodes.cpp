@@ -1,7 +1,12 @@
 #include "qorerrcode.h"
 #include "transsdk.h"
 
+#include <filesystem>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <iterator>
+#include <regex>
+#include <set>
 #include <thread>
 
 using namespace QORCLOUD;
@@ -27,6 +32,27 @@ TEST(ErrorTables, eachCodeHasATextInEveryLanguageAndStandsInOneTable)
     }
     for (const auto& [code, texts] : g_sdk_errcode_fallback.items()) {
         EXPECT_FALSE(g_server_errcode_fallback.contains(code)) << code;
+    }
+}
+
+TEST(ErrorTables, haveATextForEachRefusalOfTheService)
+{
+    const std::regex refusal(R"re(\b(?:failure|refuse|refused|refusal)\([^"()]*"([A-Z_]+)")re");
+    std::set<std::string> codes;
+    for (const auto& file : std::filesystem::directory_iterator(SERVICE_SOURCES)) {
+        const std::string name = file.path().filename();
+        if (name == "meetings.cpp" || name == "meetingaccess.cpp") { // They refuse the meeting's engine, not the user.
+            continue;
+        }
+        std::ifstream source(file.path());
+        const std::string text(std::istreambuf_iterator<char>(source), {});
+        for (std::sregex_iterator found(text.begin(), text.end(), refusal), end; found != end; ++found) {
+            codes.insert((*found)[1]);
+        }
+    }
+    EXPECT_GT(codes.size(), 20u);
+    for (const std::string& code : codes) {
+        EXPECT_TRUE(g_server_errcode_fallback.contains(code)) << code;
     }
 }
 
