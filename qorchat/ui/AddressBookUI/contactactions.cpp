@@ -49,6 +49,16 @@ WqConference callInRoom(const WqConferenceRoom& room, const WqPerson& partner)
     return call;
 }
 
+/// The status of an error names the process that had asked.
+void onErrorOf(const char* process, QObject* listener, const std::function<void()>& callBack)
+{
+    QObject::connect(Hub::Instance(), &Hub::sig_onCommonResult, listener, [process, callBack](const QString& status) {
+        if (status == process) {
+            callBack();
+        }
+    });
+}
+
 void createP2pConf(const WqPerson& partner)
 {
     WqAppContext* const context = appContext();
@@ -84,11 +94,12 @@ bool ContactActions::isConnected()
 
 void ContactActions::onPeopleError(QObject* listener, const std::function<void()>& callBack)
 {
-    QObject::connect(Hub::Instance(), &Hub::sig_onCommonResult, listener, [callBack](const QString& status) {
-        if (status == "WqQorUserListProcess") {
-            callBack();
-        }
-    });
+    onErrorOf("WqQorUserListProcess", listener, callBack);
+}
+
+void ContactActions::onGroupError(QObject* listener, const std::function<void()>& callBack)
+{
+    onErrorOf("WqQorChannelProcess", listener, callBack);
 }
 
 void ContactActions::chatWith(const WqAddressBookPtr& entry)

@@ -61,11 +61,21 @@ void GroupActions::editNotice()
     }
     auto* const editor = new GroupAnnouncementWgt;
     editor->setAnnouncement(m_group->getannouncement(), !isOwner());
-    connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [this, id = m_group->getId()](const QString& text) {
+    const QString id = m_group->getId();
+    connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [this, editor, id](const QString& text) {
         if (isShown(id) && isOwner() && text != m_group->getannouncement()) {
             emit Hub::Instance()->sig_groupPublicNotify(id, text);
+        } else {
+            editor->close();
         }
     });
+    connect(Hub::Instance(), &Hub::sig_onGroupPublicNotify, editor,
+            [editor, id](const QString& groupId, const QString& text) {
+                if (groupId == id && text == editor->announcement()) {
+                    editor->close();
+                }
+            });
+    ContactActions::onGroupError(editor, [editor] { editor->giveBack(); });
     WqDialogManager::Instance()->createDialog(
         editor, isOwner() ? Texts::tr("Edit Group Notice") : Texts::tr("Look Group Notice"), true);
 }
@@ -91,11 +101,24 @@ bool GroupActions::setEncrypted(bool encrypted)
 
 void GroupActions::pick(SelectPersonWgt* picker, const QString& title, const Request& request)
 {
-    connect(picker, &SelectPersonWgt::sig_Accept, this, [this, id = m_group->getId(), request](const QStringList& ids) {
-        if (isShown(id) && !ids.isEmpty()) {
-            request(id, ids);
+    const QString id = m_group->getId();
+    picker->setStaysOpen(true);
+    connect(picker, &SelectPersonWgt::sig_Accept, this, [this, picker, id, request](const QStringList& ids) {
+        if (!isShown(id) || ids.isEmpty() || !request(id, ids)) {
+            picker->close();
         }
     });
+    const auto closeAt = [picker, id](auto... taken) {
+        const auto close = [picker, id](const QString& groupId) {
+            if (groupId == id) {
+                picker->close();
+            }
+        };
+        (connect(Hub::Instance(), taken, picker, close), ...);
+    };
+    closeAt(&Hub::sig_onGroupInviteUser, &Hub::sig_onGroupOKNoUsers, &Hub::sig_onGroupKickUserSucess,
+            &Hub::sig_onGroupChangeOwner);
+    ContactActions::onGroupError(picker, [picker] { picker->giveBack(); });
     WqDialogManager::Instance()->createDialog(picker, title, true);
 }
 
@@ -113,9 +136,11 @@ void GroupActions::addMembers()
     picker->setPersonData({}, false);
     picker->setCheckedPerson(members, false);
     pick(picker, Texts::tr("Check the contacts to be added"), [this](const QString& id, const QStringList& users) {
-        if (isOwner() || !isInviteByOwner()) {
+        const bool mayInvite = isOwner() || !isInviteByOwner();
+        if (mayInvite) {
             emit Hub::Instance()->sig_groupInviteUser(id, users);
         }
+        return mayInvite;
     });
 }
 
@@ -137,27 +162,26 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
         picker->setIsSingleSelected(single);
         picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
         pick(picker, title, [this, request](const QString& id, const QStringList& users) {
-            if (isOwner()) { // Still.
-                request(id, users);
-            }
+            return isOwner() && request(id, users); // Still.
         });
     }
 }
 
 void GroupActions::removeMembers()
 {
-    pickAmongMembers(
-        false, Texts::tr("Check the group members to be deleted"),
-        [](const QString& id, const QStringList& users) { emit Hub::Instance()->sig_groupKickUser(id, users); });
+    pickAmongMembers(false, Texts::tr("Check the group members to be deleted"),
+                     [](const QString& id, const QStringList& users) {
+                         emit Hub::Instance()->sig_groupKickUser(id, users);
+                         return true;
+                     });
 }
 
 void GroupActions::transfer()
 {
     pickAmongMembers(true, Texts::tr("Give the group to group member"),
                      [this](const QString& id, const QStringList& users) {
-                         if (users.size() == 1) {
-                             emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first());
-                         }
+                         emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first());
+                         return true;
                      });
 }
 

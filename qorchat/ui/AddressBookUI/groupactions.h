@@ -40,10 +40,11 @@ public:
     void scheduleConference();
 
 private:
-    using Request = std::function<void(const QString& groupId, const QStringList& userIds)>;
+    /// False when the user may no longer ask for it.
+    using Request = std::function<bool(const QString& groupId, const QStringList& userIds)>;
 
     bool isReady() const;
-    /// The picker is set up, but not shown.
+    /// The picker is set up, but not shown. It stays open until the service has taken the choice.
     void pick(SelectPersonWgt* picker, const QString& title, const Request& request);
     void pickAmongMembers(bool single, const QString& title, const Request& request);
     void confirm(const QString& title, const QString& text, const std::function<void(const QString& groupId)>& request);

@@ -10,22 +10,22 @@ using namespace PageParts;
 GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
     : MoveWidget(parent)
     , m_editor(new QPlainTextEdit)
+    , m_ok(button("okBtn", tr("Ok"), BtnStyle_Solid))
 {
     setObjectName("GroupAnnouncementWgt");
     m_editor->setObjectName("announcementTextEdit");
     m_editor->setMinimumHeight(320);
     m_editor->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
-    QPushButton* const ok = button("okBtn", tr("Ok"), BtnStyle_Solid);
-    m_buttons = buttonBar(cancel, ok);
+    m_buttons = buttonBar(cancel, m_ok);
 
     QBoxLayout* const column = dialogColumn(this, 420);
     column->addWidget(m_editor);
     column->addWidget(m_buttons);
 
-    setAnswerButtons(ok, cancel);
-    connect(ok, &QPushButton::clicked, this, [this] { finish(!m_editor->isReadOnly()); });
-    connect(cancel, &QPushButton::clicked, this, [this] { finish(false); });
+    setAnswerButtons(m_ok, cancel);
+    connect(m_ok, &QPushButton::clicked, this, &GroupAnnouncementWgt::accept);
+    connect(cancel, &QPushButton::clicked, this, &GroupAnnouncementWgt::reject);
     connect(m_editor, &QPlainTextEdit::textChanged, this, &GroupAnnouncementWgt::keepWithinLimit);
 }
 
@@ -58,12 +58,32 @@ void GroupAnnouncementWgt::keepWithinLimit()
     cursor.endEditBlock();
 }
 
-void GroupAnnouncementWgt::finish(bool accepted)
+QString GroupAnnouncementWgt::announcement() const
 {
-    if (accepted) {
-        emit sig_Accept(m_editor->toPlainText());
-    } else {
-        emit sig_Reject(m_editor->toPlainText());
+    return m_editor->toPlainText();
+}
+
+void GroupAnnouncementWgt::accept()
+{
+    if (m_editor->isReadOnly()) {
+        reject();
+        return;
     }
+    m_editor->setReadOnly(true);
+    m_ok->setEnabled(false);
+    emit sig_Accept(announcement());
+}
+
+void GroupAnnouncementWgt::giveBack()
+{
+    if (!m_ok->isEnabled()) {
+        m_editor->setReadOnly(false);
+        m_ok->setEnabled(true);
+    }
+}
+
+void GroupAnnouncementWgt::reject()
+{
+    emit sig_Reject(announcement());
     close();
 }

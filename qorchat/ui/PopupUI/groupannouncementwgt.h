@@ -3,8 +3,10 @@
 #include "ui/CustomUI/movewidget.h"
 
 class QPlainTextEdit;
+class QPushButton;
 
-/// Shows a group's notice, and lets its owner edit it. It knows nothing of groups: its opener sends the text.
+/// Shows a group's notice, and lets its owner edit it. It knows nothing of groups: its opener sends the text, and
+/// closes it once that has arrived.
 class GroupAnnouncementWgt : public MoveWidget
 {
     Q_OBJECT
@@ -16,6 +18,9 @@ public:
 
     /// A notice that is only read has no buttons, and is never accepted.
     void setAnnouncement(const QString& text, bool readOnly);
+    QString announcement() const;
+    /// An accepted text couldn't be sent: the user can go on with it.
+    void giveBack();
 
 signals:
     void sig_Accept(QString text);
@@ -24,8 +29,10 @@ signals:
 private:
     /// Takes back what was typed or pasted beyond the limit.
     void keepWithinLimit();
-    void finish(bool accepted);
+    void accept();
+    void reject();
 
     QPlainTextEdit* const m_editor;
+    QPushButton* const m_ok;
     QWidget* m_buttons = nullptr;
 };

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqtitlelabel.h"
@@ -45,6 +46,8 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     connect(m_selected, &SelectedPersonListView::sig_countChanged, count,
             [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });
     connect(m_okButton, &QPushButton::clicked, this, &CreateGroupWgt::create);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGroupCreate, this, &QWidget::close);
+    ContactActions::onGroupError(this, [this] { m_okButton->setEnabled(true); });
 }
 
 QWidget* CreateGroupWgt::makeClassification()
@@ -92,7 +95,6 @@ void CreateGroupWgt::create()
     emit WqConnectManager::Instance()->sig_groupCreate(
         name, m_selected->getPersonList(), appContext()->getClassification(),
         m_inviteWay->currentIndex() == 0 ? "owner" : "all", m_encryption->currentIndex() == 1);
-    close();
 }
 
 void CreateGroupWgt::closeEvent(QCloseEvent* event)

@@ -6,7 +6,7 @@
 class QComboBox;
 class QLineEdit;
 
-/// Names a new chat group and picks its members. It sends the request and closes; the contacts tell how it went.
+/// Names a new chat group and picks its members. It closes once the service has made it.
 class CreateGroupWgt : public PickerDialog
 {
     Q_OBJECT

@@ -75,11 +75,21 @@ bool SelectPersonWgt::admits() const
 
 void SelectPersonWgt::accept()
 {
+    const bool accepts = m_acceptsNothing || m_selected->count() > 0;
     m_isAnswered = true;
-    if (m_acceptsNothing || m_selected->count() > 0) {
+    m_okButton->setEnabled(false);
+    if (accepts) {
         emit sig_Accept(m_selected->getPersonList());
     }
-    close();
+    if (!accepts || !m_staysOpen) {
+        close();
+    }
+}
+
+void SelectPersonWgt::giveBack()
+{
+    m_isAnswered = false;
+    m_okButton->setEnabled(true);
 }
 
 void SelectPersonWgt::closeEvent(QCloseEvent* event)

@@ -25,6 +25,9 @@ public:
     /// The picker has no place for a tip, and shows none.
     void setRightTipLbl(const QString&) {}
     void setAcceptWhenSelectedNothing(bool accept) { m_acceptsNothing = accept; }
+    /// The opener closes it once the service has taken the choice, or gives it back after a refusal.
+    void setStaysOpen(bool stays) { m_staysOpen = stays; }
+    void giveBack();
 
 signals:
     /// The ids in the order in which they were chosen.
@@ -41,5 +44,6 @@ private:
     int m_checkLimit = 0;
     bool m_isSingleSelected = false;
     bool m_acceptsNothing = false;
+    bool m_staysOpen = false;
     bool m_isAnswered = false;
 };

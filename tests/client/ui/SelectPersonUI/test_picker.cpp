@@ -122,8 +122,12 @@ TEST_F(Picker, aGroupNeedsANameAndIsCreatedWithItsMembers)
     okButton(form)->click();
     EXPECT_TRUE(takeToast("Group name can't be empty"));
     name->setText(" Rowing ");
-    okButton(form)->click();
-    EXPECT_FALSE(shown<CreateGroupWgt>());
+    service.refuseNext("createPrivateGroup");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
+        okButton(form)->click();
+    }
+    EXPECT_TRUE(waitFor([] { return !shown<CreateGroupWgt>(); }));
     EXPECT_TRUE(waitFor([] {
         const auto groups = appContext()->getAllGroup();
         return std::any_of(groups.begin(), groups.end(), [](const WqGroupPtr& group) {
