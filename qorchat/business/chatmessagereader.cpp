@@ -26,9 +26,9 @@ public:
         for (const QJsonValue& value : members) {
             const JsonReader member(value.toObject());
             names.append(nameOrYou(member.text("_id"), member.text("name")));
-            m_concernsMe = member.text("_id") == context.currentUserID();
+            m_concernsMe |= member.text("_id") == context.currentUserID();
         }
-        m_members = m_concernsMe ? names.last() : names.join(QChar(0x3001));
+        m_members = m_concernsMe ? Texts::tr("you") : names.join(QChar(0x3001));
     }
 
     /// Nothing for one that isn't shown.
@@ -42,6 +42,9 @@ public:
             return std::nullopt;
         }
         const JsonReader person = JsonReader::fromText(m_text);
+        if (kind == "ul" && person.text("_id") == m_context.currentUserID()) { // It would bring the group back.
+            return std::nullopt;
+        }
         const QString single = nameOf(person.text("_id"), person.text("name"));
         const QString groupName = m_text.left(m_text.lastIndexOf('_')); // The service appends a number.
         const QMap<QString, QString> sentences{
@@ -81,7 +84,7 @@ private:
     const bool m_isOwn;
     const QString m_actor;
     QString m_members;
-    bool m_concernsMe = false; ///< The user is the last of the members named.
+    bool m_concernsMe = false; ///< The user is among the members named.
 };
 
 ChatMsgData recordOf(const JsonReader& object)

@@ -6,16 +6,29 @@
 #include "tools/jsonreader.h"
 
 #include <algorithm>
+#include <chrono>
 #include <QDebug>
 #include <QJsonDocument>
 #include <QTimer>
+#include <utility>
+
+namespace {
+
+/// An administrator's tool may change hundreds of people in a row.
+constexpr std::chrono::seconds DIRECTORY_PAUSE(1);
+
+} // namespace
 
 WqQorMessageRecive::WqQorMessageRecive(QObject* parent)
     : QObject(parent)
     , m_holdLimit(new QTimer(this))
+    , m_directoryPause(new QTimer(this))
 {
     iniQuivvelHandle();
     connect(m_holdLimit, &QTimer::timeout, this, &WqQorMessageRecive::openGate);
+    m_directoryPause->setSingleShot(true);
+    m_directoryPause->setInterval(DIRECTORY_PAUSE);
+    connect(m_directoryPause, &QTimer::timeout, this, &WqQorMessageRecive::lookAfterDirectory);
     connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
             &WqQorMessageRecive::slot_onDownLoadFinished);
 }
@@ -127,7 +140,7 @@ void WqQorMessageRecive::onDevice(const JsonReader& event)
 void WqQorMessageRecive::onAuthmgrEvent(const JsonReader& event)
 {
     if (event.text("event") == "department_change") {
-        emit pWqQorUIInterface()->sig_onDepartmentChanged();
+        announceDirectory();
     }
 }
 
@@ -136,21 +149,46 @@ void WqQorMessageRecive::onTranProxyEvent(const JsonReader& event)
     if (event.text("event") != "user_info_change") {
         return;
     }
-    auto* facade = pWqQorUIInterface();
-    const QStringList userIds = event.texts("userIds");
-    emit facade->sig_onDepartmentChanged();
-    if (event.text("action") == "user-delete") {
-        for (const QString& id : userIds) {
+    announceDirectory();
+    const bool isDeletion = event.text("action") == "user-delete";
+    for (const QString& id : event.texts("userIds")) {
+        if (isDeletion) {
             wqcontext()->delFavorte(id);
             wqcontext()->delPerson(id);
-            emit facade->sig_onDelFavorite(id);
+            emit pWqQorUIInterface()->sig_onDelFavorite(id);
+        } else {
+            m_changedUsers.insert(id);
         }
-        return;
+    }
+}
+
+void WqQorMessageRecive::announceDirectory()
+{
+    m_hasDirectoryChanged = m_directoryPause->isActive();
+    if (!m_hasDirectoryChanged) {
+        emit pWqQorUIInterface()->sig_onDepartmentChanged();
+        m_directoryPause->start();
+    }
+}
+
+void WqQorMessageRecive::lookAfterDirectory()
+{
+    auto* facade = pWqQorUIInterface();
+    if (std::exchange(m_hasDirectoryChanged, false)) {
+        emit facade->sig_onDepartmentChanged();
+    }
+    const QSet<QString> changed = std::exchange(m_changedUsers, {});
+    const auto rooms = wqcontext()->allRoomMap();
+    for (const QString& id : changed) {
+        if (id == wqcontext()->currentUserID()) {
+            facade->slot_mySelfDetailInfo();
+        } else if (wqcontext()->getPersonByID(id) || rooms.contains(directRoomWith(id))) {
+            facade->slot_lookUpUser(id);
+        }
     }
     // Lists of members hold the names as they were.
     for (const WqGroupPtr& group : wqcontext()->getAllGroup()) {
-        if (std::any_of(userIds.begin(), userIds.end(),
-                        [&group](const QString& id) { return group->haveMember(id); })) {
+        if (std::any_of(changed.begin(), changed.end(), [&](const QString& id) { return group->haveMember(id); })) {
             facade->slot_groupGetUserofRoomsfromSearver(group->getId());
         }
     }

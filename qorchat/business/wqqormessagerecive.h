@@ -49,6 +49,10 @@ private:
     void onAuthmgrEvent(const JsonReader& event);
     void onTranProxyEvent(const JsonReader& event);
     void onQuivvel_whiteboard_event(const JsonReader& event);
+    /// At once, unless something was told just before.
+    void announceDirectory();
+    /// What changed since it was last announced, and whom it concerns here.
+    void lookAfterDirectory();
 
     // Chat messages. Live ones wait at a gate until the offline batch has passed.
     void onReceiveMessage(const JsonReader& event);
@@ -61,6 +65,8 @@ private:
 
     // Rooms, and the answers to the user's own chat requests.
     void onGetRoomList(const JsonReader& event);
+    /// Loads the user's groups anew when they lack this one.
+    void missGroup(const QString& groupId);
     void onGetRoomInfo(const JsonReader& event);
     void onSetRoomProfile(const JsonReader& event);
     void onSendMessage(const JsonReader& event);
@@ -94,4 +100,8 @@ private:
     std::atomic<bool> m_isOfflineMsgFinish{false};
     QList<Held> m_heldMsgList;
     QTimer* const m_holdLimit;
+    QSet<QString> m_missedGroups;
+    QSet<QString> m_changedUsers;
+    bool m_hasDirectoryChanged = false;
+    QTimer* const m_directoryPause;
 };

@@ -88,8 +88,23 @@ void WqQorMessageRecive::onReceiveMessage(const JsonReader& event)
     if (const auto msg = readChatMessage(event, *wqcontext()); msg && wqcontext()->getEnableIM()) {
         WqAvatarManager::Instance()->getAvatar(msg->getSenderId(), msg->getSenderHeadUrl(), msg->getSenderName(),
                                                wqcontext()->remoteUserAvatar(msg->getSenderId()), false);
+        if (msg->getSessionType() == SessionType::Group) {
+            missGroup(msg->getSessionId());
+        }
         m_heldMsgList.append({*msg, false});
         processMsg();
+    }
+}
+
+/// One that was made on another computer, or that this one hasn't heard of. While the groups are still being loaded,
+/// they come with it.
+void WqQorMessageRecive::missGroup(const QString& groupId)
+{
+    if (wqcontext()->haveGroup(groupId) || wqcontext()->getGroupCacheClassification().isEmpty()) {
+        m_missedGroups.remove(groupId);
+    } else if (!m_missedGroups.contains(groupId)) {
+        m_missedGroups.insert(groupId);
+        pWqQorUIInterface()->slot_groupClassfication();
     }
 }
 

@@ -298,7 +298,9 @@ signals:
     void sig_onAvatarOk();
     void sig_onUpdateAvatar(QString path);
     void sig_onSearchUserInfo(WqPerson info);
-    /// Follows it, with what was searched for. Without an answer nobody is found either.
+    /// Of a search for a user, or in the directory.
+    void sig_onSearchFailed(QString text);
+    /// Follows each search for a user, good or bad.
     void sig_onUserSearchEnded(QString keyword, bool isAnswered, QString foundId);
     void sig_onSearchUserInfoByID(WqPerson info);
 

@@ -26,7 +26,16 @@ void WqQorUserListProcess::expectGood(const QString& command, Take take)
 {
     addDeal(command, [this, take](const QJsonObject& envelope) {
         const Reply reply(envelope);
-        reply.succeeded() ? (this->*take)(reply) : sendErrorOut(reply.result);
+        if (reply.succeeded()) {
+            (this->*take)(reply);
+            return;
+        }
+        sendErrorOut(reply.result);
+        // Another of the user's computers was faster: what is shown here is outdated.
+        if (QStringList{"REQUEST_NOT_FOUND", "CONTACT_NOT_FOUND"}.contains(reply.result.text("type"))) {
+            pWqQorUIInterface()->slot_getAddMeList();
+            pWqQorUIInterface()->slot_addressClassfication();
+        }
     });
 }
 
@@ -162,6 +171,12 @@ void WqQorUserListProcess::takeRoles(const Reply& reply)
 /// An empty person means that nobody was found.
 void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
 {
+    const QString keyword = reply.request.text("keyword");
+    if (!reply.succeeded()) {
+        failSearch(reply, keyword);
+        emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, false, {});
+        return;
+    }
     const JsonReader data = reply.data();
     WqPerson person;
     if (!data.isEmpty() && data.text("error").isEmpty()) {
@@ -173,7 +188,13 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
         showPicture(person, true);
     }
     emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
-    emit pWqQorUIInterface()->sig_onUserSearchEnded(reply.request.text("keyword"), reply.succeeded(), person.getId());
+    emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, true, person.getId());
+}
+
+void WqQorUserListProcess::failSearch(const Reply& reply, const QString& text)
+{
+    sendErrorOut(reply.result);
+    emit pWqQorUIInterface()->sig_onSearchFailed(text);
 }
 
 void WqQorUserListProcess::getUserList() const

@@ -92,6 +92,8 @@ private:
     void takeOthersDetails(const WqUserPointer& person);
     void takeRoles(const Reply& reply);
     void takeSearchedUser(const Reply& reply);
+    /// Whoever searched for the text hears it, and the user why.
+    void failSearch(const Reply& reply, const QString& text);
 
     void handleReturn_addFriends(const Reply& reply);
     void handleReturn_addMeList(const Reply& reply);

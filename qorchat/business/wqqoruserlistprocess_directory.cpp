@@ -8,6 +8,7 @@
 #include "imsdk.h"
 
 #include <QJsonArray>
+#include <QUrl>
 
 namespace USER = QORCLOUD::IM::USER;
 
@@ -58,7 +59,7 @@ void WqQorUserListProcess::delFavorite(const QString&)
 
 void WqQorUserListProcess::searchDepartment(const QString&)
 {
-    expectGood(USER::COMMPNYUSERINFO, &WqQorUserListProcess::takeDirectorySearch);
+    expect(USER::COMMPNYUSERINFO, &WqQorUserListProcess::takeDirectorySearch);
 }
 
 void WqQorUserListProcess::getOperationdata(const QString&, const QString&, qint64)
@@ -151,6 +152,10 @@ void WqQorUserListProcess::takeLostFavorite(const Reply& reply)
 
 void WqQorUserListProcess::takeDirectorySearch(const Reply& reply)
 {
+    if (!reply.succeeded()) {
+        failSearch(reply, QUrl::fromPercentEncoding(reply.request.text("global").toUtf8()));
+        return;
+    }
     WqAddressBookOutMap found;
     for (const QJsonValue& element : reply.data().array("result")) {
         const JsonReader json(element.toObject());

@@ -143,6 +143,7 @@ signals:
     void sig_onAddressClassfication_order(WqUserClassificationChange changes);
     void sig_userSearchByPhone(QString userphone);
     void sig_onSearchUserInfo(WqPerson info);
+    void sig_onSearchFailed(QString text);
     void sig_userDetailIinfoByUid(QString userid);
     void sig_onSearchUserInfoByID(WqPerson info);
     void sig_onUserInfoRefused(QString userid);

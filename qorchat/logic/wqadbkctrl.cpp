@@ -1,7 +1,9 @@
 #include "logic/wqadbkctrl.h"
 
 #include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/wqgroup.h"
 #include "logic/wqsqlmgr.h"
 
 #include <chrono>
@@ -46,6 +48,13 @@ void WqAdbkCtrl::followContext()
 {
     connect(appContext(), &WqAppContext::sig_onAddressBookChange, this, &WqAdbkCtrl::slot_onAddressBookChange,
             Qt::QueuedConnection);
+    // Nobody tells what was renamed meanwhile.
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
+            [this](bool isConnected) {
+                if (isConnected) {
+                    m_asked.clear();
+                }
+            });
 }
 
 WqAddressBookPtr WqAdbkCtrl::getAddressBookByID(const QString& id)
@@ -53,12 +62,15 @@ WqAddressBookPtr WqAdbkCtrl::getAddressBookByID(const QString& id)
     const auto entry = WqAddressBookPtr::create();
     entry->setId(id);
     const auto known = m_entries.constFind(id);
-    if (known == m_entries.constEnd()) {
+    const bool isKnown = known != m_entries.constEnd();
+    const bool isGroup = isKnown && known->getType() == WqGroup().getType();
+    if (!id.isEmpty() && !isGroup && m_asked.value(id).hasExpired()) {
+        // What is known may be from an earlier session, and is asked for once.
+        m_asked.insert(id, isKnown ? QDeadlineTimer(QDeadlineTimer::Forever) : QDeadlineTimer(PAUSE_BETWEEN_QUESTIONS));
+        emit sig_unknownUser(id);
+    }
+    if (!isKnown) {
         entry->setType(PLACEHOLDER_TYPE);
-        if (!id.isEmpty() && m_asked.value(id).hasExpired()) {
-            m_asked.insert(id, QDeadlineTimer(PAUSE_BETWEEN_QUESTIONS));
-            emit sig_unknownUser(id);
-        }
         return entry;
     }
     entry->setType(known->getType());
@@ -85,6 +97,7 @@ void WqAdbkCtrl::slot_closeDb()
 
 void WqAdbkCtrl::slot_onAddressBookChange(const WqAddressBook& info)
 {
+    m_asked.insert(info.getId(), QDeadlineTimer(QDeadlineTimer::Forever));
     m_announced.append(info);
     if (!m_storeTimer.isActive()) {
         m_storeTimer.start();

@@ -20,7 +20,8 @@ public:
 
     /// From now on it records what the application context announces.
     void followContext();
-    /// A fresh entry, never null. An unknown id gives one of the type "0", and the user's details are asked for.
+    /// A fresh entry, never null. An unknown id gives one of the type "0". The details of a user of whom this
+    /// connection hasn't heard yet are asked for.
     WqAddressBookPtr getAddressBookByID(const QString& id);
 
 signals:
@@ -35,7 +36,7 @@ signals:
 
     /// Look-ups may give something else than before.
     void sig_entriesChanged();
-    /// Nobody is to be told when the details of this user can't be had.
+    /// His details are wanted. Nobody is to be told when they can't be had.
     void sig_unknownUser(QString id);
 
 private:
@@ -52,5 +53,5 @@ private:
     QHash<QString, WqAddressBook> m_entries;
     QList<WqAddressBook> m_announced; ///< To be stored in one go.
     QTimer m_storeTimer;
-    QHash<QString, QDeadlineTimer> m_asked; ///< When an unknown id may be asked for again.
+    QHash<QString, QDeadlineTimer> m_asked; ///< When an id may be asked for again.
 };

@@ -141,6 +141,7 @@ void WorkMananger::connectResults()
     RESULT(onAddressClassfication_move);
     RESULT(onAddressClassfication_order);
     RESULT(onSearchUserInfo);
+    RESULT(onSearchFailed);
     RESULT(onSearchUserInfoByID);
     RESULT(onAddFriends);
     RESULT(onAnswerAddMe);

@@ -3,8 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/contactmenus.h"
+#include "ui/AddressBookUI/directorysearch.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/SelectPersonUI/selectpersondelegate.h"
@@ -12,8 +12,6 @@
 #include <QTimer>
 
 namespace {
-
-constexpr int TYPING_PAUSE_MS = 500;
 
 enum Heading { Contacts, Devices, Groups };
 
@@ -42,37 +40,27 @@ void addHits(WqAddressBookOutMap& headings, Heading which, const QString& name, 
 AddressBookSearchListView::AddressBookSearchListView(QWidget* parent)
     : AddressBookView(parent)
     , m_delegate(new SelectPersonDelegate(this))
-    , m_searchTimer(new QTimer(this))
+    , m_colleagues(new DirectorySearch(this))
 {
     m_delegate->setView(this);
     m_delegate->setIsSelectionMode(false);
     setItemDelegate(m_delegate);
-    m_searchTimer->setObjectName("searchTimer");
-    m_searchTimer->setSingleShot(true);
-    m_searchTimer->setInterval(TYPING_PAUSE_MS);
 
     using List = AddressBookSearchListView;
-    WqConnectManager* const hub = WqConnectManager::Instance();
     connect(m_delegate, &SelectPersonDelegate::sig_itemLeftBtnClicked, this, &List::slot_itemLeftBtnClicked);
     connect(m_delegate, &SelectPersonDelegate::sig_itemRightBtnClicked, this, &List::slot_itemRightBtnClicked);
     connect(m_delegate, &SelectPersonDelegate::sig_itemCheckedChanged, this, &List::slot_checkedPerson);
-    connect(m_searchTimer, &QTimer::timeout, this, [this, hub] { emit hub->sig_searchDepartment(m_searchText); });
-    connect(hub, &WqConnectManager::sig_onSearchDepartment, this, &List::slot_onSearchDepartment);
-    ContactActions::onPeopleError(this, [this] {
-        if (!m_searchTimer->isActive()) { // The search may be what has failed.
-            setEmptyText(tr("Nothing found"));
-        }
-    });
+    connect(m_colleagues, &DirectorySearch::sig_found, this, &List::addColleagues);
+    connect(m_colleagues, &DirectorySearch::sig_failed, this, [this] { setEmptyText(tr("The search failed")); });
 }
 
 void AddressBookSearchListView::seachTextChanged(const QString& text)
 {
     const WqAppContext* const context = appContext();
     const bool asksService = context->getIsEnterprise() && !text.isEmpty();
-    m_searchText = text;
     m_delegate->setSearchText(text);
     setEmptyText(asksService ? tr("Searching...") : tr("Nothing found"));
-    asksService ? m_searchTimer->start() : m_searchTimer->stop();
+    m_colleagues->start(asksService ? text : QString());
 
     const auto isPerson = [&text](const WqAddressBookPtr& entry) {
         const auto person = entry.dynamicCast<WqPerson>();
@@ -90,11 +78,8 @@ void AddressBookSearchListView::seachTextChanged(const QString& text)
     openHeadings();
 }
 
-void AddressBookSearchListView::slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& found)
+void AddressBookSearchListView::addColleagues(const WqAddressBookOutMap& found)
 {
-    if (searchText != m_searchText) {
-        return;
-    }
     WqAddressBookOutMap headings;
     addHits(headings, Contacts, tr("Contacts"), found, [](const WqAddressBookPtr&) { return true; });
     setEmptyText(tr("Nothing found"));

@@ -2,7 +2,7 @@
 
 #include "ui/AddressBookUI/addressbookview.h"
 
-class QTimer;
+class DirectorySearch;
 class SelectPersonDelegate;
 
 /// Takes the tree's place while the search box holds a text: contacts, devices and groups that match. An enterprise's
@@ -29,12 +29,11 @@ protected:
     void slot_itemRightBtnClicked(const QModelIndex& index) override;
 
 private:
-    void slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& found);
+    void addColleagues(const WqAddressBookOutMap& found);
     void slot_itemLeftBtnClicked(const QModelIndex& index);
     void slot_checkedPerson(bool isChecked, const WqAddressBookPtr& personInfo);
     void openHeadings();
 
     SelectPersonDelegate* const m_delegate;
-    QTimer* const m_searchTimer;
-    QString m_searchText;
+    DirectorySearch* const m_colleagues;
 };

@@ -107,13 +107,14 @@ void PageChatMsg::showTitle()
         const int members = group->getMembers().size();
         state = members > 0 ? QString("(%1)").arg(members) : QString();
     } else if (tellsLoss && m_peer.type == SessionType::Group) {
-        state = "(已退群组)";
+        state = tr("(no longer a member)");
     } else if (tellsLoss && !appContext()->getPersonByID(m_peer.id)) {
-        state = "(已删好友)";
+        state = tr("(no longer a friend)");
     }
     ui->chatTitleLbl->setFullText(name.isEmpty() ? m_givenName : name);
     ui->chatStateLbl->setText(state);
-    ui->chatDetailBtn->setVisible(isMember || state.isEmpty()); // A group or friend that is lost has no details.
+    // A group or friend that is lost has no details.
+    ui->chatDetailBtn->setVisible(m_peer.type == SessionType::Group ? isMember : state.isEmpty());
     ui->chatEncryptIcon->setVisible(isEncrypted());
     ui->chatMsgQmlWgt->setEncrypted(isEncrypted());
     showBottomArea();

@@ -68,6 +68,13 @@ RowPictures::RowPictures()
                     m_pictures.remove({path, side});
                 }
             });
+    // What couldn't be fetched may be there now.
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
+            [this](bool isConnected) {
+                if (isConnected) {
+                    m_fetched.clear();
+                }
+            });
     qAddPostRoutine([] { instance().m_pictures.clear(); });
 }
 
@@ -112,8 +119,9 @@ QPixmap RowPictures::round(const WqAddressBook& entry, int side)
 
 void RowPictures::keepCurrent(QAbstractItemView* view)
 {
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, view,
-            [view] { view->viewport()->update(); });
+    const auto repaint = [view] { view->viewport()->update(); };
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, view, repaint);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, view, repaint);
 }
 
 int RowPictures::filesRead()

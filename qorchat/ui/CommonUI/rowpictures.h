@@ -17,9 +17,10 @@ class RowPictures : public QObject
 public:
     /// The picture in the file, this many logical pixels across; without a file, the first character of the name.
     static QPixmap round(const QString& path, const QString& name, int side);
-    /// If the entry has a picture at the service, it is fetched, once, in the place of the name's first character.
+    /// If the entry has a picture at the service, it is fetched in the place of the name's first character, once in
+    /// each connection.
     static QPixmap round(const WqAddressBook& entry, int side);
-    /// Repaints the view, without a new layout, whenever a picture has changed.
+    /// Repaints the view, without a new layout, whenever a picture has changed, or may have.
     static void keepCurrent(QAbstractItemView* view);
     /// How often a file was asked for since the start.
     static int filesRead();

@@ -70,6 +70,12 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     connect(cancel, &QPushButton::clicked, this, &SearchFriendWgt::slot_onCancelBtn);
     connect(start, &QPushButton::clicked, this, &SearchFriendWgt::search);
     connect(Hub::Instance(), &Hub::sig_onSearchUserInfo, this, &SearchFriendWgt::slot_onSearchUserInfo);
+    connect(Hub::Instance(), &Hub::sig_onSearchFailed, this, &SearchFriendWgt::slot_onSearchFailed);
+    connect(Hub::Instance(), &Hub::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
+        if (isConnected && !m_asked.isEmpty()) {
+            search();
+        }
+    });
     m_search->setFocus();
 }
 
@@ -122,6 +128,7 @@ void SearchFriendWgt::search()
     if (text.isEmpty()) {
         showTip(tr("Find Contacts"));
     } else if (ContactActions::isConnected()) {
+        m_asked = text;
         showTip(tr("Findding Contacts..."));
         emit Hub::Instance()->sig_userSearchByPhone(text);
     }
@@ -129,6 +136,7 @@ void SearchFriendWgt::search()
 
 void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person)
 {
+    m_asked.clear();
     m_found = person;
     if (person.getId().isEmpty()) {
         showTip(tr("No qualified users were found"));
@@ -137,6 +145,13 @@ void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person)
     const WqUserPointer known = appContext()->getPersonByID(person.getId());
     m_person->setPerson(person, withAccount((known ? *known : person).getDisplayName(), person));
     m_pages->setCurrentWidget(m_person->parentWidget());
+}
+
+void SearchFriendWgt::slot_onSearchFailed(const QString& text)
+{
+    if (!m_asked.isEmpty() && text == m_asked) {
+        showTip(tr("The search failed"));
+    }
 }
 
 void SearchFriendWgt::askForFriendship()

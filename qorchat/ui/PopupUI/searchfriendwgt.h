@@ -36,12 +36,14 @@ private:
     void search();
     void showTip(const QString& text);
     void slot_onSearchUserInfo(const WqPerson& person);
+    void slot_onSearchFailed(const QString& text);
     void askForFriendship();
 
     QLineEdit* const m_search;
     QStackedWidget* const m_pages;
     QLabel* const m_tip;
     PersonButton* const m_person;
+    QString m_asked; ///< What the service hasn't answered yet.
     WqPerson m_found;
     QVariant m_userData;
 };

@@ -2,16 +2,13 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/AddressBookUI/addressbooksearchlistview.h"
-#include "ui/AddressBookUI/contactactions.h"
+#include "ui/AddressBookUI/directorysearch.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/SelectPersonUI/selectpersondelegate.h"
 
 namespace {
-
-constexpr int TYPING_PAUSE_MS = 500;
 
 bool matches(const WqAddressBookPtr& entry, const QString& text)
 {
@@ -52,19 +49,16 @@ void addHeading(WqAddressBookOutMap& rows, int order, const QString& name, const
 
 SearchPersonListView::SearchPersonListView(QWidget* parent)
     : CheckableTreeView(parent)
+    , m_colleagues(new DirectorySearch(this))
 {
     setObjectName("searchListView");
     setIndentation(0);
-    m_searchTimer.setSingleShot(true);
-    m_searchTimer.setInterval(TYPING_PAUSE_MS);
-    connect(&m_searchTimer, &QTimer::timeout, this, &SearchPersonListView::slot_searchTimeout);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onSearchDepartment, this,
-            &SearchPersonListView::slot_onSearchDepartment);
-    ContactActions::onPeopleError(this, [this] {
-        if (!m_searchTimer.isActive()) { // The search may be what has failed.
-            setEmptyText(tr("No results"));
-        }
+    connect(m_colleagues, &DirectorySearch::sig_found, this, [this](const WqAddressBookOutMap& found) {
+        setEmptyText(tr("No results"));
+        showRows(hitsUnderHeadings(found));
     });
+    connect(m_colleagues, &DirectorySearch::sig_failed, this,
+            [this] { setEmptyText(AddressBookSearchListView::tr("The search failed")); });
 }
 
 void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
@@ -92,7 +86,7 @@ void SearchPersonListView::seachTextChanged(const QString& text)
     } else if (appContext()->configMgr()->getIsEnterprise()) {
         setEmptyText(AddressBookSearchListView::tr("Searching..."));
         showRows(hitsUnderHeadings({}));
-        m_searchTimer.start();
+        m_colleagues->start(text);
     } else {
         showRows(hitsUnderHeadings(hitsAmong(appContext()->allUserMap(), text)));
     }
@@ -108,21 +102,6 @@ void SearchPersonListView::checkOnlyHit()
     }
     if (hits.size() == 1 && !m_model->getItem(hits.first())->getIsChecked()) {
         m_delegate->activate(hits.first());
-    }
-}
-
-void SearchPersonListView::slot_searchTimeout()
-{
-    if (!m_searchText.isEmpty()) {
-        emit WqConnectManager::Instance()->sig_searchDepartment(m_searchText);
-    }
-}
-
-void SearchPersonListView::slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& dataMap)
-{
-    if (!m_candidates && searchText == m_searchText) {
-        setEmptyText(tr("No results"));
-        showRows(hitsUnderHeadings(dataMap));
     }
 }
 

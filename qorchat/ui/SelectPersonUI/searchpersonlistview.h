@@ -3,7 +3,8 @@
 #include "ui/SelectPersonUI/checkabletreeview.h"
 
 #include <optional>
-#include <QTimer>
+
+class DirectorySearch;
 
 /// The hits of the picker's search: among the entries that were handed over, or else in the directory.
 class SearchPersonListView : public CheckableTreeView
@@ -22,17 +23,13 @@ public:
     /// Does nothing while there are several, or none.
     void checkOnlyHit();
 
-private slots:
-    void slot_searchTimeout();
-    void slot_onSearchDepartment(const QString& searchText, const WqAddressBookOutMap& dataMap);
-
 private:
     WqAddressBookOutMap hitsUnderHeadings(const WqAddressBookOutMap& persons) const;
     void showRows(const WqAddressBookOutMap& rows);
 
     std::optional<WqAddressBookOutMap> m_candidates;
+    DirectorySearch* const m_colleagues;
     QString m_searchText;
-    QTimer m_searchTimer;
     bool m_isGroupSearch = false;
     bool m_isDeviceSearch = false;
 };

@@ -70,7 +70,7 @@ TEST_F(People, areToldWhyTheServiceRefused)
     } table[] = {
         {"quivvelGetUserById", [f] { f->slot_mySelfDetailInfo(); }, told},
         {"/u-anna/role", [f] { f->slot_userRoleByUid("u-anna"); }, told},
-        {"quivvelSearchUser", [f] { f->slot_userSearchByPhone("ben"); }, {"found"}},
+        {"quivvelSearchUser", [f] { f->slot_userSearchByPhone("ben"); }, told},
         {"/company/name", [f] { f->slot_getCompanyInfo(); }, told},
         {"/department/search", [f] { f->slot_getDepartment("/"); }, told},
         {"/info/bulk", [f] { f->slot_getDepartmentBulk({"/"}); }, {"time 0"}},

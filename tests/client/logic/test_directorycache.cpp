@@ -510,6 +510,55 @@ TEST_F(DirectoryCache, anUnknownUserIsAskedForOnceAndRemembered)
     ASSERT_TRUE(start());
     service.ignoreNext("quivvelGetUserById");
     EXPECT_TRUE(waitFor([&] { return nameOf("u-ruth") == "Ruth Adler"; }));
+
+    client.reset();
+    edit([](DirectoryEditor editor) { editor.renamePerson("u-ruth", "Ruth Stone"); });
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(waitFor([&] { return nameOf("u-ruth") == "Ruth Stone"; }));
+}
+
+TEST_F(DirectoryCache, newNamesReachWhoeverKnowsThePeopleInOneGo)
+{
+    ASSERT_TRUE(start());
+    emit hub->sig_groupGetUserofRooms("g-dinner");
+    ASSERT_TRUE(waitFor([] { return memberNames("g-dinner").contains("陈晨"); }));
+    service.run([](State& state) { // Whom the context doesn't know.
+        auto& chat = state.part<Chat>();
+        Chat::Message hello;
+        hello.id = "hello";
+        hello.senderId = "u-ruth";
+        chat.post(state, *chat.room(state, "u-annau-ruth", "u-ruth", "t-harbour"), hello);
+    });
+    const auto nameOf = [](const char* id) { return WqAdbkCtrl::Instance()->getAddressBookByID(id)->getName(); };
+    ASSERT_TRUE(waitFor([&] { return nameOf("u-ruth") == "Ruth Adler"; }));
+    service.forgetReceived();
+    edit([](DirectoryEditor editor) {
+        for (const char* name : {"First", "Second", "Third"}) {
+            for (const char* id : {"u-anna", "u-chen", "u-ruth"}) {
+                editor.renamePerson(id, name);
+            }
+        }
+    });
+    EXPECT_TRUE(waitFor([&] { return nameOf("u-ruth") == "Third"; }));
+    EXPECT_TRUE(waitFor([] { return appContext()->getMySelfInfo()->getName() == "Third"; }));
+    EXPECT_TRUE(waitFor([] { return memberNames("g-dinner").count("Third") == 2; }));
+    EXPECT_EQ(requests("getUsersOfRoom", "g-dinner"), 1);
+}
+
+TEST_F(DirectoryCache, aMessageBringsTheGroupThatTheClientHasntHeardOf)
+{
+    ASSERT_TRUE(start());
+    service.run([](State& state) {
+        auto& chat = state.part<Chat>();
+        Chat::Room& room = chat.createGroup(state, "g-new", "t-harbour", "Lighthouse", {"u-ben", "u-anna"});
+        state.part<Contacts>().add(state, Contacts::Groups, "t-harbour", "u-anna", room.id);
+        Chat::Message hello;
+        hello.id = "hello";
+        hello.senderId = "u-ben";
+        chat.post(state, room, hello);
+    });
+    EXPECT_TRUE(agreesWithService());
+    EXPECT_TRUE(appContext()->haveGroup("g-new"));
 }
 
 TEST_F(DirectoryCache, aPlaceIsHeldOnceHoweverOftenItIsReported)

@@ -58,7 +58,7 @@ TEST_F(MessageRecords, offerAnOwnWithdrawnTextForTenMinutes)
 TEST_F(MessageRecords, putNoticesIntoWords)
 {
     const char* two = R"([{"_id":"a","name":"Al"},{"_id":"b","name":"Bo"}])";
-    const char* me = R"([{"_id":"a","name":"Al"},{"_id":"u-anna"}])";
+    const char* me = R"([{"_id":"u-anna"},{"_id":"a","name":"Al"}])";
     const struct
     {
         const char *kind, *sender, *text, *sentence;
@@ -68,6 +68,8 @@ TEST_F(MessageRecords, putNoticesIntoWords)
         {"ru", "u-ben", me, "You were removed from the group chat by Ben"},
         {"ru", "u-anna", two, "You removed Al、Bo from the group chat"},
         {"ru", "u-ben", two, "dropped"},
+        {"ul", "a", R"({"_id":"a","name":"Al"})", "Al leave the group"},
+        {"ul", "u-anna", R"({"_id":"u-anna"})", "dropped"},
         {"r", "u-ben", "Team", "Ben changed group name to \"Team\""},
         {"subscription-role-added", "u-ben", R"({"_id":"a","name":"Al"})", "Al becomes the new group manager"},
         {"room_changed_announcement", "u-ben", "Hello", "@Mention All \nHello"},

@@ -27,12 +27,13 @@
     <message><source>After dissmiss the group will destory.</source><translation>The group will be dismissed.</translation></message>
     <message><source>Make sure quit this group?</source><translation>Quit this group?</translation></message>
     <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>The other members will not be notified, and the group will leave your list.</translation></message>
-    <message><source>delete group success! </source><translation>Delete group succeeded!</translation></message>
-    <message><source>leave group success! </source><translation>Leave group succeeded!</translation></message>
-    <message><source>invite user success! </source><translation>Invite user succeeded!</translation></message>
-    <message><source>kick group user success! </source><translation>Kick group user succeeded!</translation></message>
-    <message><source>modify group notice success!</source><translation>Modify group notice succeeded!</translation></message>
-    <message><source>kick </source><translation>Kick </translation></message>
+    <message><source>delete group success! </source><translation>The group was dismissed</translation></message>
+    <message><source>leave group success! </source><translation>You left the group</translation></message>
+    <message><source>invite user success! </source><translation>Added to the group</translation></message>
+    <message><source>kick group user success! </source><translation>Removed from the group</translation></message>
+    <message><source>modify group notice success!</source><translation>The group notice was changed</translation></message>
+    <message><source>kick </source><translation>Removing </translation></message>
+    <message><source> failed! </source><translation> failed</translation></message>
     <message><source>Following user invite to group fail:&#10;</source><translation>These people could not be added to the group:&#10;</translation></message>
 </context>
 <context>

@@ -131,5 +131,7 @@
     <message><source>"Burn After Reading"</source><translation>“阅后即焚”</translation></message>
     <message><source>Voice Call</source><translation>语音通话</translation></message>
     <message><source>Video Meeting</source><translation>视频会议</translation></message>
+    <message><source>(no longer a member)</source><translation>(已退群组)</translation></message>
+    <message><source>(no longer a friend)</source><translation>(已删好友)</translation></message>
 </context>
 </TS>

@@ -32,6 +32,7 @@
     <message><source>Groups</source><translation>群组</translation></message>
     <message><source>Searching...</source><translation>正在搜索…</translation></message>
     <message><source>Nothing found</source><translation>没有找到结果</translation></message>
+    <message><source>The search failed</source><translation>搜索失败</translation></message>
 </context>
 <context>
     <name>TreeViewItemDelegate</name>
@@ -163,6 +164,7 @@
     <message><source>No qualified users were found</source><translation>没有找到符合条件的用户</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Send</source><translation>发送</translation></message>
+    <message><source>The search failed</source><translation>搜索失败</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>

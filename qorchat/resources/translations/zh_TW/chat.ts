@@ -131,5 +131,7 @@
     <message><source>"Burn After Reading"</source><translation>「閱後即焚」</translation></message>
     <message><source>Voice Call</source><translation>語音通話</translation></message>
     <message><source>Video Meeting</source><translation>視訊會議</translation></message>
+    <message><source>(no longer a member)</source><translation>(已退群組)</translation></message>
+    <message><source>(no longer a friend)</source><translation>(已刪好友)</translation></message>
 </context>
 </TS>

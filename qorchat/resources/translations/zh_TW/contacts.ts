@@ -32,6 +32,7 @@
     <message><source>Groups</source><translation>群組</translation></message>
     <message><source>Searching...</source><translation>正在搜尋…</translation></message>
     <message><source>Nothing found</source><translation>沒有找到結果</translation></message>
+    <message><source>The search failed</source><translation>搜尋失敗</translation></message>
 </context>
 <context>
     <name>TreeViewItemDelegate</name>
@@ -163,6 +164,7 @@
     <message><source>No qualified users were found</source><translation>沒有找到符合條件的使用者</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Send</source><translation>傳送</translation></message>
+    <message><source>The search failed</source><translation>搜尋失敗</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>

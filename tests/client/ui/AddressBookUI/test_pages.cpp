@@ -3,6 +3,7 @@
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "support/plainclient.h"
+#include "ui/AddressBookUI/addressbooksearchlistview.h"
 #include "ui/AddressBookUI/newfriendreqlistview.h"
 #include "ui/AddressBookUI/treeviewitemdelegate.h"
 #include "ui/PopupUI/groupannouncementwgt.h"
@@ -89,6 +90,29 @@ TEST_F(GroupPage, aRefusedChoiceGoesBack)
     ASSERT_TRUE(catchUp());
     EXPECT_EQ(way->currentIndex(), 1 - before);
     EXPECT_EQ(service.received("quivvelSetEnrollmentType").size(), 2U);
+}
+
+TEST_F(GroupPage, whatIsTypedOrPickedStaysUntilItHasArrived)
+{
+    ASSERT_TRUE(clickButton("groupNoticeBtn"));
+    shown<QPlainTextEdit>("announcementTextEdit")->setPlainText("We start at nine");
+    service.refuseNext("saveRoomSettings");
+    ASSERT_TRUE(clickButton("okBtn"));
+    EXPECT_FALSE(shown("okBtn")->isEnabled());
+    ASSERT_TRUE(clickButton("okBtn"));
+    EXPECT_TRUE(waitFor([] { return !shown<GroupAnnouncementWgt>(); }));
+    EXPECT_TRUE(says("groupNoticeTextLbl", "We start at nine"));
+
+    ASSERT_TRUE(clickButton("delGroupMemberBtn"));
+    auto* const picker = shown<SelectPersonWgt>();
+    picker->checkPersons({appContext()->getPersonByID("u-anna")});
+    service.refuseNext("removeUsersFromRoom");
+    press(picker, Qt::Key_Return);
+    ASSERT_TRUE(catchUp());
+    ASSERT_TRUE(shown<SelectPersonWgt>());
+    press(picker, Qt::Key_Return);
+    EXPECT_TRUE(counts(2));
+    EXPECT_TRUE(waitFor([] { return !shown<SelectPersonWgt>(); }));
 }
 
 TEST_F(GroupPage, aQuestionCountsOnlyForTheGroupThatItNamed)
@@ -211,8 +235,10 @@ TEST_F(PersonPage, newWithoutAnOwnRoomOpensTheFormAndWithoutAnySaysSo)
     EXPECT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
 }
 
-TEST_F(PersonPage, aFriendsRowGetsHisPortraitInThePlaceOfHisInitial)
+TEST_F(PersonPage, aFriendsRowGetsHisPortraitAtTheLatestWithTheNextConnection)
 {
+    const char* const PORTRAIT = "/users.getAvatar?username=anna";
+    service.refuseNext(PORTRAIT);
     ASSERT_TRUE(openAsLuis());
     const WqUserPointer anna = appContext()->getPersonByID("u-anna");
     ASSERT_TRUE(anna && !anna->getHeadUrl().isEmpty());
@@ -221,7 +247,26 @@ TEST_F(PersonPage, aFriendsRowGetsHisPortraitInThePlaceOfHisInitial)
         const QImage stored = QImage::fromData(readFile(anna->getLocalPath()));
         return !stored.isNull() && stored.size() != ofInitial;
     };
+    EXPECT_TRUE(waitFor([&] { return !service.received(PORTRAIT).empty(); }));
+    EXPECT_FALSE(hasPortrait());
+    service.dropConnections();
     EXPECT_TRUE(waitFor(hasPortrait));
+}
+
+TEST_F(PersonPage, aSearchThatFailedIsMadeAgainWhenTheLineIsBack)
+{
+    ASSERT_TRUE(openAsAnna());
+    service.refuseNext("/user/search");
+    service.refuseNext("quivvelSearchUser");
+    shown<QLineEdit>("searchLineEdit")->setText("okafor");
+    const auto* const hits = shown<AddressBookSearchListView>();
+    EXPECT_TRUE(waitFor([&] { return hits->emptyText() == "The search failed"; }));
+    emit hub->sig_showSearchFriendWgt({});
+    shown<QLineEdit>("searchUserLet")->setText("ben@harbour.test");
+    ASSERT_TRUE(clickButton("searchUserBtn"));
+    EXPECT_TRUE(says("searchResultTipLbl", "The search failed"));
+    service.dropConnections();
+    EXPECT_TRUE(waitFor([&] { return hits->model()->rowCount() == 1 && shown("personInfoToolBtn"); }));
 }
 
 TEST_F(PersonPage, returnDoesNothingOnTheOwnCard)
@@ -264,6 +309,17 @@ TEST_F(FriendRequests, aRefusedRequestIsSentAgainIntoItsClassification)
     ASSERT_EQ(service.received("/contactrequest").size(), 2U);
     EXPECT_EQ(service.received("/contactrequest").back().body["setId"], "s-sailing");
     EXPECT_EQ(appContext()->getClassification(), "");
+}
+
+TEST_F(FriendRequests, oneThatWasAnsweredElsewhereIsOpenNoMore)
+{
+    ASSERT_TRUE(openAsLuis());
+    PlainClient desk(service);
+    desk.login("luis@lagoon.test", "t-lagoon");
+    desk.rest("put", "/api/quivvel/addressbook/1.0/contactrequest", {{"applyUserId", "u-fangyu"}, {"status", "agree"}});
+    emit hub->sig_answerAddMe("u-fangyu", "refuse");
+    EXPECT_TRUE(hasRow("u-fangyu"));
+    EXPECT_TRUE(waitFor([] { return appContext()->getAddMelist().value(0).getStatus() == "agree"; }));
 }
 
 TEST_F(FriendRequests, areAnsweredByKeyboard)

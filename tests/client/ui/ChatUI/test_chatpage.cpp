@@ -4,6 +4,7 @@
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
+#include "support/plainclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/ChatUI/lastmsglistdelegate.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -215,6 +216,19 @@ TEST_F(ChatPage, aMessageThatBurnsShowsOnlyAfterTheClick)
     EXPECT_FALSE(LastMsgListDelegate::contentOf(row(TEAM)).contains("secret"));
     click(*view, "row_secret", "bubble");
     EXPECT_TRUE(waitFor([&] { return itemIn(*view, "row_secret", "words"); }));
+}
+
+TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
+{
+    open(DINNER);
+    EXPECT_TRUE(shown("chatDetailBtn"));
+    PlainClient chen(service);
+    chen.login("chen@harbour.test");
+    chen.call("removeUsersFromRoom", nlohmann::json::array({{{"rid", DINNER}, {"userIds", {"u-anna"}}}}));
+    ASSERT_TRUE(waitFor([] { return !appContext()->haveGroup(DINNER); }));
+    settle();
+    open(DINNER);
+    EXPECT_FALSE(shown("chatDetailBtn"));
 }
 
 TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
