@@ -32,6 +32,7 @@ QWidget* row(const char* name, const QString& caption, const QList<QWidget*>& wi
     layout->setSpacing(8);
     QLabel* const tip = label("tipLbl", caption);
     tip->setMinimumWidth(CAPTION_WIDTH);
+    tip->setBuddy(widgets.first());
     layout->addWidget(tip);
     for (QWidget* widget : widgets) {
         layout->addWidget(widget);
@@ -159,6 +160,7 @@ QLayout* PageGroupInfo::makeMemberBar()
     m_memberSearch = new WqInputLineEdit;
     m_memberSearch->setObjectName("groupMemberSearchLet");
     m_memberSearch->setPlaceholderText(tr("Search"));
+    m_memberSearch->setAccessibleName(tr("Search"));
     m_memberSearch->setClearButtonEnabled(true);
     m_memberSearch->setFixedSize(FIELD_WIDTH, CONTROL_HEIGHT);
     m_addMember = iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, ADD_ICON, CONTROL_HEIGHT);

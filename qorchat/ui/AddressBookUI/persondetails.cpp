@@ -115,6 +115,7 @@ QWidget* PersonDetails::makeRemark()
     m_editButton = edit;
     m_remarkEditor = new WqInputLineEdit;
     m_remarkEditor->setObjectName("remarkTextLet");
+    m_remarkEditor->setAccessibleName(tr("Remark Name"));
     m_remarkEditor->setMaxLength(PageParts::MAX_NAME_LENGTH);
     m_remarkEditor->setClearButtonEnabled(true);
     m_remarkEditor->installEventFilter(this);

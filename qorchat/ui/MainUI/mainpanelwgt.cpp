@@ -187,6 +187,7 @@ void MainPanelWgt::showAddButton(int tab)
         QIcon(plans ? ":/Icon/QrcFile/Icon/icon_tree_planmeeting.svg" : ":/DStyle/QrcFile/DStyle/button_add_12px.svg"));
     ui->addBtn->setIconSize(plans ? QSize(21, 13) : QSize(12, 12));
     ui->addBtn->setToolTip(plans ? tr("Create Meeting") : tr("Add"));
+    ui->addBtn->setAccessibleName(ui->addBtn->toolTip());
     ui->addBtn->setVisible(tab == Navigation::ContactsTab);
 }
 

@@ -50,12 +50,14 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     column->setSpacing(8);
     column->addWidget(person);
     column->addSpacing(8);
-    column->addWidget(label("classficationTipLbl", tr("Select Classfication")));
-    column->addWidget(m_classifications);
-    column->addSpacing(8);
-    column->addWidget(label("addFriendTipLbl", tr(" Your verification information is required").trimmed()));
-    column->addWidget(m_text);
-    column->addSpacing(8);
+    const auto addField = [column](QLabel* title, QWidget* field) {
+        title->setBuddy(field);
+        column->addWidget(title);
+        column->addWidget(field);
+        column->addSpacing(8);
+    };
+    addField(label("classficationTipLbl", tr("Select Classfication")), m_classifications);
+    addField(label("addFriendTipLbl", tr(" Your verification information is required").trimmed()), m_text);
     column->addWidget(buttonBar(cancel, m_send));
 
     setAnswerButtons(m_send, cancel);

@@ -1,5 +1,6 @@
 #include "ui/PopupUI/groupannouncementwgt.h"
 
+#include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/AddressBookUI/pageparts.h"
 
 #include <QBoxLayout>
@@ -14,6 +15,7 @@ GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
 {
     setObjectName("GroupAnnouncementWgt");
     m_editor->setObjectName("announcementTextEdit");
+    m_editor->setAccessibleName(PageGroupInfo::tr("Group Notice"));
     m_editor->setMinimumHeight(320);
     m_editor->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);

@@ -16,6 +16,7 @@ PersonInfoEdit::PersonInfoEdit(QWidget* parent)
     name->setObjectName("lineEdit");
     name->setFixedHeight(CONTROL_HEIGHT);
     name->setPlaceholderText(tr("Enter the name you want to display in group chat"));
+    name->setAccessibleName(name->placeholderText());
     QPushButton* const upload = button("uplodePicBtn", tr("Upload Picture"), BtnStyle_Flat);
     QPushButton* const remove = button("deletePicBtn", tr("Delete Picture"), BtnStyle_Flat);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);

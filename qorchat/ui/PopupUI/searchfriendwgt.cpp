@@ -38,6 +38,7 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     m_search->setObjectName("searchUserLet");
     m_search->setFixedHeight(CONTROL_HEIGHT);
     m_search->setPlaceholderText(tr("UOS Name/E-Mail/Phone Number"));
+    m_search->setAccessibleName(m_search->placeholderText());
     QPushButton* const start = iconButton("searchUserBtn", tr("Search"), BtnStyle_Hollow,
                                           ":/DStyle/QrcFile/DStyle/search_indicator_36px.svg", CONTROL_HEIGHT);
     auto* const question = new QHBoxLayout;

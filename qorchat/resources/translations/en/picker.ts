@@ -3,6 +3,8 @@
 <TS version="2.1" language="en">
 <context>
     <name>CreateGroupWgt</name>
+    <message><source>owner invite</source><translation>Owner Invite</translation></message>
+    <message><source>all member invite</source><translation>All Members Invite</translation></message>
     <message><source>Group Member (%1 peoples)</source><translation>Group Members (%1)</translation></message>
 </context>
 </TS>
