@@ -108,7 +108,7 @@ struct Candidates
     json unknown = json::array();
 };
 
-/// Whoever is there already hears it at his other devices alone.
+/// The member's devices hear it, but for the one that has made the group.
 void welcome(State& state, const Chat::Room& room, const std::string& member, const std::string& setId = {},
              std::uint64_t exceptPeer = 0)
 {
@@ -198,7 +198,7 @@ Answer createGroup(State& state, const Session& session, const json& params, cha
     return Answer::success(data);
 }
 
-/// The members' lists tell it, and no message does.
+/// The others see it in the list of members: no message announces it.
 Answer leaveRoom(const Call& call)
 {
     Chat::Room& room = call.room;

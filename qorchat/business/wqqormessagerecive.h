@@ -49,9 +49,9 @@ private:
     void onAuthmgrEvent(const JsonReader& event);
     void onTranProxyEvent(const JsonReader& event);
     void onQuivvel_whiteboard_event(const JsonReader& event);
-    /// At once, unless something was told just before.
+    /// At once, or after a pause if something was told just before.
     void announceDirectory();
-    /// What changed since it was last announced, and whom it concerns here.
+    /// Tells what is still untold, and asks for the people who have changed, as far as they are known here.
     void lookAfterDirectory();
 
     // Chat messages. Live ones wait at a gate until the offline batch has passed.
@@ -66,7 +66,7 @@ private:
     // Rooms, and the answers to the user's own chat requests.
     void onGetRoomList(const JsonReader& event);
     /// Loads the user's groups anew when they lack this one.
-    void missGroup(const QString& groupId);
+    void askForMissingGroup(const QString& groupId);
     void onGetRoomInfo(const JsonReader& event);
     void onSetRoomProfile(const JsonReader& event);
     void onSendMessage(const JsonReader& event);

@@ -89,7 +89,7 @@ void WqQorMessageRecive::onReceiveMessage(const JsonReader& event)
         WqAvatarManager::Instance()->getAvatar(msg->getSenderId(), msg->getSenderHeadUrl(), msg->getSenderName(),
                                                wqcontext()->remoteUserAvatar(msg->getSenderId()), false);
         if (msg->getSessionType() == SessionType::Group) {
-            missGroup(msg->getSessionId());
+            askForMissingGroup(msg->getSessionId());
         }
         m_heldMsgList.append({*msg, false});
         processMsg();
@@ -98,7 +98,7 @@ void WqQorMessageRecive::onReceiveMessage(const JsonReader& event)
 
 /// One that was made on another computer, or that this one hasn't heard of. While the groups are still being loaded,
 /// they come with it.
-void WqQorMessageRecive::missGroup(const QString& groupId)
+void WqQorMessageRecive::askForMissingGroup(const QString& groupId)
 {
     if (wqcontext()->haveGroup(groupId) || wqcontext()->getGroupCacheClassification().isEmpty()) {
         m_missedGroups.remove(groupId);

@@ -232,6 +232,8 @@ public:
     void delPerson(const QString& id);
     void updateRemarkName(const QString& userId, const QString& remark);
     QSharedPointer<WqPerson> getPersonByID(const QString& id) const;
+    /// The same, or else the record that this group has of its member.
+    QSharedPointer<WqPerson> getPersonInGroup(const QString& id, const QString& groupId) const;
     QMap<QString, QSharedPointer<WqPerson>> allUserMap() const;
     bool isMyFiends(const QString& id) const;
     void addFavorite(const QSharedPointer<WqPerson>& person);

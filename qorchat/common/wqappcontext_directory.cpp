@@ -235,6 +235,13 @@ QSharedPointer<WqPerson> WqAppContext::getPersonByID(const QString& id) const
     return id == d->userId ? d->myself : d->persons.value(id);
 }
 
+QSharedPointer<WqPerson> WqAppContext::getPersonInGroup(const QString& id, const QString& groupId) const
+{
+    const auto person = getPersonByID(id);
+    const auto group = person ? nullptr : getGroupByID(groupId);
+    return group ? group->getByUserID(id) : person;
+}
+
 QMap<QString, QSharedPointer<WqPerson>> WqAppContext::allUserMap() const
 {
     const Private::Lock lock(d->mutex);

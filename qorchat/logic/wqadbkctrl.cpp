@@ -63,11 +63,12 @@ WqAddressBookPtr WqAdbkCtrl::getAddressBookByID(const QString& id)
     entry->setId(id);
     const auto known = m_entries.constFind(id);
     const bool isKnown = known != m_entries.constEnd();
-    const bool isGroup = isKnown && known->getType() == WqGroup().getType();
-    if (!id.isEmpty() && !isGroup && m_asked.value(id).hasExpired()) {
+    if (!id.isEmpty() && m_asked.value(id).hasExpired()) {
         // What is known may be from an earlier session, and is asked for once.
         m_asked.insert(id, isKnown ? QDeadlineTimer(QDeadlineTimer::Forever) : QDeadlineTimer(PAUSE_BETWEEN_QUESTIONS));
-        emit sig_unknownUser(id);
+        if (!isKnown || known->getType() != WqGroup().getType()) {
+            emit sig_unknownUser(id);
+        }
     }
     if (!isKnown) {
         entry->setType(PLACEHOLDER_TYPE);

@@ -55,7 +55,7 @@ void setSender(const ChatMsgData& msg, ChatMsgModelData& item)
 {
     item.sender = msg.getSenderId();
     item.senderNickName = msg.getSenderName();
-    if (const auto person = appContext() ? appContext()->getPersonByID(item.sender) : nullptr) {
+    if (const auto person = appContext() ? appContext()->getPersonInGroup(item.sender, msg.getSessionId()) : nullptr) {
         item.senderNickName = person->getDisplayName();
         item.senderHeadUrl = person->getLocalPath().isEmpty() ? person->getHeadUrl() : person->getLocalPath();
     } else {

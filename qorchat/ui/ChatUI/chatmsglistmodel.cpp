@@ -222,7 +222,7 @@ void ChatMsgListModel::updatePersonInfo(const QString& account, const QString& h
 {
     for (int i = 0; i < m_rows.size(); ++i) {
         Row& row = m_rows[i];
-        if (row.sender == account) {
+        if (row.sender == account && (!headUrl.isEmpty() || row.senderNickName != nickName)) {
             row.senderHeadUrl = headUrl.isEmpty() ? row.senderHeadUrl : headUrl;
             row.senderNickName = nickName.isEmpty() ? row.senderNickName : nickName;
             changed(i);

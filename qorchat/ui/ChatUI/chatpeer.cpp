@@ -57,9 +57,9 @@ QList<WqAddressBookPtr> ChatPeer::people() const
     return result;
 }
 
-QString senderNameOf(const QString& senderId, const QString& nameInMessage)
+QString senderNameOf(const QString& senderId, const QString& nameInMessage, const QString& groupId)
 {
-    const WqUserPointer person = appContext()->getPersonByID(senderId);
+    const WqUserPointer person = appContext()->getPersonInGroup(senderId, groupId);
     return person ? person->getDisplayName() : nameInMessage;
 }
 

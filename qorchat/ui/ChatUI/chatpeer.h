@@ -18,8 +18,8 @@ struct ChatPeer
     int type = -1; ///< A SessionType.
 };
 
-/// The name under which the user knows a message's sender, else the one that came with the message.
-QString senderNameOf(const QString& senderId, const QString& nameInMessage);
+/// The name under which the user or the group knows a message's sender, else the one that came with the message.
+QString senderNameOf(const QString& senderId, const QString& nameInMessage, const QString& groupId = {});
 /// A message in one line of plain text. What stands for a picture, a file or a card is translated.
 QString summaryOf(int msgType, const QString& content);
 /// "You withdraw a message", as plain text.

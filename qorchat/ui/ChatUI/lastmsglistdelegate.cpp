@@ -93,7 +93,8 @@ QString LastMsgListDelegate::contentOf(const QModelIndex& index)
     }
     const QString content = index.data(Row::Role_DisplayContent).toString();
     const QString sender =
-        senderNameOf(index.data(Row::Role_SenderId).toString(), index.data(Row::Role_SenderName).toString());
+        senderNameOf(index.data(Row::Role_SenderId).toString(), index.data(Row::Role_SenderName).toString(),
+                     index.data(Row::Role_SessionId).toString());
     const int kind = index.data(Row::Role_MsgType).toInt();
     const bool namesSender = index.data(Row::Role_SessionType) == SessionType::Group && !sender.isEmpty() &&
                              kind != MsgKind::Notice && kind != MsgKind::Withdrawn;

@@ -92,7 +92,12 @@ MessageView::MessageView(QWidget* parent)
     connect(m_model, &ChatMsgListModel::rowsInserted, this,
             [this](const QModelIndex&, int first, int last) { fetchPortraits(first, last); });
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGroupGetUserofRooms, this,
-            [this] { fetchPortraits(0, m_model->rowCount() - 1); });
+            [this](const wqUserPtrList& members, const QString& groupId) {
+                for (const WqUserPointer& member : members) {
+                    slot_onUpdateGroupMemberNick(groupId, member->getId(), member->getDisplayName());
+                }
+                fetchPortraits(0, m_model->rowCount() - 1);
+            });
     followStore();
 }
 

@@ -77,7 +77,7 @@ void SelectPersonWgt::accept()
 {
     const bool accepts = m_acceptsNothing || m_selected->count() > 0;
     m_isAnswered = true;
-    m_okButton->setEnabled(false);
+    m_okButton->setEnabled(!m_staysOpen);
     if (accepts) {
         emit sig_Accept(m_selected->getPersonList());
     }

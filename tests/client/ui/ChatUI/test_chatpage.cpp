@@ -1,6 +1,7 @@
 // The list of chats and the conversation's page, through all real layers.
 
 #include "client/ui/ChatUI/chatpage.h"
+#include "directory.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
@@ -216,6 +217,21 @@ TEST_F(ChatPage, aMessageThatBurnsShowsOnlyAfterTheClick)
     EXPECT_FALSE(LastMsgListDelegate::contentOf(row(TEAM)).contains("secret"));
     click(*view, "row_secret", "bubble");
     EXPECT_TRUE(waitFor([&] { return itemIn(*view, "row_secret", "words"); }));
+}
+
+TEST_F(ChatPage, strangersInAGroupGetTheirNewNames)
+{
+    open(TEAM);
+    const auto hasSender = [this](const QString& name) {
+        const auto rows = view->model()->getAll();
+        return std::any_of(rows.begin(), rows.end(), [&](const auto& row) { return row.senderNickName == name; });
+    };
+    ASSERT_TRUE(waitFor([&] { return hasSender("刘洋"); }));
+    service.run([](State& state) { DirectoryEditor(state, "t-harbour").renamePerson("u-liuyang", "Leo"); });
+    EXPECT_TRUE(waitFor([&] { return hasSender("Leo"); }));
+    open(SOFIA);
+    open(TEAM);
+    EXPECT_TRUE(hasSender("Leo"));
 }
 
 TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
