@@ -24,7 +24,7 @@ void DirectoryProcess::sendErrorOut(const JsonReader& result)
 {
     qDebug().nospace() << m_wiring.processName << "::sendErrorOut - result=" << result.text("type") << ' '
                        << result.text("errMsg");
-    emit pWqQorUIInterface()->sig_onCommonResult(m_wiring.processName, result.text("errMsg"));
+    pWqQorUIInterface()->tellRefusal(m_wiring.processName, result.text("errMsg"));
 }
 
 void DirectoryProcess::sendRocketErrorOut(const QString& method, const JsonReader& error)

@@ -112,7 +112,7 @@ unsigned int WqQorConfProcess::takeTag(const QString& command, const QString& re
 
 void WqQorConfProcess::sendErrorOut(const Answer& answer) const
 {
-    emit pWqQorUIInterface()->sig_onCommonResult("WqQorConfProcess", answer.result.text("errMsg"));
+    pWqQorUIInterface()->tellRefusal("WqQorConfProcess", answer.result.text("errMsg"));
 }
 
 void WqQorConfProcess::takeQueries()

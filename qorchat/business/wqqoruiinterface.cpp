@@ -1,5 +1,6 @@
 #include "business/wqqoruiinterface.h"
 
+#include "business/sessionneeds.h"
 #include "business/wqqorchannelprocess.h"
 #include "business/wqqorconfig.h"
 #include "business/wqqorconfprocess.h"
@@ -86,6 +87,7 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     , m_conferences(new WqQorConfProcess(this))
     , m_events(new WqQorMessageRecive(this))
     , m_settings(new WqQorConfig(this))
+    , m_needs(new SessionNeeds(*this))
 {
     connect(m_networkTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_timeout);
     m_sendTimer->setObjectName("sendTimer");
@@ -105,6 +107,7 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     queue(m_users, &WqQorUserListProcess::sig_onReqFriends, &WqQorUIInterface::sig_onReqFriends);
     queue(m_users, &WqQorUserListProcess::sig_onGetClassfication, &WqQorUIInterface::slot_addressBook);
     queue(m_groups, &WqQorChannelProcess::sig_onGetClassfication, &WqQorUIInterface::slot_GroupList);
+    queue(m_needs, &SessionNeeds::sig_givenUp, &WqQorUIInterface::giveUpSignIn);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.
     const auto* hub = WqConnectManager::Instance();
@@ -153,7 +156,7 @@ void WqQorUIInterface::slot_startThread()
     // What lives on a thread ends on it.
     m_network = new QNetworkAccessManager;
     connect(thread(), &QThread::finished, m_network, &QObject::deleteLater);
-    for (QTimer* timer : {m_networkTimer, m_sendTimer}) {
+    for (QTimer* timer : findChildren<QTimer*>()) {
         connect(thread(), &QThread::finished, timer, &QTimer::stop, Qt::DirectConnection);
     }
 

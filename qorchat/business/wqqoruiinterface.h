@@ -25,6 +25,7 @@ class JsonReader;
 class QNetworkAccessManager;
 class QNetworkReply;
 class QTimer;
+class SessionNeeds;
 class WqAppContext;
 class WqQorChannelProcess;
 class WqQorConfProcess;
@@ -63,8 +64,10 @@ public:
 
     /// What an identity provider answered: a credential and its secret, or "10003" or nothing when it refused.
     void callback_oauthLogin(const QString& credentialToken, const QString& credentialSecret);
-    /// Loads what a signed-in client needs first. To be called once the provisioning is there, on any thread.
+    /// The main frame is there: the session gets what it stands on. For any thread.
     void dealBaseInfo();
+    /// For the processes: tells the user of a refusal, unless it only repeats one that he knows of.
+    void tellRefusal(const QString& status, const QString& message);
 
     // For the push-event receiver, which learns what became of a chat message.
     /// Takes a message that waits for its confirmation; an empty record when there is none.
@@ -166,8 +169,6 @@ public slots:
     void slot_groupSetMove(const QString& groupid, const QString& setID);
 
     // Contacts and their classifications.
-    /// After a broken connection: what the service reported meanwhile is lost.
-    void slot_resumeDirectory();
     void slot_addressBook();
     void slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID = {});
     void slot_answerAddMe(const QString& userid, const QString& status);
@@ -529,6 +530,7 @@ private:
     void onIMNotify(const std::string& event, const std::string& data);
     void onTransNotify(const std::string& type, const std::string& data);
     void onCtrlNotify(const std::string& type, const std::string& data);
+    void deal(const QString& type, const QString& data);
     bool dispatchToSubProcess(const QString& command, const QString& data);
 
     // Chat.
@@ -542,7 +544,6 @@ private:
     bool takeProvisioning(const JsonReader& reply);
     bool takeAdvancedOptions(const JsonReader& reply);
     bool takePrivacyAddress(const JsonReader& reply);
-    void askProvisioningAgain();
     void askPrivacyAddress(unsigned int tag);
     void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
 
@@ -556,6 +557,8 @@ private:
     void joinAsSignedInUser();
     void onSignedIn(const JsonReader& report);
     void onSignInFailed(const char* status, const JsonReader& report);
+    void beginSession(bool isNew);
+    void giveUpSignIn();
     void onConnected(bool connected);
 
     // Requests to the conference library. Each ends with an answer, also without the library.
@@ -586,6 +589,8 @@ private:
     WqQorConfProcess* const m_conferences;
     WqQorMessageRecive* const m_events;
     WqQorConfig* const m_settings;
+    SessionNeeds* const m_needs;
+    bool m_isRepeatedRefusal = false; ///< The reply in hand is one.
     QNetworkAccessManager* m_network = nullptr; ///< lives on the business thread, and ends with it
     QString m_packageRequestId;
     QList<ChatMsgData> m_outgoing;
@@ -595,5 +600,4 @@ private:
     std::atomic<bool> m_isEnding{false};
     std::atomic<int> m_beatHeartLostCount{0};
     std::atomic<bool> m_shouldLogin{false};
-    std::atomic<int> m_provisioningTries{0};
 };

@@ -8,24 +8,6 @@
 
 namespace USER = QORCLOUD::IM::USER;
 
-void WqQorUIInterface::slot_resumeDirectory()
-{
-    m_users->abandonLoad();
-    m_groups->abandonLoad();
-    m_groups->markAllChanged();
-    slot_getAddMeList();
-    // These are asked for once, with the sign-in: the break may have cut them off.
-    if (!m_context->getPersonByID(m_context->currentUserID())) {
-        slot_mySelfDetailInfo();
-    }
-    if (m_context->getIsEnterprise()) {
-        slot_getDeviceList();
-        if (m_context->getCompanyName().isEmpty()) {
-            slot_getCompanyInfo();
-        }
-    }
-}
-
 void WqQorUIInterface::slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID)
 {
     m_users->user_addFriends();

@@ -43,7 +43,7 @@ void WqQorUIInterface::deal_getDeviceList(const QString& data)
 {
     const Reply reply(WqJsonConvert::stringToObject(data));
     if (!reply.succeeded()) {
-        emit sig_onCommonResult(reply.result.text("type"), reply.result.text("errMsg"));
+        tellRefusal(reply.result.text("type"), reply.result.text("errMsg"));
         return;
     }
     WqAddressBookOutMap devices;

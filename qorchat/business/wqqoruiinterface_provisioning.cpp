@@ -8,7 +8,6 @@
 #include "imsdk.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
-#include "sdkresult.h"
 #include "tools/jsonreader.h"
 #include "tools/wqjsontool.h"
 
@@ -18,9 +17,6 @@
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 #include <QPointer>
-#include <QTimer>
-
-using std::chrono::seconds;
 
 namespace {
 
@@ -35,8 +31,11 @@ void logUnusable(const JsonReader& reply, const char* wrongResult)
 
 } // namespace
 
-/// The manager asks for it after each sign-in.
-void WqQorUIInterface::slot_getProvision() {}
+/// The manager does so by itself after each sign-in.
+void WqQorUIInterface::slot_getProvision()
+{
+    sendText("IM", QORCLOUD::IM::USER::GETPROVISION, {});
+}
 
 bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
 {
@@ -45,10 +44,8 @@ bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
     // A tenant may have no documents; a refusal is no list.
     if (!result.isArray() || (!result.toArray().isEmpty() && !provision.isValid())) {
         logUnusable(reply, result.isArray() ? "no provision document can be read:" : "resultjson is not a array:");
-        QMetaObject::invokeMethod(this, &WqQorUIInterface::askProvisioningAgain, Qt::QueuedConnection);
         return false;
     }
-    m_provisioningTries = 0;
     const auto has = [&provision](const char* key) { return provision.getValue(key).toBool(); };
     m_context->setIsEnterprise(has("general.enableEntBook"));
     m_context->setIMEncrypt(has("IM.enableIMEncrypt"));
@@ -58,21 +55,6 @@ bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
     emit sig_onProvisioninfoOK();
     qDebug() << "查询成功";
     return true;
-}
-
-/// The main window opens only with the provisioning. Without it, the sign-in has failed in the end.
-void WqQorUIInterface::askProvisioningAgain()
-{
-    constexpr int tries = 3;
-    if (m_provisioningTries >= tries) {
-        m_provisioningTries = 0;
-        m_context->setUserLogined(false);
-        QORCLOUD::SDKManager::getInstance()->logout();
-        checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
-        return;
-    }
-    const seconds pause(1 << m_provisioningTries++);
-    QTimer::singleShot(pause, this, [] { sendText("IM", QORCLOUD::IM::USER::GETPROVISION, {}); });
 }
 
 void WqQorUIInterface::slot_getConfAdvanceOptions(const QString& serverUItype)

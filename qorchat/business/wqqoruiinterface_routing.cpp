@@ -1,5 +1,6 @@
 // What the SDK answers and reports finds its handler here.
 
+#include "business/sessionneeds.h"
 #include "business/transferreport.h"
 #include "business/wqqorchannelprocess.h"
 #include "business/wqqorconfprocess.h"
@@ -53,6 +54,8 @@ void WqQorUIInterface::onIMCommond(const std::string& type, const std::string& d
     const auto taker = takers.find(type);
     if (taker == takers.end() || (this->*taker->second)(JsonReader::fromText(text))) {
         emit sig_dealCommon(QString::fromStdString(type), text);
+    } else {
+        QMetaObject::invokeMethod(m_needs, [this, type] { m_needs->onReply(QString::fromStdString(type), {}); });
     }
 }
 
@@ -76,6 +79,20 @@ void WqQorUIInterface::onIMNotify(const std::string& event, const std::string& d
 }
 
 void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
+{
+    m_isRepeatedRefusal = m_needs->isRepeated(type, data);
+    deal(type, data);
+    m_needs->onReply(type, data);
+}
+
+void WqQorUIInterface::tellRefusal(const QString& status, const QString& message)
+{
+    if (!m_isRepeatedRefusal) {
+        emit sig_onCommonResult(status, message);
+    }
+}
+
+void WqQorUIInterface::deal(const QString& type, const QString& data)
 {
     using Deal = void (WqQorUIInterface::*)(const QString&);
     static const QMap<QString, Deal> lookUps{

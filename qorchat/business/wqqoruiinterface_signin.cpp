@@ -1,14 +1,16 @@
 // Signing in and out, and the end of the program.
 
+#include "business/sessionneeds.h"
+#include "business/wqqorchannelprocess.h"
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
+#include "business/wqqoruserlistprocess.h"
 #include "common/constants.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
-#include "logic/wqenterprisecachectrl.h"
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
 
@@ -135,10 +137,7 @@ void WqQorUIInterface::callback_oauthLogin(const QString& credentialToken, const
 void WqQorUIInterface::dealBaseInfo()
 {
     m_events->setIsOfflineMsgFinish(false);
-    QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getAddMeList, Qt::QueuedConnection);
-    QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_mySelfDetailInfo, Qt::QueuedConnection);
-    WqEnterpriseCacheCtrl::instance()->getPersonData();
-    WqEnterpriseCacheCtrl::instance()->getGroupData();
+    QMetaObject::invokeMethod(m_needs, &SessionNeeds::onMainFrame, Qt::QueuedConnection);
 }
 
 /// The transport tells of a failure only when somebody asked for the sign-in, or when the token has ended: it comes
@@ -180,10 +179,25 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
     m_config.setLastLoingUid(user);
     m_events->setIsOfflineMsgFinish(false); // Else a live message would pass those of the meantime.
     emit sig_onLoginStatus(guest ? LoginStatus::GUEST : LoginStatus::USER, tr("login success"), {});
-    // No provisioning follows a broken connection, and so nothing else asks for the messages of the meantime.
-    if (isBack && !guest && m_context->getEnableIM()) {
-        QMetaObject::invokeMethod(this, &WqQorUIInterface::slot_getRoomList, Qt::QueuedConnection);
-    }
+    QMetaObject::invokeMethod(
+        this, [this, isBack] { beginSession(!isBack); }, Qt::QueuedConnection);
+}
+
+/// What the service reported while the connection was broken is lost, and so are the answers that were due.
+void WqQorUIInterface::beginSession(bool isNew)
+{
+    m_users->abandonLoad();
+    m_groups->abandonLoad();
+    m_groups->markAllChanged();
+    m_needs->begin(isNew);
+}
+
+/// The main window opens only with the provisioning. Without it, the sign-in has failed in the end.
+void WqQorUIInterface::giveUpSignIn()
+{
+    m_context->setUserLogined(false);
+    sdk().logout();
+    checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
 }
 
 void WqQorUIInterface::onSignInFailed(const char* status, const JsonReader& report)
@@ -195,6 +209,9 @@ void WqQorUIInterface::onSignInFailed(const char* status, const JsonReader& repo
 
 void WqQorUIInterface::onConnected(bool connected)
 {
+    if (!connected) {
+        QMetaObject::invokeMethod(m_needs, &SessionNeeds::pause, Qt::QueuedConnection);
+    }
     m_context->setServerConnectedStatus(connected);
     emit WqConnectManager::Instance()->sig_serverConnectedStatusChanged(connected);
 }

@@ -9,6 +9,7 @@
 #include <QObject>
 
 class QWidget;
+enum class Need : int; // business/sessionneeds.h
 
 /// Why somebody asks whether a meeting runs.
 enum g_checkConfRunnningType {
@@ -52,6 +53,10 @@ signals:
     void sig_networkConnectedStatusChanged(bool connected);
     void sig_networkAvailable();
     void sig_networkUnavailable();
+    /// The user opens a page or a form: what the session still lacks is asked for at once.
+    void sig_askMissing();
+    /// To what, SessionNeeds::state() tells.
+    void sig_needChanged(Need need);
 
     // Windows and navigation.
     void sig_ctrlJumpPage(int nTitleIndex = -1, int nMainIndex = -1, int nChildIndex = -1);

@@ -1,5 +1,6 @@
 #include "logic/metatypes.h"
 
+#include "business/sessionneeds.h"
 #include "common/wqconnectmanager.h"
 #include "dataDef/chatmsgdata.h"
 #include "dataDef/chatmsgmodeldata.h"
@@ -28,6 +29,7 @@ void registerMetaTypes()
     REGISTER(WqConferenceRoom);
     REGISTER(WqConfChange);
     REGISTER(std::string);
+    REGISTER(Need);
     qRegisterMetaType<WqConfCtrl::ShareType>("ShareType");
     REGISTER(WqConfCtrl::ShareType);
     REGISTER(WqConference::NotifyType);

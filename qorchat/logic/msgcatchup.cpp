@@ -30,12 +30,6 @@ void MsgCatchUp::enter(Stage stage)
     m_again.stop();
 }
 
-void MsgCatchUp::begin()
-{
-    enter(Stage::RoomList);
-    m_again.start(SILENCE_MS);
-}
-
 void MsgCatchUp::stop()
 {
     enter(Stage::Stopped);
@@ -111,9 +105,7 @@ void MsgCatchUp::askNextRange()
 void MsgCatchUp::ask()
 {
     m_again.start(SILENCE_MS);
-    if (m_stage == Stage::RoomList) {
-        emit sig_askRoomList();
-    } else if (m_stage == Stage::OfflineBatch) {
+    if (m_stage == Stage::OfflineBatch) {
         emit sig_askOfflineBatch();
     } else if (m_asked) {
         emit sig_askRange(*m_asked);

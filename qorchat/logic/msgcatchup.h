@@ -6,8 +6,8 @@
 #include <QObject>
 #include <QTimer>
 
-/// Decides what to ask the service for, until the store holds all that was missed: the room list, then the offline
-/// batch, then each missing range in pieces. One request is under way at a time, since the answer for a range doesn't
+/// Decides what to ask the service for once the room list is there, until the store holds all that was missed: the
+/// offline batch, then each missing range in pieces. One request is under way at a time, since the answer for a range doesn't
 /// name it. One that fails is made again after a pause. The timer runs only while something is still to come.
 class MsgCatchUp : public QObject
 {
@@ -16,9 +16,7 @@ class MsgCatchUp : public QObject
 public:
     explicit MsgCatchUp(QObject* parent = nullptr);
 
-    /// The room list has been asked for, on a new connection.
-    void begin();
-    /// The connection has gone.
+    /// The connection has gone. The room list begins it anew.
     void stop();
     /// The request under way has failed. A range that the service will never give is left.
     void onFailed(bool isFinal);
@@ -32,12 +30,11 @@ public:
     void onLost() { m_hasLost = true; }
 
 signals:
-    void sig_askRoomList();
     void sig_askOfflineBatch();
     void sig_askRange(SeqRange range);
 
 private:
-    enum class Stage { Stopped, RoomList, OfflineBatch, Ranges };
+    enum class Stage { Stopped, OfflineBatch, Ranges };
 
     void enter(Stage stage);
     void ask();

@@ -68,7 +68,6 @@ void WqMsgCtrl::Private::connectFacade()
 {
     using Facade = WqQorUIInterface;
     Facade* const facade = pWqQorUIInterface;
-    connect(q, &WqMsgCtrl::sig_getRoomList, &catchUp, &MsgCatchUp::begin);
     connect(q, &WqMsgCtrl::sig_getRoomList, facade, &Facade::slot_getRoomList);
     connect(q, &WqMsgCtrl::sig_clickedPerson, facade, &Facade::slot_clickedPerson);
     connect(q, &WqMsgCtrl::sig_setRoomProfile, facade, &Facade::slot_setRoomProfile);
@@ -94,16 +93,8 @@ void WqMsgCtrl::Private::connectFacade()
         deleteSession(directSessionId(Session::currentUserID(), userId));
     });
 
-    // The facade asks for the room list itself when it is signed in again.
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
-            [this](bool isConnected) {
-                if (isConnected && !storePath.isEmpty() && WqConfigMgr().haveChat()) {
-                    catchUp.begin();
-                } else {
-                    catchUp.stop();
-                }
-            });
-    connect(&catchUp, &MsgCatchUp::sig_askRoomList, facade, &Facade::slot_getRoomList, Qt::DirectConnection);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, &catchUp,
+            &MsgCatchUp::stop);
     connect(
         &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade, [this] { slot_getOfflineMessage(lastMsgTime); },
         Qt::DirectConnection);
@@ -308,7 +299,7 @@ void WqMsgCtrl::Private::slot_onSetRoomProfile(const QString& sessionId, const Q
 void WqMsgCtrl::Private::slot_onChatRefused(const QString& command, const QString& msgId, bool isFinal)
 {
     using namespace QORCLOUD::IM::CHAT;
-    if (command == GETROOMLIST || command == GETOFFLINEMESSAGE || command == LOADMISSEDMESSAGE) {
+    if (command == GETOFFLINEMESSAGE || command == LOADMISSEDMESSAGE) {
         catchUp.onFailed(isFinal && command == LOADMISSEDMESSAGE);
     } else if (command == WITHDRAWMESSAGE) {
         if (taskInfoList.value(msgId).getMsgStatus() == MsgState_Withdrawn) {

@@ -146,7 +146,6 @@ private:
 
     // What is stored for the user.
     void openStores();
-    void resumeDirectory();
 
     // Links.
     bool hasToWait() const;

@@ -8,7 +8,6 @@
 #include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/wqconfctrl.h"
-#include "logic/wqmsgctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
@@ -74,8 +73,6 @@ void WorkMananger::onUserSignedIn()
     if (m_isFormSignIn && configMgr.getRememberPwd() && !password.isEmpty()) {
         configMgr.setPassword(AESTool::AesEncrypt(password, WqWhiteLabelConfig().passwordKey()));
     }
-    emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(pContext->isCustomerization ? "customerization"
-                                                                                             : "standard");
     // The main window opens when the provisioning is there.
 }
 
@@ -198,26 +195,17 @@ void WorkMananger::showMainFrame()
     pLoginFrame->hide();
     pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));
-    pMainPanel->initAllData();
     emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
                                                         Navigation::LastConferencePage);
     WqMsgTip::instance()->addMsgTip(tr("Login success"));
 
     pQorUIInterface->dealBaseInfo();
-    if (configMgr.haveChat()) {
-        emit WqMsgCtrl::Instance()->sig_getRoomList();
-    }
     if (configMgr.autoLogin()) {
         configMgr.setToken(pContext->token());
     }
     const QString account = pLoginWgt->getAccount();
     if (m_isFormSignIn && !account.isEmpty()) {
         configMgr.setLastUserAccount(account);
-    }
-    if (configMgr.getIsEnterprise()) {
-        for (const auto request : {&WqQorUIInterface::slot_getDeviceList, &WqQorUIInterface::slot_getCompanyInfo}) {
-            QMetaObject::invokeMethod(pQorUIInterface.get(), request, Qt::QueuedConnection);
-        }
     }
 }
 

@@ -7,7 +7,6 @@
 #include "logic/wqgroupcachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "qorchat/workmananger.h"
-#include "ui/MainUI/mainpanelwgt.h"
 
 #include <QDir>
 
@@ -26,7 +25,6 @@ void WorkMananger::connectDirectory()
 void WorkMananger::openStores()
 {
     if (m_storeFolder == pContext->myTenantPath()) {
-        resumeDirectory();
         return;
     }
     m_storeFolder = pContext->myTenantPath();
@@ -35,22 +33,6 @@ void WorkMananger::openStores()
     WqGroupCacheCtrl::instance()->createGroupCacheDB(folder.filePath("GroupUserCache.db"));
     emit WqAdbkCtrl::Instance()->sig_createAndOpenTable(folder.filePath("TestAdbk2.db"));
     emit WqMsgCtrl::Instance()->sig_createAndOpenTable(folder.filePath("TestMsg1.db"));
-}
-
-/// What the service reported while the connection was broken is lost.
-void WorkMananger::resumeDirectory()
-{
-    if (!pMainFrame) { // Nothing was loaded: that follows the provisioning.
-        return;
-    }
-    pMainPanel->initAllData();
-    QMetaObject::invokeMethod(pQorUIInterface.get(), &WqQorUIInterface::slot_resumeDirectory, Qt::QueuedConnection);
-    WqEnterpriseCacheCtrl::instance()->getGroupData();
-    if (pContext->getIsEnterprise()) {
-        emit WqConnectManager::Instance()->sig_onDepartmentChanged(); // It has the favourites looked after as well.
-    } else {
-        WqEnterpriseCacheCtrl::instance()->getPersonData();
-    }
 }
 
 void WorkMananger::closeStores()

@@ -10,9 +10,9 @@
 namespace Qor {
 
 enum class NeedState {
-    Missing, ///< The last request for it, or for what it waits for, has failed. It is asked for again after a pause.
-    Asked,   ///< On its way.
     Had,     ///< It may be renewed meanwhile.
+    Asked,   ///< On its way.
+    Missing, ///< The last request for it, or for what it waits for, has failed. It is asked for again after a pause.
 };
 
 /// What a session stands on: each thing is named once, with the request that brings it and the things that it waits
@@ -28,10 +28,13 @@ public:
     using Wake = std::function<void(Clock::duration)>; ///< Each call replaces the one before.
     using Now = std::function<Clock::time_point()>;
 
-    static constexpr std::chrono::seconds FIRST_PAUSE{2};
-    static constexpr std::chrono::seconds LONGEST_PAUSE{60};
-    /// An answer that is later than that doesn't come.
-    static constexpr std::chrono::seconds SILENCE{30};
+    struct Pauses
+    {
+        Clock::duration first = std::chrono::seconds(2);
+        Clock::duration longest = std::chrono::seconds(60);
+        Clock::duration silence = std::chrono::seconds(30); ///< An answer that is later than that doesn't come.
+    };
+    Pauses pauses;
 
     explicit Needs(Wake wake, Now now = Clock::now)
         : m_wake(std::move(wake))
@@ -46,12 +49,16 @@ public:
         entry.after = std::move(after);
     }
 
+    /// It stays the same for a whole session: a new connection doesn't have it renewed.
+    void keep(Thing thing) { m_entries[thing].isKept = true; }
+
     /// There is a session, or its connection is back: all is asked for, also what may have changed meanwhile.
     void begin()
     {
         m_isOpen = true;
         for (auto& [thing, entry] : m_entries) {
-            entry.isCurrent = entry.isAsked = entry.hasFailed = false;
+            entry.isCurrent = entry.isKept && entry.isHad;
+            entry.isAsked = entry.hasFailed = false;
             entry.failures = 0;
             entry.due = m_now();
         }
@@ -91,6 +98,21 @@ public:
         entry.due = m_now() + pauseAfter(entry.failures);
         entry.failures = isGood ? 0 : entry.failures + 1;
         askDue();
+    }
+
+    /// Some of it has come. The rest may take as long again.
+    void onPart(Thing thing)
+    {
+        if (const auto found = m_entries.find(thing); found != m_entries.end() && found->second.isAsked) {
+            found->second.due = m_now() + pauses.silence;
+        }
+    }
+
+    /// How often in a row it was refused.
+    int failures(Thing thing) const
+    {
+        const auto found = m_entries.find(thing);
+        return found == m_entries.end() ? 0 : found->second.failures;
     }
 
     /// The user opens what needs it.
@@ -144,18 +166,19 @@ private:
     {
         std::function<void()> request;
         std::vector<Thing> after;
+        bool isKept = false;
         bool isHad = false;     ///< In this session.
         bool isCurrent = false; ///< Since the last connection.
         bool isAsked = false;
         bool hasFailed = false;
-        int failures = 0;        ///< in a row
+        int failures = 0; ///< in a row
         Clock::time_point due{}; ///< When it is asked for, or, while it is asked for, given up.
     };
 
-    static Clock::duration pauseAfter(int failures)
+    Clock::duration pauseAfter(int failures) const
     {
         constexpr int DOUBLINGS = 5;
-        return std::min<Clock::duration>(LONGEST_PAUSE, FIRST_PAUSE * (1 << std::min(failures, DOUBLINGS)));
+        return std::min(pauses.longest, pauses.first * (1 << std::min(failures, DOUBLINGS)));
     }
 
     bool isWaiting(const Entry& entry) const
@@ -170,7 +193,7 @@ private:
     {
         entry.hasFailed = entry.isAsked;
         entry.isAsked = true;
-        entry.due = m_now() + SILENCE;
+        entry.due = m_now() + pauses.silence;
         entry.request();
     }
 

@@ -149,17 +149,6 @@ void MainPanelWgt::initProvisionInfo()
     emit brand->sig_onOEMInfoChange();
 }
 
-void MainPanelWgt::initAllData()
-{
-    WqConfCtrl* const conferences = WqConfCtrl::Instance();
-    const QString userId = appContext()->currentUserID();
-    slot_obtainConfData();
-    if (!userId.isEmpty()) {
-        emit conferences->sig_confTemplateSearch(userId);
-    }
-    emit conferences->sig_localConfRoomSearch();
-}
-
 void MainPanelWgt::slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex)
 {
     using namespace Navigation;
@@ -221,6 +210,7 @@ void MainPanelWgt::showPage(int nChildIndex)
         return;
     }
     ui->stackedWidget_child->setCurrentWidget(page);
+    emit WqConnectManager::Instance()->sig_askMissing();
     if (isLastPage(nChildIndex)) {
         return;
     }
@@ -228,8 +218,6 @@ void MainPanelWgt::showPage(int nChildIndex)
         ui->page_child_addressbook->setCurPage(nChildIndex);
     } else if (page == ui->page_child_chatsummary) {
         ui->page_child_chatsummary->setCurPage(nChildIndex);
-    } else if (page == ui->page_child_conference && std::exchange(m_firstConfPage, false)) {
-        initAllData();
     }
 }
 

@@ -31,9 +31,6 @@ public:
     explicit MainPanelWgt(QWidget* parent = nullptr);
     ~MainPanelWgt() override;
 
-    /// Asks for the conferences, rooms, templates and places of the user.
-    void initAllData();
-
 public slots:
     /// A Navigation::Tab, List and Page. Other numbers change nothing.
     void slot_ctrlJumpPage(int nTitleIndex, int nMainIndex, int nChildIndex);
@@ -75,7 +72,6 @@ private:
     void connectConferences();
     void slot_showJoinConferenceWgt();
     void slot_showJoinConferenceWgtByConfNumber(const QString& confNumber);
-    void slot_obtainConfData();
     void slot_createConference(int memberCount, int duration);
     void slot_inviteConferenceMember(const QStringList& member);
     /// At once, and of a burst of calls once more when it is over.
@@ -107,7 +103,6 @@ private:
     QHotkey* m_screenShotHotkey = nullptr;
     QHotkey* m_showHideHotkey = nullptr;
     int m_unreadCount = 0; ///< Of all chats that aren't muted.
-    bool m_firstConfPage = true;
 };
 
 /// The main window. Closing it hides it where a tray icon can bring it back, and quits elsewhere.

@@ -150,12 +150,6 @@ void MainPanelWgt::slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong e
     emit WqConfCtrl::Instance()->sig_confSearchWithLimit(startTime, endTime, count, 0, true, false);
 }
 
-void MainPanelWgt::slot_obtainConfData()
-{
-    askForRooms();
-    refreshConfList();
-}
-
 void MainPanelWgt::refreshAndMark(const QString& conferenceId)
 {
     refreshConfList();
