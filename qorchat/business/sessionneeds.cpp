@@ -209,8 +209,8 @@ void SessionNeeds::askConferenceOptions()
     if (SignIn::isGuest()) {
         m_needs.onAnswer(Need::ConferenceOptions, true);
     } else {
-        emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(
-            appContext()->isCustomerization ? "customerization" : "standard");
+        emit WqConnectManager::Instance()->sig_getConfAdvanceOptions(appContext()->isCustomerization ? "customerization"
+                                                                                                     : "standard");
     }
 }
 

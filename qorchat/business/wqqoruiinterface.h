@@ -590,7 +590,7 @@ private:
     WqQorMessageRecive* const m_events;
     WqQorConfig* const m_settings;
     SessionNeeds* const m_needs;
-    bool m_isRepeatedRefusal = false; ///< The reply in hand is one.
+    bool m_isRepeatedRefusal = false;           ///< The reply in hand is one.
     QNetworkAccessManager* m_network = nullptr; ///< lives on the business thread, and ends with it
     QString m_packageRequestId;
     QList<ChatMsgData> m_outgoing;

@@ -7,8 +7,8 @@
 #include <QTimer>
 
 /// Decides what to ask the service for once the room list is there, until the store holds all that was missed: the
-/// offline batch, then each missing range in pieces. One request is under way at a time, since the answer for a range doesn't
-/// name it. One that fails is made again after a pause. The timer runs only while something is still to come.
+/// offline batch, then each missing range in pieces. One request is under way at a time, since the answer for a range
+/// doesn't name it. One that fails is made again after a pause. The timer runs only while something is still to come.
 class MsgCatchUp : public QObject
 {
     Q_OBJECT

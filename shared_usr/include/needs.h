@@ -171,7 +171,7 @@ private:
         bool isCurrent = false; ///< Since the last connection.
         bool isAsked = false;
         bool hasFailed = false;
-        int failures = 0; ///< in a row
+        int failures = 0;        ///< in a row
         Clock::time_point due{}; ///< When it is asked for, or, while it is asked for, given up.
     };
 

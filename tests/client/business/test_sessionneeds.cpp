@@ -5,20 +5,9 @@
 #include "provisioning/advancedoptionsworker.h"
 #include "support/signedinclient.h"
 
-#include <QDebug>
-
 using namespace std::chrono_literals;
 
 namespace {
-
-QStringList entriesOf(const WqAddressBookOutMap& sets)
-{
-    QStringList all;
-    for (const WqAddressBookPtr& set : sets) {
-        all << set->getName() + ": " + set->getChildMap().keys().join(' ');
-    }
-    return all;
-}
 
 template<class Record, class Getter>
 QString idsOf(const QList<Record>& records, Getter idOf)
@@ -31,52 +20,85 @@ QString idsOf(const QList<Record>& records, Getter idOf)
     return ids.join(' ');
 }
 
-/// All that the service has given for the session.
-QStringList belongings()
+QString idsOf(const WqAddressBookOutMap& sets)
+{
+    QString ids;
+    for (const WqAddressBookPtr& set : sets) {
+        ids += set->getName() + ": " + QStringList(set->getChildMap().keys()).join(' ') + ' ';
+    }
+    return ids;
+}
+
+/// What the service has given for the session.
+std::string belongings()
 {
     const WqAppContext& context = *appContext();
-    const auto self = context.getMySelfInfo();
     QStringList all{
-        self->getName(),
-        self->getRoles().join(' '),
+        context.getMySelfInfo()->getName(),
+        context.getMySelfInfo()->getRoles().join(' '),
         context.getCompanyName(),
         context.getOptWorker().getConfROpts().join(' '),
         idsOf(context.getWqconfList(), &WqConference::getId),
         idsOf(context.getConfTempList(), &WqConference::getId),
         idsOf(context.getMyavalibleConfRoom(), &WqConferenceRoom::getRoomId),
         idsOf(context.getLocalConfRoomList(), &WqLocalConfRoom::getId),
+        idsOf(context.getCacheClassification()),
+        idsOf(context.getGroupCacheClassification()),
         QStringList(context.getDevices().keys()).join(' '),
         QStringList(context.allRoomMap().keys()).join(' '),
     };
     for (const WqGroupPtr& group : context.getAllGroup()) {
         all << group->getName() + " of " + group->getOwner();
     }
-    return all + entriesOf(context.getCacheClassification()) + entriesOf(context.getGroupCacheClassification());
+    return all.join('\n').toStdString();
 }
 
-TEST_F(SignedInClient, hasEverythingWhicheverRequestFailsOnce)
+class Session : public SignedInClient
 {
-    SessionNeeds::pauses = {50ms, 1s, 500ms};
-    ASSERT_TRUE(signIn());
-    const QStringList all = belongings();
-    qInfo().noquote() << all.join('\n');
-    QStringList requests;
-    for (const auto& request : service.received()) {
-        const QString name = QString::fromStdString(request.name).section('?', 0, 0);
-        if (!request.userId.empty() && !requests.contains(name)) {
-            requests << name;
+protected:
+    /// Signs in on a new computer once for each request that a session makes, with that one request disturbed.
+    void expectAllDespite(const std::function<void(const std::string& request)>& disturb)
+    {
+        SessionNeeds::pauses = {50ms, 1s, 500ms};
+        ASSERT_TRUE(signIn());
+        const std::string all = belongings();
+        std::set<std::string> requests;
+        for (const auto& request : service.received()) {
+            if (!request.userId.empty()) {
+                requests.insert(request.name.substr(0, request.name.find('?')));
+            }
+        }
+        EXPECT_GT(requests.size(), 15u);
+        for (const std::string& request : requests) {
+            client.reset();
+            QDir(home.path()).removeRecursively();
+            disturb(request);
+            EXPECT_TRUE(signIn()) << request;
+            EXPECT_TRUE(waitFor([&] { return belongings() == all; })) << request << '\n' << belongings();
         }
     }
-    qInfo().noquote() << requests.size() << requests.join('\n');
-    for (const QString& request : qAsConst(requests)) {
-        client.reset();
-        QDir(home.path()).removeRecursively();
-        QDir().mkpath(home.path());
-        service.refuseNext(request.toStdString());
-        EXPECT_TRUE(signIn()) << request.toStdString();
-        EXPECT_TRUE(waitFor([&] { return belongings() == all; }))
-            << request.toStdString() << "\n" << belongings().join("\n").toStdString();
+};
+
+TEST_F(Session, hasEverythingWhicheverRequestIsRefusedOnce)
+{
+    expectAllDespite([this](const std::string& request) { service.refuseNext(request); });
+}
+
+TEST_F(Session, hasEverythingWhicheverRequestIsNeverAnswered)
+{
+    expectAllDespite([this](const std::string& request) { service.ignoreNext(request); });
+}
+
+TEST_F(Session, hearsOfWhatHasChangedWhileItsConnectionWasBroken)
+{
+    ASSERT_TRUE(signIn());
+    service.forgetReceived();
+    service.dropConnections();
+    for (const char* request : {"/conference/search", "/meetingroom/search", "/operation/human", "/operation/group",
+                                "quivvelGetUserById", "/company/name", "getRoomList", "getOfflineMessages"}) {
+        EXPECT_TRUE(waitFor([&] { return !service.received(request).empty(); })) << request;
     }
+    EXPECT_TRUE(service.received("/settings/clients").empty()) << "The main frame would open anew";
 }
 
 } // namespace

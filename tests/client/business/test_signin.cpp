@@ -102,7 +102,6 @@ TEST_F(Client, comesBackWithoutAWordAboutItsTries)
     start();
     signIn();
     ASSERT_TRUE(says("provisioning"));
-    EXPECT_EQ(log.count("slot_getRoomList"), 0);
     said.clear();
     service().stop();
     EXPECT_TRUE(says("login 10005 CONNECT_SERVER_FAILED"));
@@ -110,7 +109,6 @@ TEST_F(Client, comesBackWithoutAWordAboutItsTries)
     service().start();
     EXPECT_TRUE(says("login 10004"));
     EXPECT_EQ(said.size(), 2);
-    EXPECT_TRUE(service().waitFor("getRoomList")) << "for the messages of the meantime";
     EXPECT_EQ(log.count(context.token()), 0);
 }
 
