@@ -250,7 +250,7 @@ void SessionNeeds::answer(Need need, bool isGood)
 bool SessionNeeds::isRepeated(const QString& command, const QString& reply) const
 {
     const Source* source = sourceOf(command, reply);
-    return source && m_needs.failures(source->need) > 0;
+    return source && m_needs.isRepeated(source->need);
 }
 
 void SessionNeeds::onReply(const QString& command, const QString& reply)

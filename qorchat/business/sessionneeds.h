@@ -49,7 +49,7 @@ public:
     void pause();
     void onMainFrame();
 
-    /// Whether the reply refuses once more what was refused before, and so is no news to the user.
+    /// Whether it answers a request that was made again after a refusal. One more of them is no news to the user.
     bool isRepeated(const QString& command, const QString& reply) const;
     /// To be told of every reply once it has been handled.
     void onReply(const QString& command, const QString& reply);

@@ -115,6 +115,9 @@ public:
         return found == m_entries.end() ? 0 : found->second.failures;
     }
 
+    /// Whether it is on its way after a refusal.
+    bool isRepeated(Thing thing) const { return failures(thing) > 0 && m_entries.at(thing).isAsked; }
+
     /// The user opens what needs it.
     void want(Thing thing)
     {
