@@ -1,5 +1,6 @@
 // Departments are loaded as they open, and opened one by one to reveal a person.
 
+#include "business/sessionneeds.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "ui/AddressBookUI/addressbookpersontreeview.h"
 #include "ui/AddressBookUI/treemodel.h"
@@ -27,7 +28,12 @@ QModelIndex rowOf(const TreeModel* model, const QString& department)
 
 bool AddressBookPersonTreeView::isLoading(const QModelIndex& index) const
 {
-    return m_askedDepartments.contains(departmentOf(index));
+    const QString id = index.data(TreeModel::Role_Id).toString();
+    const bool isGroups = id == Section::Groups.id;
+    const bool isPersons = id == Section::Favorites.id || id == Section::Friends.id;
+    return m_askedDepartments.contains(departmentOf(index)) ||
+           (isGroups && SessionNeeds::state(Need::Groups) != Qor::NeedState::Had) ||
+           (isPersons && SessionNeeds::state(Need::Contacts) != Qor::NeedState::Had);
 }
 
 void AddressBookPersonTreeView::requestDepartment(const QString& id)

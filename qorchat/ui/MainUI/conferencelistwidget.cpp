@@ -1,5 +1,6 @@
 #include "ui/MainUI/conferencelistwidget.h"
 
+#include "business/sessionneeds.h"
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
@@ -99,6 +100,7 @@ void ConferenceListWidget::initConnections()
     connect(m_joinButton, &QAbstractButton::clicked, hub, &WqConnectManager::sig_showJoinConferenceWgt);
     connect(m_confTree, &ConfSideTrvw::sig_reachedBottom, this, &List::slot_loadMoreConf);
     connect(new ClockWatch(this), &ClockWatch::sig_changed, this, &List::updateCurrentData);
+    connect(hub, &WqConnectManager::sig_needChanged, this, &List::slot_conflistIsEmpty);
     connect(hub, &WqConnectManager::sig_openConfSettingPage, this, &List::slot_switchListPage);
     connect(hub, &WqConnectManager::sig_onSetFriendsNote, this, &List::updateCurrentData);
 
@@ -195,7 +197,8 @@ void ConferenceListWidget::showConferences()
 
 void ConferenceListWidget::slot_conflistIsEmpty()
 {
-    m_confTree->setOpenEmptyTip(m_conferences.isEmpty());
+    m_confTree->setOpenEmptyTip(m_conferences.isEmpty() &&
+                                SessionNeeds::state(Need::Conferences) == Qor::NeedState::Had);
     if (m_isConfListPage) {
         emit WqConfCtrl::Instance()->sig_ifConflistEmpty(m_conferences.isEmpty());
     }

@@ -12,6 +12,7 @@
 #include "provisioning/wqprovision.h"
 #include "qhotkey.h"
 #include "ui/CommonUI/roundheadlabel.h"
+#include "ui/CustomUI/needhint.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmenu.h"
 #include "ui/CustomUI/wqreddot.h"
@@ -60,6 +61,8 @@ void MainPanelWgt::initWidget()
     ui->reddotBtn_confSetting->setVisible(config.haveAV());
     showAddButton(Navigation::ConferencesTab);
     ui->connectedStatusWgt->hide(); // Until the service is known to be away.
+    m_needHint = new NeedHint;
+    ui->verticalLayout_8->insertWidget(0, m_needHint);
 
     m_screenShotHotkey = new QHotkey(this);
     m_showHideHotkey = new QHotkey(this);
@@ -191,8 +194,15 @@ void MainPanelWgt::showSideList(int nMainIndex)
         {ConferenceList, ui->page_main_conference}, {ConferenceSearchList, ui->page_main_conference},
         {ManagementList, ui->page_main_conference}, {ManagementSearchList, ui->page_main_conference},
     };
+    const QHash<int, QList<Need>> needs{
+        {ContactsTab, {Need::Contacts, Need::Groups, Need::Company, Need::Devices}},
+        {MessagesTab, {Need::ChatRooms}},
+        {ConferencesTab, {Need::Conferences}},
+        {ManagementTab, {Need::Rooms, Need::Templates, Need::Places}},
+    };
     if (QWidget* list = lists.value(nMainIndex)) {
         ui->stackedWidget_main->setCurrentWidget(list);
+        m_needHint->setNeeds(needs.value(tabOf(nMainIndex)));
     }
 }
 

@@ -11,6 +11,7 @@
 
 class ChatMsgData;
 class IncomingCalls;
+class NeedHint;
 class QHotkey;
 class RoundHeadLabel;
 class WqRedDot;
@@ -98,6 +99,7 @@ private:
     QTimer m_refreshPause;
     bool m_isRefreshDue = false;
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
+    NeedHint* m_needHint = nullptr;    ///< Above the side list.
     RoundHeadLabel* m_headLabel = nullptr;
     WqRedDot* m_headRedDot = nullptr;
     QHotkey* m_screenShotHotkey = nullptr;

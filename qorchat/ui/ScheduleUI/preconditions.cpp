@@ -1,6 +1,8 @@
 #include "ui/ScheduleUI/preconditions.h"
 
+#include "business/sessionneeds.h"
 #include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -22,8 +24,12 @@ bool checkBookableRooms()
     constexpr int noticeMs = 5000;
     const bool hasRooms = !appContext()->getMyavalibleConfRoom().isEmpty();
     if (!hasRooms) {
+        const bool isKnown = SessionNeeds::state(Need::Rooms) == Qor::NeedState::Had;
+        emit WqConnectManager::Instance()->sig_askMissing();
         const QString text = QCoreApplication::translate(
-            "CreateConferenceWgt", "No conference room available, please contact the administrator");
+            "CreateConferenceWgt", isKnown
+                                       ? "No conference room available, please contact the administrator"
+                                       : "The conference rooms are still being loaded. Please try again in a moment.");
         WqDialogManager::Instance()->createMsgBox({}, text, {}, true, noticeMs);
     }
     return hasRooms;

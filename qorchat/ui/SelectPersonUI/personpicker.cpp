@@ -2,8 +2,10 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/AddressBookUI/treeitem.h"
+#include "ui/CustomUI/needhint.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/SelectPersonUI/searchpersonlistview.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
@@ -41,6 +43,7 @@ PersonPicker::PersonPicker(QWidget* parent)
     : WqBackgroundWgt(parent)
     , m_tree(new SelectPersonTreeView)
     , m_hits(new SearchPersonListView)
+    , m_hint(new NeedHint)
 {
     setObjectName("leftWgt");
     setFixedWidth(300);
@@ -64,11 +67,17 @@ PersonPicker::PersonPicker(QWidget* parent)
     column->setContentsMargins(0, 16, 0, 8);
     column->setSpacing(8);
     column->addLayout(searchRow);
+    column->addWidget(m_hint);
     column->addWidget(pages);
 
     connect(search, &QLineEdit::textChanged, this, [this, pages](const QString& text) {
         pages->setCurrentIndex(text.isEmpty() ? 0 : 1);
         m_hits->seachTextChanged(text);
+    });
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_needChanged, this, [this](Need need) {
+        if (m_extra && SessionNeeds::state(need) == Qor::NeedState::Had) {
+            offerContacts(*m_extra);
+        }
     });
     connect(search, &QLineEdit::returnPressed, m_hits, &SearchPersonListView::checkOnlyHit);
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
@@ -105,6 +114,8 @@ void PersonPicker::setIsSingleSelected(bool single)
 
 void PersonPicker::offerContacts(Extra extra)
 {
+    m_extra = extra;
+    m_hint->setNeeds({Need::Contacts, Need::Groups, Need::Company, Need::Devices});
     m_hits->setIsDeviceSearch(extra == WithDevices);
     if (!appContext()->configMgr()->getIsEnterprise()) {
         const WqAddressBookOutMap folders = personalFolders(extra == WithGroups);

@@ -4,7 +4,9 @@
 #include "ui/CustomUI/wqbackgroundwgt.h"
 
 #include <functional>
+#include <optional>
 
+class NeedHint;
 class SearchPersonListView;
 class SelectedPersonListView;
 class SelectPersonTreeView;
@@ -29,7 +31,7 @@ public:
     /// A check replaces the one before.
     void setIsSingleSelected(bool single);
 
-    /// Offers the directory with the favourites, or the friends.
+    /// Offers the directory with the favourites, or the friends. What is still missing comes later.
     void offerContacts(Extra extra = NoExtra);
     /// Offers only these folders with their entries.
     void offer(const WqAddressBookOutMap& folders);
@@ -57,7 +59,9 @@ private:
 
     SelectPersonTreeView* const m_tree;
     SearchPersonListView* const m_hits;
+    NeedHint* const m_hint;
     SelectedPersonListView* m_list = nullptr;
+    std::optional<Extra> m_extra; ///< While it offers the contacts.
     std::function<bool(const WqAddressBookPtr&)> m_admits;
     bool m_isSingleSelected = false;
 };

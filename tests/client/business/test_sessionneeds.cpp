@@ -1,9 +1,11 @@
 #include "business/sessionneeds.h"
 
+#include "common/navigation.h"
 #include "dataDef/wqclassification.h"
 #include "dataDef/wqgroup.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "support/signedinclient.h"
+#include "ui/CustomUI/needhint.h"
 
 using namespace std::chrono_literals;
 
@@ -87,6 +89,23 @@ TEST_F(Session, hasEverythingWhicheverRequestIsRefusedOnce)
 TEST_F(Session, hasEverythingWhicheverRequestIsNeverAnswered)
 {
     expectAllDespite([this](const std::string& request) { service.ignoreNext(request); });
+}
+
+TEST_F(Session, saysThatSomethingIsMissingAndAsksForItWhenAPageOpens)
+{
+    SessionNeeds::pauses = {1h, 1h, 1h};
+    for (int i = 0; i < 5; ++i) {
+        service.refuseNext("/conference/search");
+    }
+    ASSERT_TRUE(signIn());
+    ASSERT_TRUE(waitFor([] { return shown<NeedHint>(); }));
+    EXPECT_EQ(shown("wgtConfTree")->accessibleDescription(), "") << "There may be conferences";
+    EXPECT_TRUE(waitFor([this] {
+        emit hub->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
+                                   Navigation::LastConferencePage);
+        return !shown<NeedHint>();
+    }));
+    EXPECT_FALSE(appContext()->getWqconfList().isEmpty());
 }
 
 TEST_F(Session, hearsOfWhatHasChangedWhileItsConnectionWasBroken)

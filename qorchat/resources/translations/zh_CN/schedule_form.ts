@@ -5,6 +5,7 @@
     <name>CreateConferenceWgt</name>
     <message><source>Network Disconnected.Check and try again.</source><translation>网络已断开，请检查后重试。</translation></message>
     <message><source>No conference room available, please contact the administrator</source><translation>没有可用的会议室，请联系管理员</translation></message>
+    <message><source>The conference rooms are still being loaded. Please try again in a moment.</source><translation>会议室列表尚未加载完成，请稍后再试。</translation></message>
     <message><source>Save as template</source><translation>保存为模板</translation></message>
     <message><source>Schedule Conference</source><translation>预约会议</translation></message>
     <message><source>Edit Conference Template</source><translation>编辑会议模板</translation></message>

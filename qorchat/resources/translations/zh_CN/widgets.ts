@@ -32,4 +32,9 @@
     <message><source>get help url error!</source><translation>无法打开帮助页面，请检查网络后重试。</translation></message>
     <message><source>The page can&apos;t be opened.</source><translation>无法打开该页面。</translation></message>
 </context>
+<context>
+    <name>NeedHint</name>
+    <message><source>Loading...</source><translation>正在加载…</translation></message>
+    <message><source>Couldn't load everything. Trying again...</source><translation>部分内容未能加载，正在重试。</translation></message>
+</context>
 </TS>

@@ -5,6 +5,7 @@
     <name>CreateConferenceWgt</name>
     <message><source>Network Disconnected.Check and try again.</source><translation>網路已中斷，請檢查後重試。</translation></message>
     <message><source>No conference room available, please contact the administrator</source><translation>沒有可用的會議室，請聯絡管理員</translation></message>
+    <message><source>The conference rooms are still being loaded. Please try again in a moment.</source><translation>會議室清單尚未載入完成，請稍後再試。</translation></message>
     <message><source>Save as template</source><translation>儲存為範本</translation></message>
     <message><source>Schedule Conference</source><translation>預約會議</translation></message>
     <message><source>Edit Conference Template</source><translation>編輯會議範本</translation></message>

@@ -32,4 +32,9 @@
     <message><source>get help url error!</source><translation>無法開啟說明頁面，請檢查網路後再試一次。</translation></message>
     <message><source>The page can&apos;t be opened.</source><translation>無法開啟該頁面。</translation></message>
 </context>
+<context>
+    <name>NeedHint</name>
+    <message><source>Loading...</source><translation>正在載入…</translation></message>
+    <message><source>Couldn't load everything. Trying again...</source><translation>部分內容未能載入，正在重試。</translation></message>
+</context>
 </TS>
