@@ -82,6 +82,7 @@ void WqQorUIInterface::slot_onCommond(const QString& type, const QString& data)
 {
     m_isRepeatedRefusal = m_needs->isRepeated(type, data);
     deal(type, data);
+    m_isRepeatedRefusal = false;
     m_needs->onReply(type, data);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/ScheduleUI/preconditions.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QCoreApplication>
@@ -21,7 +22,6 @@ namespace {
 
 constexpr int MAX_RECOMMENDATIONS = 9;
 constexpr int ONE_HOUR_MS = 3600000;
-constexpr int NO_ROOM_BOX_MS = 5000;
 /// The invite mode of a room that guests may dial into.
 constexpr char OPEN_TO_GUESTS[] = "0";
 
@@ -69,11 +69,7 @@ void createP2pConf(const WqPerson& partner)
         return;
     }
     emit Hub::Instance()->sig_hideLoadingIndicator();
-    if (context->getMyavalibleConfRoom().isEmpty()) {
-        WqDialogManager::Instance()->createMsgBox(
-            {}, PagePersonInfo::tr("No conference room available, please contact the administrator"), {}, true,
-            NO_ROOM_BOX_MS);
-    } else { // He chooses one of the others' rooms.
+    if (checkBookableRooms()) { // He chooses one of the others' rooms.
         context->setCreateConf_now(true);
         context->setCreateP2pConf_person(partner);
         emit Hub::Instance()->sig_showCreateConferenceWgt();

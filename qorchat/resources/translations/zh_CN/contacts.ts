@@ -78,7 +78,6 @@
     <message><source>Chat</source><translation>发消息</translation></message>
     <message><source>Recommend him/her to</source><translation>推荐给</translation></message>
     <message><source>Conference Conflict</source><translation>会议冲突</translation></message>
-    <message><source>No conference room available, please contact the administrator</source><translation>没有可用的会议室，请联系管理员</translation></message>
 </context>
 <context>
     <name>PageGroupInfo</name>

@@ -78,7 +78,6 @@
     <message><source>Chat</source><translation>傳訊息</translation></message>
     <message><source>Recommend him/her to</source><translation>推薦給</translation></message>
     <message><source>Conference Conflict</source><translation>會議衝突</translation></message>
-    <message><source>No conference room available, please contact the administrator</source><translation>沒有可用的會議室，請聯絡管理員</translation></message>
 </context>
 <context>
     <name>PageGroupInfo</name>
