@@ -132,6 +132,15 @@ TEST(Needs, askAgainUntilEverythingIsThere)
     EXPECT_EQ(needs.state(ROOMS), Qor::NeedState::Had);
     needs.begin();
     EXPECT_EQ(askedNow(), (std::vector<int>{COMPANY, DEPARTMENTS, ROOMS}));
+
+    needs.onAnswer(ROOMS, true);
+    needs.keep(ROOMS);
+    needs.begin();
+    EXPECT_EQ(askedNow(), (std::vector<int>{COMPANY, DEPARTMENTS}));
+    now += 20s;
+    needs.onPart(COMPANY);
+    now += 20s;
+    EXPECT_EQ(askedNow(), std::vector<int>{DEPARTMENTS}) << "The rest of the company is on its way";
 }
 
 TEST(XTimer, runsTasksInOrderAndStopsWithoutRunningTheRest)
