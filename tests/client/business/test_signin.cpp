@@ -120,6 +120,17 @@ TEST_F(Client, asksForTheProvisioningUntilItIsThere)
     EXPECT_TRUE(says("provisioning"));
 }
 
+TEST_F(Client, asksForTheProvisioningThatABrokenConnectionHasTakenAway)
+{
+    start();
+    service().ignoreNext("/settings/clients");
+    signIn();
+    ASSERT_TRUE(says("login 10004"));
+    ASSERT_TRUE(service().waitFor("/settings/clients"));
+    service().dropConnections();
+    EXPECT_TRUE(says("provisioning"));
+}
+
 TEST_F(Client, learnsTheTenantsConferenceOptions)
 {
     hear(facade.get(), &WqQorUIInterface::sig_onAdvanceOptionsOk, [] { return QString("options"); });
