@@ -31,6 +31,12 @@ void ImageLabel::setCenterImage(const QImage& picture, const QSize& size)
     SetImageRotate(0);
 }
 
+void ImageLabel::setPixels(const QImage& picture)
+{
+    m_picture = picture;
+    update();
+}
+
 int ImageLabel::getCurrentK() const
 {
     const QSize whole = turnedSize().expandedTo({1, 1});

@@ -18,6 +18,8 @@ public:
 
     /// Upright and fitted. The size is the one at 100 %, whatever the pixels of the picture.
     void setCenterImage(const QImage& picture, const QSize& size);
+    /// The same picture with more or fewer pixels. Nothing moves.
+    void setPixels(const QImage& picture);
     QImage picture() const { return m_picture; }
 
     /// The percentage at which the whole picture fits; at most 100.

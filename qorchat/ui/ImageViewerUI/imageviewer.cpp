@@ -104,6 +104,8 @@ bool ImageViewer::setShowImgInfo(const QString& msgId, const QString& localPath)
 void ImageViewer::decode(const QSize& size)
 {
     resizeWnd(size);
+    m_size = size;
+    m_sharpness = 1;
     inBackground(
         this, [path = m_path, box = size * devicePixelRatioF()] { return ChatPictures::read(path, box); },
         [this, size, number = m_decoding](const QImage& picture) {
@@ -120,6 +122,22 @@ void ImageViewer::decode(const QSize& size)
             m_tools->setBtnsEnable(true);
             m_tools->setSaveBtnEnable(!burns());
             setScaleStep(0);
+        });
+}
+
+void ImageViewer::sharpen(int percent)
+{
+    // In doublings: few readings, and never so many pixels that drawing them small looks rough.
+    const int sharpness = percent > 100 ? qNextPowerOfTwo(uint(percent - 1) / 100) : 1;
+    if (sharpness == std::exchange(m_sharpness, sharpness)) {
+        return;
+    }
+    inBackground(
+        this, [path = m_path, box = m_size * sharpness * devicePixelRatioF()] { return ChatPictures::read(path, box); },
+        [this, sharpness, number = m_decoding](const QImage& picture) {
+            if (number == m_decoding && sharpness == m_sharpness && !picture.isNull()) {
+                m_surface->setPixels(picture);
+            }
         });
 }
 

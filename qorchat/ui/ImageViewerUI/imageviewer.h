@@ -54,7 +54,10 @@ private:
 
     int indexOf(const QString& msgId) const;
     bool burns() const;
+    /// Shows the file at this size.
     void decode(const QSize& size);
+    /// Reads it anew with the pixels that a percentage needs.
+    void sharpen(int percent);
     /// A progress bar, or with a text that text, in the place of the picture.
     void showLoading(const QString& failure = {});
     void slot_downloadProgress(const QString& msgId, qint64 bytesSend, qint64 bytesTotal);
@@ -72,6 +75,7 @@ private:
     void resizeWnd(const QSize& picture);
     void slot_doImageToolScreenfull(bool isCheck);
     void slot_doImageToolSave();
+    void copy();
 
     ImageLabel* const m_surface;
     QWidget* const m_loading;
@@ -84,7 +88,9 @@ private:
     QString m_msgId; ///< Of the picture last asked for, also while it loads or has failed.
     QString m_path;
     bool m_isDownloading = false;
-    int m_decoding = 0; ///< Only the result with this number is wanted.
+    int m_decoding = 0;  ///< Only the result with this number is wanted.
+    QSize m_size;        ///< At 100 %.
+    int m_sharpness = 1; ///< How many times that size the picture was last read.
     int m_scaleStep = 0;
     bool m_isFullScreen = false;
     QRect m_normalGeometry;

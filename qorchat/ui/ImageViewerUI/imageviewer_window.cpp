@@ -32,6 +32,11 @@ constexpr int MOST_PERCENT = 1600;
 /// Three steps of the scale make 15 %.
 constexpr int STEP_OFFSETS[] = {3, 5, 7};
 
+QImage wholePicture(const QString& path)
+{
+    return ChatPictures::read(path, ChatPictures::sizeOf(path));
+}
+
 /// The file as it came, unless the target's name asks for another format.
 bool saveAs(const QString& source, const QString& target)
 {
@@ -39,7 +44,7 @@ bool saveAs(const QString& source, const QString& target)
     if (format.isEmpty() || format == pictureFormatOf(source)) {
         return copyWhole(source, target);
     }
-    return savePicture(ChatPictures::read(source, ChatPictures::sizeOf(source)), target);
+    return savePicture(wholePicture(source), target);
 }
 
 } // namespace
@@ -100,6 +105,7 @@ void ImageViewer::setScaleStep(int step)
     m_surface->setCurrentTransferRect(step == 0 ? 0 : getCurrentTransferNumber());
     m_tools->setImgScale(getCurrentTransferNumber());
     m_tools->setImgIsRotate(step == 0);
+    sharpen(getCurrentTransferNumber());
 }
 
 void ImageViewer::zoom(int step)
@@ -153,6 +159,15 @@ void ImageViewer::slot_doImageToolSave()
         });
 }
 
+void ImageViewer::copy()
+{
+    inBackground(
+        qApp, [path = m_path] { return wholePicture(path); },
+        [shown = m_surface->picture()](const QImage& picture) { // The file may be gone.
+            QGuiApplication::clipboard()->setImage(picture.isNull() ? shown : picture);
+        });
+}
+
 void ImageViewer::contextMenuEvent(QContextMenuEvent* event)
 {
     if (m_surface->isHidden() || burns()) {
@@ -161,8 +176,7 @@ void ImageViewer::contextMenuEvent(QContextMenuEvent* event)
     auto* const menu = new WqPopUpMenu(this);
     menu->setMenuType(NoArrow);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    menu->addAction(tr("Copy"), this,
-                    [image = m_surface->picture()] { QGuiApplication::clipboard()->setImage(image); });
+    menu->addAction(tr("Copy"), this, &ImageViewer::copy);
     menu->addAction(tr("Save as"), this, &ImageViewer::slot_doImageToolSave);
     if (indexOf(m_msgId) >= 0) {
         menu->addAction(tr("Forward"), this,

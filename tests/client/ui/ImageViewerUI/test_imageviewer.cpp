@@ -5,6 +5,7 @@
 #include "ui/ImageViewerUI/imagelabel.h"
 #include "ui/ImageViewerUI/imageviewer.h"
 
+#include <QClipboard>
 #include <QMenu>
 #include <QPushButton>
 
@@ -20,7 +21,7 @@ protected:
     }
 
     /// Its width tells it from the others. Of width 0 the file is damaged, and below that there is none.
-    void add(const QString& id, int width, const QString& userData = {})
+    void add(const QString& id, int width, const QString& userData = {}, int height = 50)
     {
         ChatMsgData message;
         message.setMsgId(id);
@@ -31,7 +32,7 @@ protected:
         if (width == 0) {
             writeFile(message.getFileLocalPath(), "no picture");
         } else if (width > 0) {
-            QImage picture(width, 50, QImage::Format_RGB32);
+            QImage picture(width, height, QImage::Format_RGB32);
             picture.fill(Qt::blue);
             picture.save(message.getFileLocalPath(), "BMP");
         }
@@ -48,6 +49,13 @@ protected:
     static bool shows(int width)
     {
         return waitFor([=] { return shown<ImageLabel>() && shown<ImageLabel>()->picture().width() == width; });
+    }
+    /// What a click with the right button offers.
+    QMenu* menu() const
+    {
+        QContextMenuEvent rightButton(QContextMenuEvent::Mouse, {}, {});
+        QApplication::sendEvent(viewer.get(), &rightButton);
+        return shown<QMenu>();
     }
     static QPushButton* button(const char* name) { return shown<QPushButton>(name); }
 
@@ -108,15 +116,31 @@ TEST_F(Viewer, fitsALongStripAndScalesInSteps)
     EXPECT_NEAR(surface->getCurrentTransferRect().top(), 0, 0.01);
 }
 
+TEST_F(Viewer, showsAndCopiesEveryPixelOfAPhoto)
+{
+    add("photo", 2000, {}, 1500);
+    open("photo");
+    ASSERT_TRUE(waitFor([] { return shown<ImageLabel>(); }));
+    const int fitted = shown<ImageLabel>()->picture().width();
+    EXPECT_LT(fitted, 1000);
+    while (viewer->getCurrentTransferNumber() <= 200) {
+        button("btnImgExpand")->click();
+    }
+    EXPECT_TRUE(shows(2000));
+    button("btnImgRestore")->click();
+    EXPECT_TRUE(shows(fitted));
+
+    menu()->actions().constFirst()->trigger();
+    EXPECT_TRUE(waitFor([] { return QGuiApplication::clipboard()->image().size() == QSize(2000, 1500); }));
+}
+
 TEST_F(Viewer, keepsNothingOfAPictureThatBurns)
 {
     add("secret", 10, BURN_MARK);
     open("secret");
     ASSERT_TRUE(shows(10));
     EXPECT_FALSE(button("btnImgSave")->isEnabled());
-    QContextMenuEvent rightButton(QContextMenuEvent::Mouse, {}, {});
-    QApplication::sendEvent(viewer.get(), &rightButton);
-    EXPECT_FALSE(shown<QMenu>());
+    EXPECT_FALSE(menu());
     emit WqMsgCtrl::Instance()->sig_onDelDataByMsgId({}, "secret", {}, 1);
     EXPECT_TRUE(viewer->isHidden());
 }
