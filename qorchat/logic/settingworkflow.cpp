@@ -184,6 +184,13 @@ QString SettingWorkflow::getScShowHide()
     return getSettingValue("Shortcuts", "ScShowHide", SHOW_HIDE_KEYS).toString();
 }
 
+void SettingWorkflow::letHotKeysRest(bool rest)
+{
+    auto* const hub = WqConnectManager::Instance();
+    emit hub->sig_updateHotKey("ScScreenShot", rest ? QString() : getScScreenShot());
+    emit hub->sig_updateHotKey("ScShowHide", rest ? QString() : getScShowHide());
+}
+
 void SettingWorkflow::setCurVersion(const QString& version)
 {
     setSettingValue("About", "CurVersion", version);

@@ -41,6 +41,8 @@ public:
     QString getScScreenShot();
     void setScShowHide(const QString& keys);
     QString getScShowHide();
+    /// The client's own hot keys never reach a window, so they rest while others are recorded.
+    void letHotKeysRest(bool rest);
 
     // Microphone, speaker, camera and options of the meeting engine. A result of 0 is good, and without an engine it is
     // -1.

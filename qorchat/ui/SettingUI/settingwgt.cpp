@@ -24,10 +24,15 @@ namespace {
 const QSize ROOM_FOR_FRAME(20, 60);
 const int RECORDING_PAGE = 3;
 
+int keyOf(const QKeySequence& keys)
+{
+    return keys[0] & ~int(Qt::KeyboardModifierMask);
+}
+
 /// What another program can do without: a letter alone would be gone from every text field of the desktop.
 bool isHotKey(const QKeySequence& keys)
 {
-    const int key = keys[0] & ~int(Qt::KeyboardModifierMask);
+    const int key = keyOf(keys);
     const bool isFunctionKey = key >= Qt::Key_F1 && key <= Qt::Key_F35;
     return isFunctionKey || (keys[0] & (Qt::CTRL | Qt::ALT | Qt::META));
 }
@@ -174,9 +179,8 @@ void SettingWgt::slot_showItemMenu(const QString& id)
 
 bool SettingWgt::eventFilter(QObject* object, QEvent* event)
 {
-    auto* const edit = qobject_cast<QKeySequenceEdit*>(object);
-    if (edit && event->type() == QEvent::KeyRelease && !edit->keySequence().isEmpty()) {
-        emit edit->editingFinished(); // The keys count at once, not only when the field is left.
+    if (auto* const edit = qobject_cast<QKeySequenceEdit*>(object)) {
+        followRecording(edit, event);
     }
     // The wheel scrolls the page and Escape closes the window, whatever control they meet.
     const bool isEscape = event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape;
@@ -185,6 +189,18 @@ bool SettingWgt::eventFilter(QObject* object, QEvent* event)
         return true;
     }
     return MoveWidget::eventFilter(object, event);
+}
+
+void SettingWgt::followRecording(const QKeySequenceEdit* edit, const QEvent* event)
+{
+    if (event->type() == QEvent::FocusIn || event->type() == QEvent::FocusOut) {
+        m_settingWorkflow->letHotKeysRest(event->type() == QEvent::FocusIn);
+    } else if (event->type() == QEvent::KeyRelease) {
+        const auto* const released = static_cast<const QKeyEvent*>(event);
+        if (released->key() == keyOf(edit->keySequence()) && !released->isAutoRepeat()) {
+            ui->shortcutsPage->setFocus(); // The keys are complete, and count at once.
+        }
+    }
 }
 
 void SettingWgt::showEvent(QShowEvent* event)
@@ -259,6 +275,10 @@ void SettingWgt::slot_jugeKeySequence(QKeySequence keys)
     QKeySequenceEdit* const edit = isScreenShot ? ui->scScreenShotKeyEdit : ui->scShowHideKeyEdit;
     const QKeySequenceEdit* const other = isScreenShot ? ui->scShowHideKeyEdit : ui->scScreenShotKeyEdit;
     const QString stored = isScreenShot ? m_settingWorkflow->getScScreenShot() : m_settingWorkflow->getScShowHide();
+    if (keys.isEmpty()) { // The recording was broken off.
+        edit->setKeySequence(QKeySequence::fromString(stored));
+        return;
+    }
     if (keys == QKeySequence(Qt::Key_Backspace)) {
         keys = {};
         edit->clear();

@@ -11,6 +11,7 @@
 #include <QPointer>
 
 class Diagnosis;
+class QKeySequenceEdit;
 class QNetworkReply;
 class SettingWorkflow;
 
@@ -105,6 +106,9 @@ private:
     void initShortcuts();
     /// Only the devices of one type have encoders to choose from.
     void updateEncoder();
+
+    /// What the focus and the keys mean to a field that records a shortcut.
+    void followRecording(const QKeySequenceEdit* edit, const QEvent* event);
 
     /// Shows the chosen camera's picture if the page with it is in sight.
     void startPreview();

@@ -33,6 +33,8 @@ protected:
         context.setToken("token");
         context.setSdkInitRet(0);
         context.isCustomerization = true;
+        QObject::connect(hub, &WqConnectManager::sig_updateHotKey, &ears,
+                         [this](const QString& key, const QString& value) { hotKeys[key] = value; });
     }
 
     ~Settings() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
@@ -45,6 +47,16 @@ protected:
         window->show();
         QCoreApplication::processEvents();
         return *window;
+    }
+
+    /// A click on the field for showing and hiding the main frame.
+    QKeySequenceEdit* record()
+    {
+        open(4);
+        waitFor([this] { return window->isActiveWindow(); });
+        auto* field = part<QKeySequenceEdit>("scShowHideKeyEdit");
+        field->setFocus();
+        return field;
     }
 
     template<class Widget = QWidget>
@@ -78,6 +90,7 @@ protected:
 
     Media media;
     WqConnectManager* hub = WqConnectManager::Instance();
+    QMap<QString, QString> hotKeys; ///< By name, those that the client has taken.
     QObject ears;
     std::unique_ptr<SettingWgt> window;
 };
@@ -234,12 +247,26 @@ TEST_F(Settings, takesOnlyHotKeysThatOthersCanSpare)
         {"Ctrl+Alt+K", "Ctrl+Alt+K"}, {"F9", "F9"}, {"K", "F9"}, {"Shift+K", "F9"}, {"Esc", "F9"}, {"Backspace", ""},
     };
     for (const auto& step : CASES) {
-        open(4);
-        auto* edit = part<QKeySequenceEdit>("scShowHideKeyEdit");
+        auto* const edit = record();
         QTest::keySequence(edit, QKeySequence(step.typed));
         EXPECT_EQ(SettingWorkflow().getScShowHide(), step.kept) << step.typed;
         EXPECT_EQ(edit->keySequence().toString(), step.kept) << step.typed;
+        window->close();
+        EXPECT_EQ(hotKeys["ScShowHide"], step.kept) << step.typed;
     }
+}
+
+TEST_F(Settings, letsTheHotKeysRestWhileOneIsRecordedAndLosesNone)
+{
+    auto* const field = record();
+    EXPECT_EQ(hotKeys["ScShowHide"] + hotKeys["ScScreenShot"], "");
+    QTest::keyRelease(field, Qt::Key_Tab); // It has brought the user here.
+    EXPECT_TRUE(field->hasFocus());
+    QTest::keyPress(field, Qt::Key_Control, Qt::ControlModifier);
+    QTest::keyClick(field, Qt::Key_Escape, Qt::ControlModifier);
+    window->close();
+    EXPECT_EQ(hotKeys["ScShowHide"], "Ctrl+Alt+I");
+    EXPECT_EQ(hotKeys["ScScreenShot"], "Ctrl+Alt+O");
 }
 
 TEST_F(Settings, anotherServiceAsksForARestart)
