@@ -122,6 +122,8 @@ private:
     void addCanvas(const QSharedPointer<Canvas>& canvas);
     /// Shows that there is none for an id that isn't listed.
     void showCanvas(const QString& id);
+    /// Once the user has finished what he is drawing or typing.
+    void showNextCanvas();
     void finishOpening();
     void failOpening();
     void onHistoryFailed(const QString& canvasID);
@@ -131,6 +133,7 @@ private:
 
     WBMainWindowCtrl* const m_ctrl;
     QMap<QString, PainterView*> m_views; ///< By canvas id. Each owns its scene.
+    QString m_nextCanvas;                ///< The one that the whiteboard shows, also while the user is busy on another.
     QSet<QString> m_staleThumbnails;
     QTimer m_thumbnailTimer;
     bool m_isFirstRun = false;

@@ -142,6 +142,8 @@ void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
     scene->setCurrentUserID(appContext()->currentUserID());
     connect(scene, &PainterScene::sig_sendOperation, m_ctrl, &WBMainWindowCtrl::slot_sendMQOperation);
     connect(m_ctrl, &WBMainWindowCtrl::sig_outOfStep, scene, &PainterScene::revertUnconfirmed);
+    connect(m_ctrl, &WBMainWindowCtrl::sig_reconnected, scene, &PainterScene::sendTextsAgain);
+    connect(scene, &PainterScene::sig_inputEnded, this, &WBMainWindow::showNextCanvas, Qt::QueuedConnection);
     connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] { slot_renderThumbnail(id); });
     auto* view = new PainterView(scene);
     scene->setParent(view);
@@ -158,10 +160,18 @@ void WBMainWindow::slot_canvasLocalSwitch(const QString& id)
         qCritical().noquote() << QString("[ERROR] can not find canvas! id=%1").arg(id);
         return;
     }
-    if (id != m_ctrl->curCanvasID()) {
-        showCanvas(id);
-    }
+    m_nextCanvas = id;
+    showNextCanvas();
     m_ctrl->slot_canvasGetHistory(id);
+}
+
+void WBMainWindow::showNextCanvas()
+{
+    const PainterScene* shown = curScene();
+    const bool isInUse = shown && shown->isInUse();
+    if (!isInUse && m_nextCanvas != m_ctrl->curCanvasID() && m_views.contains(m_nextCanvas)) {
+        showCanvas(m_nextCanvas);
+    }
 }
 
 void WBMainWindow::showCanvas(const QString& id)
@@ -169,6 +179,7 @@ void WBMainWindow::showCanvas(const QString& id)
     if (PainterScene* left = curScene()) {
         left->finishInput();
     }
+    m_nextCanvas = id;
     m_ctrl->setCurCanvasID(id);
     QWidget* view = m_views.value(id);
     m_stack->setCurrentWidget(view ? view : m_noCanvas);

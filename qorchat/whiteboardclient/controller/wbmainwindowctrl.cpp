@@ -200,6 +200,7 @@ void WBMainWindowCtrl::slot_onConnectionChanged(bool connected)
 {
     if (connected) { // The events of the meantime are lost.
         emit sig_outOfStep();
+        emit sig_reconnected();
         slot_canvasObtainList();
     }
 }

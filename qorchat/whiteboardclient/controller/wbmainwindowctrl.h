@@ -73,6 +73,8 @@ signals:
     void sig_failed(const QString& text);
     /// What the service hasn't confirmed may never have reached it. The canvases are being asked for again.
     void sig_outOfStep();
+    /// After that: the service can be reached again.
+    void sig_reconnected();
 
 private:
     /// The history requests of one canvas that are under way.

@@ -23,7 +23,7 @@ CanvasListView::CanvasListView(QWidget* parent)
     setSpacing(SPACING);
     setViewportMargins(SPACING, SPACING, 0, 0);
     setSelectionMode(NoSelection);
-    setFocusPolicy(Qt::TabFocus);
+    setFocusPolicy(Qt::StrongFocus); // A click ends what is being typed on a canvas.
     setVerticalScrollMode(ScrollPerPixel);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     viewport()->setAttribute(Qt::WA_Hover);

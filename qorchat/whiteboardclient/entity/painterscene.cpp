@@ -21,6 +21,7 @@ constexpr QRectF LARGEST_SCENE(-10000, -10000, 40000, 40000);
 PainterScene::PainterScene(QObject* parent)
     : QGraphicsScene(parent)
 {
+    connect(this, &QGraphicsScene::focusItemChanged, this, &PainterScene::sig_inputEnded);
 }
 
 PainterScene::~PainterScene()
@@ -62,6 +63,7 @@ void PainterScene::removeFigure(qint64 localId)
     const Figure& removed = entry.mapped();
     m_byRecordId.remove(removed.base->getRecordID());
     m_byGlobalId.remove(removed.base->globalId);
+    m_unsharedTexts.remove(localId);
     removeItem(removed.item);
     delete removed.item;
     emit sig_renderCurThumbnail();
@@ -164,6 +166,7 @@ void PainterScene::mouseReleaseEvent(QGraphicsSceneMouseEvent* event)
     QGraphicsScene::mouseReleaseEvent(event);
     if (event->button() == Qt::LeftButton) {
         endGesture();
+        emit sig_inputEnded();
     }
 }
 
@@ -229,11 +232,23 @@ void PainterScene::endGesture()
             sendChange(place.key());
         }
     }
+    sendTextsAgain();
+}
+
+WqTextItem* PainterScene::editedText() const
+{
+    for (const auto& entry : m_figures) {
+        auto* text = dynamic_cast<WqTextItem*>(entry.second.item);
+        if (text && text->isEditing()) {
+            return text;
+        }
+    }
+    return nullptr;
 }
 
 void PainterScene::finishTyping()
 {
-    if (auto* text = dynamic_cast<WqTextItem*>(focusItem())) {
+    if (WqTextItem* text = editedText()) {
         text->editTextFinish();
     }
 }

@@ -51,6 +51,8 @@ public:
 
     /// Whether the mouse is drawing or dragging.
     bool isInGesture() const { return m_begun != 0 || !m_held.isEmpty(); }
+    /// Whether the user is drawing, dragging or typing.
+    bool isInUse() const { return isInGesture() || editedText(); }
     /// Ends what is being drawn, dragged or typed, and shares it.
     void finishInput();
     /// Whether a figure was changed or erased that the service hasn't confirmed: that is sent only afterwards.
@@ -82,8 +84,11 @@ public slots:
     void slot_recordDeleteByID(const QString& recordID);
     /// The canvas was cleared. A figure that isn't confirmed stays: the service gets it after the clearing.
     void onFigureCleared();
-    /// Takes back what the service hasn't confirmed.
+    /// Takes back what the service hasn't confirmed. Texts stay, and go out again when the user next does something
+    /// here.
     void revertUnconfirmed();
+    /// The texts that stayed.
+    void sendTextsAgain();
 
     // What a channel reports.
     void onFigureAdded(const QString& recordID, int globalId, const QJsonObject& figure);
@@ -98,6 +103,8 @@ signals:
     void sig_sendOperation(const QString& type, const QJsonObject& message);
     /// The figures have changed, by whomever.
     void sig_renderCurThumbnail();
+    /// The user may have finished what he was drawing, dragging or typing.
+    void sig_inputEnded();
 
 protected:
     void mousePressEvent(QGraphicsSceneMouseEvent* event) override;
@@ -141,6 +148,8 @@ private:
     void holdSelection(const QPointF& point);
     void dragTo(const QPointF& point);
     void endGesture();
+    /// Null while the user isn't typing.
+    WqTextItem* editedText() const;
     void finishTyping();
 
     // Sharing.
@@ -148,6 +157,8 @@ private:
     enum class Change { Place, Text };
     void sendChange(qint64 localId, Change change = Change::Place);
     void erase(qint64 localId);
+    /// Whether the figure is a text that was typed and that the service lacks. It is marked for sending.
+    bool keepText(qint64 localId);
     void slot_sendOp_recordWrite(const QJsonObject& paramsObj);
     void slot_sendOp_recordUpdate(const QJsonObject& paramsObj);
     void sendRecordDelete(const QString& recordID);
@@ -175,7 +186,8 @@ private:
     QHash<QString, qint64> m_byRecordId;
     QHash<int, qint64> m_byGlobalId;
     qint64 m_lastLocalId = 10000;
-    QList<Write> m_writes;
+    QList<Write> m_writes;         ///< Of a text that was sent again there are several.
+    QSet<qint64> m_unsharedTexts;  ///< Those that the service didn't take.
     qint64 m_begun = 0;            ///< The figure that this press has made; 0 without one.
     QHash<qint64, QPointF> m_held; ///< The figures that this press may drag, and where the others see them.
     QPointF m_dragPoint;

@@ -1,6 +1,7 @@
 // What the scene tells the service, and what it makes of the reports.
 
 #include "whiteboardclient/entity/painterscene.h"
+#include "whiteboardclient/entity/wqtextitem.h"
 #include "whiteboardclient/entity/wqwbconnection.h"
 #include "whiteboardclient/wqwhiteboardtools.h"
 
@@ -47,8 +48,12 @@ void PainterScene::sendWrite(Figure& figure)
 /// The whole record, with the figure's present place and text.
 void PainterScene::sendChange(qint64 localId, Change change)
 {
-    const Figure* changed = figure(localId);
+    Figure* changed = figure(localId);
     if (!changed) {
+        return;
+    }
+    if (m_unsharedTexts.remove(localId) && changed->base->getRecordID().isEmpty()) {
+        sendWrite(*changed);
         return;
     }
     makeRoomFor(*changed);
@@ -87,10 +92,30 @@ void PainterScene::erase(qint64 localId)
     }
 }
 
+bool PainterScene::keepText(qint64 localId)
+{
+    const Figure* kept = figure(localId);
+    const auto* text = kept ? dynamic_cast<WqTextItem*>(kept->item) : nullptr;
+    const bool isNew = text && text->getRecordID().isEmpty();
+    const bool isKept =
+        text && (isNew ? text->isEditing() || text->getFirstChanged() : text->isNewerThan(kept->record));
+    if (isKept) {
+        m_unsharedTexts << localId;
+    }
+    return isKept;
+}
+
+void PainterScene::sendTextsAgain()
+{
+    for (const qint64 localId : m_unsharedTexts.values()) {
+        sendChange(localId, Change::Text);
+    }
+}
+
 bool PainterScene::hasWaitingChanges() const
 {
-    return std::any_of(m_writes.begin(), m_writes.end(),
-                       [this](const Write& write) { return write.isChanged || m_figures.count(write.localId) == 0; });
+    const auto waits = [this](const Write& write) { return write.isChanged || m_figures.count(write.localId) == 0; };
+    return !m_unsharedTexts.isEmpty() || std::any_of(m_writes.begin(), m_writes.end(), waits);
 }
 
 // Incoming
@@ -138,12 +163,17 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     if (found == m_writes.end()) {
         return false;
     }
+    if (m_byRecordId.value(recordID) == found->localId) {
+        return true;
+    }
     const Write write = *found;
-    m_writes.erase(found);
+    const auto isOfSameFigure = [&write](const Write& other) { return other.localId == write.localId; };
+    m_writes.erase(std::remove_if(m_writes.begin(), found + 1, isOfSameFigure),
+                   found + 1);       // The earlier ones are lost.
     slot_recordDeleteByID(recordID); // A history may have brought it first.
 
     Figure* written = figure(write.localId);
-    if (!written) {
+    if (!written || !written->base->getRecordID().isEmpty()) { // Erased meanwhile, or stored twice.
         sendRecordDelete(recordID);
         return true;
     }
@@ -223,11 +253,17 @@ void PainterScene::onFigureCleared()
 void PainterScene::revertUnconfirmed()
 {
     for (const Write& write : std::exchange(m_writes, {})) {
-        removeFigure(write.localId);
+        if (keepText(write.localId)) {
+            m_writes << write; // Its record may come all the same.
+        } else {
+            removeFigure(write.localId);
+        }
     }
     for (const qint64 localId : m_byRecordId.values()) {
-        Figure& confirmed = m_figures.at(localId);
-        showRecord(confirmed, confirmed.record);
+        if (!keepText(localId)) {
+            Figure& confirmed = m_figures.at(localId);
+            showRecord(confirmed, confirmed.record);
+        }
     }
 }
 

@@ -47,6 +47,11 @@ void WqTextItem::setMsg(const QString& text)
     }
 }
 
+bool WqTextItem::isNewerThan(const JsonReader& record) const
+{
+    return m_msg != record.text("msg").left(LONGEST_TEXT);
+}
+
 void WqTextItem::setFontsize(int pixels)
 {
     m_fontSize = qBound(1, pixels, LARGEST_FONT);

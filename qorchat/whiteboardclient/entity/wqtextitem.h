@@ -19,6 +19,8 @@ public:
     QString getMsg() const { return m_msg; }
     /// An edit in progress is not disturbed: this text is shown if that changes nothing.
     void setMsg(const QString& text);
+    /// Whether it was edited since it became what this record says.
+    bool isNewerThan(const JsonReader& record) const;
     int getFontsize() const { return m_fontSize; }
     void setFontsize(int pixels);
     QColor getColor() const { return defaultTextColor(); }

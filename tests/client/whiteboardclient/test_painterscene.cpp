@@ -125,6 +125,31 @@ TEST_F(Scene, sharesATextWhenItIsLeftAndKeepsTheTypingMeanwhile)
         "color": 4278190080, "fontsize": 12, "localId": 10001, "globalId": 1})"));
 }
 
+TEST_F(Scene, keepsATextUntilTheServiceHasIt)
+{
+    scene.setToolType("T_Text");
+    stroke(&scene, {200, 150}, {200, 150});
+    typeInto(&scene, "Hel");
+    scene.revertUnconfirmed();
+    typeInto(&scene, "lo");
+    scene.clearFocus();
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["data"].toObject()["msg"], "Hello");
+
+    scene.revertUnconfirmed();
+    EXPECT_TRUE(scene.hasWaitingChanges());
+    scene.finishInput();
+    ASSERT_EQ(sent.size(), 3);
+    EXPECT_EQ(sent[2]["data"], sent[1]["data"]);
+    for (const int globalId : {1, 1, 2}) { // The former one had come after all.
+        report(globalId, sent[1]["data"]);
+    }
+    EXPECT_EQ(scene.items().size(), 1);
+    EXPECT_EQ(sent.mid(3),
+              QList<QJsonObject>{json(R"({"method": "whiteboardRecordDelete", "wid": "c1", "_id": "r2"})")});
+    EXPECT_FALSE(scene.hasWaitingChanges());
+}
+
 TEST_F(Scene, outlivesTheFigureUnderThePointer)
 {
     report(1, line);

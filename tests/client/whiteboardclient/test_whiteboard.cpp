@@ -215,6 +215,31 @@ TEST_F(Whiteboard, takesBackWhatTheServiceRefuses)
     }
 }
 
+TEST_F(Whiteboard, letsTheUserFinishHisTextAndSharesItOnceItCan)
+{
+    WBMainWindow* window = open();
+    ASSERT_TRUE(window);
+    PainterScene* scene = window->curScene();
+    service.refuseNext("whiteboardRecordWrite");
+    window->onDrawText();
+    stroke(scene, {50, 50}, {50, 50});
+    typeInto(scene, "Ten ");
+    ASSERT_TRUE(waitFor([] { return toast() == "Your change could not be shared."; }));
+    operate("whiteboardCreate", {{"groupId", board.toStdString()}});
+    ASSERT_TRUE(waitFor([window] { return window->findChild<CanvasListView*>()->count() == 3; }));
+    typeInto(scene, "words");
+    EXPECT_EQ(window->curScene(), scene);
+
+    service.refuseNext("whiteboardRecordWrite");
+    service.forgetReceived();
+    typeInto(scene, "\r");
+    ASSERT_TRUE(waitFor([&] { return window->curScene() != scene; }));
+    ASSERT_TRUE(service.waitFor("/record/history"));
+    service.dropConnections();
+    EXPECT_TRUE(waitFor([&] { return storedContent(service, ROOM, board).join("").contains("Ten words"); }));
+    EXPECT_TRUE(waitFor([&] { return contentOf(window) == storedContent(service, ROOM, board); }));
+}
+
 TEST_F(Whiteboard, sendsWhatWaitsForItsRecordAlsoAfterClosing)
 {
     const QPointer<WBMainWindow> window = open();
