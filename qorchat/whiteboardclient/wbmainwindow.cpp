@@ -183,6 +183,7 @@ QWidget* WBMainWindow::createCanvasPanel()
     m_collapseBtn->setFixedSize(HANDLE_SIZE);
     connect(m_collapseBtn, &QToolButton::clicked, this, &WBMainWindow::slot_canvasHandle);
     m_list = new CanvasListView;
+    m_list->setAccessibleName(tr("Canvases"));
     m_list->setMaximumWidth(LIST_WIDTH);
     m_list->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
 

@@ -146,6 +146,7 @@ void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
     connect(scene, &PainterScene::sig_inputEnded, this, &WBMainWindow::showNextCanvas, Qt::QueuedConnection);
     connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] { slot_renderThumbnail(id); });
     auto* view = new PainterView(scene);
+    view->setAccessibleName(tr("Canvas"));
     scene->setParent(view);
     m_views.insert(id, view);
     m_stack->addWidget(view);

@@ -18,8 +18,32 @@ constexpr int ROW_HEIGHT = 44;
 constexpr int GAP = 6;
 constexpr int PEN_WIDTHS[] = {1, 3, 5};
 constexpr int TEXT_SIZES[] = {32, 24, 16};
-constexpr QRgb COLOURS[2][8] = {{0x000000, 0x7d7d7d, 0xaa0000, 0xffbb00, 0x00aa00, 0x00007f, 0xff00ff, 0x0071ff},
-                                {0xffffff, 0xc1c1c1, 0xff0000, 0xffff7f, 0x00ff00, 0x0000ff, 0xff007f, 0x00aaff}};
+
+struct Colour
+{
+    QRgb value;
+    const char* name;
+};
+
+constexpr Colour COLOURS[] = {
+    {0x000000, QT_TRANSLATE_NOOP("ScreenShot", "Black")},
+    {0x7d7d7d, QT_TRANSLATE_NOOP("ScreenShot", "Gray")},
+    {0xaa0000, QT_TRANSLATE_NOOP("ScreenShot", "Dark red")},
+    {0xffbb00, QT_TRANSLATE_NOOP("ScreenShot", "Amber")},
+    {0x00aa00, QT_TRANSLATE_NOOP("ScreenShot", "Green")},
+    {0x00007f, QT_TRANSLATE_NOOP("ScreenShot", "Dark blue")},
+    {0xff00ff, QT_TRANSLATE_NOOP("ScreenShot", "Magenta")},
+    {0x0071ff, QT_TRANSLATE_NOOP("ScreenShot", "Azure")},
+    {0xffffff, QT_TRANSLATE_NOOP("ScreenShot", "White")},
+    {0xc1c1c1, QT_TRANSLATE_NOOP("ScreenShot", "Silver")},
+    {0xff0000, QT_TRANSLATE_NOOP("ScreenShot", "Red")},
+    {0xffff7f, QT_TRANSLATE_NOOP("ScreenShot", "Light yellow")},
+    {0x00ff00, QT_TRANSLATE_NOOP("ScreenShot", "Light green")},
+    {0x0000ff, QT_TRANSLATE_NOOP("ScreenShot", "Blue")},
+    {0xff007f, QT_TRANSLATE_NOOP("ScreenShot", "Pink")},
+    {0x00aaff, QT_TRANSLATE_NOOP("ScreenShot", "Sky blue")},
+};
+constexpr int COLOURS_IN_ROW = 8;
 
 QBoxLayout* rowIn(QWidget* widget, int margin)
 {
@@ -133,6 +157,7 @@ QWidget* ShotActionBar::makeWidths()
     for (const int width : PEN_WIDTHS) {
         auto* const button = new QToolButton;
         button->setObjectName(QString("radioBtn_%1").arg(row->count() + 1));
+        button->setAccessibleName(QString("%1 px").arg(width));
         button->setIcon(dot(width + 2));
         button->setFixedSize(30, 30);
         button->setFocusPolicy(Qt::NoFocus);
@@ -173,10 +198,11 @@ QWidget* ShotActionBar::makeColours()
     paintSwatch(current, Qt::red);
     grid->addWidget(current, 0, 0, 2, 1);
     grid->setColumnMinimumWidth(0, 36);
-    for (int i = 0; i < 16; ++i) {
-        const QColor colour(COLOURS[i / 8][i % 8]);
+    for (const auto& [value, name] : COLOURS) {
+        const QColor colour(value);
         auto* const swatch = new QToolButton;
         swatch->setObjectName("swatch_" + colour.name().mid(1));
+        swatch->setAccessibleName(ScreenShot::tr(name));
         swatch->setFixedSize(14, 14);
         swatch->setFocusPolicy(Qt::NoFocus);
         paintSwatch(swatch, colour);
@@ -184,7 +210,8 @@ QWidget* ShotActionBar::makeColours()
             paintSwatch(current, colour);
             m_canvas->setPenColor(colour);
         });
-        grid->addWidget(swatch, i / 8, i % 8 + 1);
+        const int place = grid->count() - 1; // The first one shows the current colour.
+        grid->addWidget(swatch, place / COLOURS_IN_ROW, place % COLOURS_IN_ROW + 1);
     }
     return colours;
 }

@@ -75,5 +75,8 @@
     <message><source>Restart the app</source><translation>重启应用</translation></message>
     <message><source>The conference is in progress, and you will leave it.</source><translation>会议正在进行中，您将离开会议。</translation></message>
     <message><source>Do you want to restart the app now?</source><translation>是否立即重启应用？</translation></message>
+    <message><source>Setting</source><translation>设置</translation></message>
+    <message><source>Microphone volume</source><translation>麦克风音量</translation></message>
+    <message><source>Speaker volume</source><translation>扬声器音量</translation></message>
 </context>
 </TS>

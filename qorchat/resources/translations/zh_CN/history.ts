@@ -46,6 +46,22 @@
     <message><source>Big</source><translation>大</translation></message>
     <message><source>Middle</source><translation>中</translation></message>
     <message><source>Small</source><translation>小</translation></message>
+    <message><source>Black</source><translation>黑色</translation></message>
+    <message><source>Gray</source><translation>灰色</translation></message>
+    <message><source>Dark red</source><translation>深红色</translation></message>
+    <message><source>Amber</source><translation>琥珀色</translation></message>
+    <message><source>Green</source><translation>绿色</translation></message>
+    <message><source>Dark blue</source><translation>深蓝色</translation></message>
+    <message><source>Magenta</source><translation>洋红色</translation></message>
+    <message><source>Azure</source><translation>湛蓝色</translation></message>
+    <message><source>White</source><translation>白色</translation></message>
+    <message><source>Silver</source><translation>银灰色</translation></message>
+    <message><source>Red</source><translation>红色</translation></message>
+    <message><source>Light yellow</source><translation>浅黄色</translation></message>
+    <message><source>Light green</source><translation>亮绿色</translation></message>
+    <message><source>Blue</source><translation>蓝色</translation></message>
+    <message><source>Pink</source><translation>粉红色</translation></message>
+    <message><source>Sky blue</source><translation>天蓝色</translation></message>
 </context>
 <context>
     <name>HistoryMsgQMLWgt</name>

@@ -38,6 +38,8 @@
     <message><source>Please select a file path</source><translation>请选择保存位置</translation></message>
     <message><source>The picture could not be saved.</source><translation>无法保存图片。</translation></message>
     <message><source>Saved as %1</source><translation>已保存为 %1</translation></message>
+    <message><source>Canvas</source><translation>画布</translation></message>
+    <message><source>Canvases</source><translation>画布列表</translation></message>
 </context>
 <context>
     <name>WqTextItem</name>
@@ -45,8 +47,8 @@
 </context>
 <context>
     <name>CanvasListView</name>
-    <message><source>new whiteboard</source><translation>新建白板</translation></message>
-    <message><source>delete whiteboard</source><translation>删除白板</translation></message>
+    <message><source>new whiteboard</source><translation>新建画布</translation></message>
+    <message><source>delete whiteboard</source><translation>删除画布</translation></message>
 </context>
 <context>
     <name>CanvasListModel</name>

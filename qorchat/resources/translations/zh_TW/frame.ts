@@ -75,5 +75,8 @@
     <message><source>Restart the app</source><translation>重新啟動應用程式</translation></message>
     <message><source>The conference is in progress, and you will leave it.</source><translation>會議正在進行中，您將離開會議。</translation></message>
     <message><source>Do you want to restart the app now?</source><translation>要立即重新啟動應用程式嗎？</translation></message>
+    <message><source>Setting</source><translation>設定</translation></message>
+    <message><source>Microphone volume</source><translation>麥克風音量</translation></message>
+    <message><source>Speaker volume</source><translation>喇叭音量</translation></message>
 </context>
 </TS>

@@ -46,6 +46,22 @@
     <message><source>Big</source><translation>大</translation></message>
     <message><source>Middle</source><translation>中</translation></message>
     <message><source>Small</source><translation>小</translation></message>
+    <message><source>Black</source><translation>黑色</translation></message>
+    <message><source>Gray</source><translation>灰色</translation></message>
+    <message><source>Dark red</source><translation>深紅色</translation></message>
+    <message><source>Amber</source><translation>琥珀色</translation></message>
+    <message><source>Green</source><translation>綠色</translation></message>
+    <message><source>Dark blue</source><translation>深藍色</translation></message>
+    <message><source>Magenta</source><translation>洋紅色</translation></message>
+    <message><source>Azure</source><translation>湛藍色</translation></message>
+    <message><source>White</source><translation>白色</translation></message>
+    <message><source>Silver</source><translation>銀灰色</translation></message>
+    <message><source>Red</source><translation>紅色</translation></message>
+    <message><source>Light yellow</source><translation>淺黃色</translation></message>
+    <message><source>Light green</source><translation>亮綠色</translation></message>
+    <message><source>Blue</source><translation>藍色</translation></message>
+    <message><source>Pink</source><translation>粉紅色</translation></message>
+    <message><source>Sky blue</source><translation>天藍色</translation></message>
 </context>
 <context>
     <name>HistoryMsgQMLWgt</name>

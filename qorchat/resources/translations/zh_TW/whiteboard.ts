@@ -38,6 +38,8 @@
     <message><source>Please select a file path</source><translation>請選擇儲存位置</translation></message>
     <message><source>The picture could not be saved.</source><translation>無法儲存圖片。</translation></message>
     <message><source>Saved as %1</source><translation>已儲存為 %1</translation></message>
+    <message><source>Canvas</source><translation>畫布</translation></message>
+    <message><source>Canvases</source><translation>畫布清單</translation></message>
 </context>
 <context>
     <name>WqTextItem</name>
@@ -45,8 +47,8 @@
 </context>
 <context>
     <name>CanvasListView</name>
-    <message><source>new whiteboard</source><translation>新增白板</translation></message>
-    <message><source>delete whiteboard</source><translation>刪除白板</translation></message>
+    <message><source>new whiteboard</source><translation>新增畫布</translation></message>
+    <message><source>delete whiteboard</source><translation>刪除畫布</translation></message>
 </context>
 <context>
     <name>CanvasListModel</name>
