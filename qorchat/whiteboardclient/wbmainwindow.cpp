@@ -81,8 +81,8 @@ WBMainWindow::~WBMainWindow()
 
 void WBMainWindow::closeEvent(QCloseEvent* event)
 {
-    if (PainterScene* scene = curScene()) {
-        scene->finishInput();
+    for (const PainterView* view : qAsConst(m_views)) {
+        view->painterScene()->finishInput();
     }
     setAttribute(Qt::WA_DeleteOnClose, !hasWaitingChanges());
     QMainWindow::closeEvent(event);

@@ -75,6 +75,7 @@ private:
     void resizeWnd(const QSize& picture);
     void slot_doImageToolScreenfull(bool isCheck);
     void slot_doImageToolSave();
+    /// The whole picture, not only the pixels that fit the screen.
     void copy();
 
     ImageLabel* const m_surface;

@@ -87,7 +87,7 @@ public slots:
     /// Takes back what the service hasn't confirmed. Texts stay, and go out again when the user next does something
     /// here.
     void revertUnconfirmed();
-    /// The texts that stayed.
+    /// At once: those that stayed.
     void sendTextsAgain();
 
     // What a channel reports.

@@ -96,13 +96,15 @@ bool PainterScene::keepText(qint64 localId)
 {
     const Figure* kept = figure(localId);
     const auto* text = kept ? dynamic_cast<WqTextItem*>(kept->item) : nullptr;
-    const bool isNew = text && text->getRecordID().isEmpty();
-    const bool isKept =
-        text && (isNew ? text->isEditing() || text->getFirstChanged() : text->isNewerThan(kept->record));
-    if (isKept) {
+    if (!text) {
+        return false;
+    }
+    const bool isNew = text->getRecordID().isEmpty();
+    const bool isTyped = isNew ? text->isEditing() || text->getFirstChanged() : text->isNewerThan(kept->record);
+    if (isTyped) {
         m_unsharedTexts << localId;
     }
-    return isKept;
+    return isTyped;
 }
 
 void PainterScene::sendTextsAgain()
@@ -163,13 +165,13 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     if (found == m_writes.end()) {
         return false;
     }
-    if (m_byRecordId.value(recordID) == found->localId) {
+    if (m_byRecordId.value(recordID) == found->localId) { // Told again. This write has a record of its own.
         return true;
     }
+    // An earlier write of the same figure would have been told before.
     const Write write = *found;
     const auto isOfSameFigure = [&write](const Write& other) { return other.localId == write.localId; };
-    m_writes.erase(std::remove_if(m_writes.begin(), found + 1, isOfSameFigure),
-                   found + 1);       // The earlier ones are lost.
+    m_writes.erase(std::remove_if(m_writes.begin(), found + 1, isOfSameFigure), found + 1);
     slot_recordDeleteByID(recordID); // A history may have brought it first.
 
     Figure* written = figure(write.localId);

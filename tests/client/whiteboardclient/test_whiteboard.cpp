@@ -220,21 +220,26 @@ TEST_F(Whiteboard, letsTheUserFinishHisTextAndSharesItOnceItCan)
     WBMainWindow* window = open();
     ASSERT_TRUE(window);
     PainterScene* scene = window->curScene();
-    service.refuseNext("whiteboardRecordWrite");
+    const auto refusesAndRecovers = [this](const std::function<void()>& writing) {
+        service.forgetReceived();
+        service.refuseNext("whiteboardRecordWrite");
+        writing();
+        const bool isTold = waitFor([] { return toast() == "Your change could not be shared."; });
+        endToast();
+        return isTold && waitFor([this] { return !service.received("/record/history").empty(); });
+    };
     window->onDrawText();
-    stroke(scene, {50, 50}, {50, 50});
-    typeInto(scene, "Ten ");
-    ASSERT_TRUE(waitFor([] { return toast() == "Your change could not be shared."; }));
+    ASSERT_TRUE(refusesAndRecovers([scene] {
+        stroke(scene, {50, 50}, {50, 50});
+        typeInto(scene, "Ten ");
+    }));
     operate("whiteboardCreate", {{"groupId", board.toStdString()}});
     ASSERT_TRUE(waitFor([window] { return window->findChild<CanvasListView*>()->count() == 3; }));
     typeInto(scene, "words");
     EXPECT_EQ(window->curScene(), scene);
 
-    service.refuseNext("whiteboardRecordWrite");
-    service.forgetReceived();
-    typeInto(scene, "\r");
-    ASSERT_TRUE(waitFor([&] { return window->curScene() != scene; }));
-    ASSERT_TRUE(service.waitFor("/record/history"));
+    ASSERT_TRUE(refusesAndRecovers([scene] { typeInto(scene, "\r"); }));
+    EXPECT_NE(window->curScene(), scene);
     service.dropConnections();
     EXPECT_TRUE(waitFor([&] { return storedContent(service, ROOM, board).join("").contains("Ten words"); }));
     EXPECT_TRUE(waitFor([&] { return contentOf(window) == storedContent(service, ROOM, board); }));
