@@ -43,12 +43,15 @@ struct MsgDelivery
     QMap<QString, Numbers> rooms; ///< at least those of the messages
     QString seenSession;          ///< the user looks at it: nothing there is unread
     SeqRange answered;            ///< the messages are all that there is in it
+    qint64 since = 0;             ///< of an offline batch: the time from which it was asked for
 };
 
 /// What a delivery has changed.
 struct MsgIntake
 {
     bool isStored = false;
+    bool isInFile = false; ///< else in memory, while the file can't be written
+    bool hasBegun = false; ///< The store has taken an offline batch from the beginning of time.
     QList<ChatMsgData> added;
     QList<ChatMsgData> changed;
     QList<ChatMsgData> lastMessages; ///< of each conversation that changed, with its unread count

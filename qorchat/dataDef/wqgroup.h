@@ -2,6 +2,8 @@
 
 #include "dataDef/wqperson.h"
 
+#include <optional>
+
 struct WqGroupFields
 {
     QString owner;
@@ -15,7 +17,7 @@ struct WqGroupFields
     bool changed = true;                     ///< Details and members must be fetched again before they are shown.
     bool toDeleted = false;                  ///< The user has left the group.
     bool isChecked = false;
-    bool isEncrypted = false;
+    std::optional<bool> isEncrypted; ///< Unknown until the service has told the group's details.
 };
 
 /// A chat group; its id is that of its room.
@@ -50,7 +52,9 @@ public:
     RECORD_FIELD(changed, getChanged, setChanged)
     RECORD_FIELD(toDeleted, getToDeleted, setToDeleted)
     RECORD_FIELD(isChecked, getIsChecked, setIsChecked)
-    RECORD_FIELD(isEncrypted, getIsEncrypted, setIsEncrypted)
+    bool getIsEncrypted() const { return read(&Fields::isEncrypted).value_or(false); }
+    bool knowsIsEncrypted() const { return read(&Fields::isEncrypted).has_value(); }
+    void setIsEncrypted(bool value) { write(&Fields::isEncrypted, std::optional(value)); }
 };
 
 using WqGroupPtr = QSharedPointer<WqGroup>;

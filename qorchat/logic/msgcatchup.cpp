@@ -65,7 +65,6 @@ void MsgCatchUp::onTaken(const MsgDelivery& delivery, const MsgIntake& intake)
         return;
     }
     if (!intake.isStored) {
-        onLost();
         if (isBatch || isRange) {
             onFailed(false);
         }
@@ -73,7 +72,6 @@ void MsgCatchUp::onTaken(const MsgDelivery& delivery, const MsgIntake& intake)
     }
     if (isBatch) {
         enter(Stage::Ranges);
-        m_hasLost = false;
     }
     if (m_stage != Stage::Ranges) {
         return;

@@ -18,16 +18,15 @@ public:
 
     /// The connection has gone. The room list begins it anew.
     void stop();
+    bool hasBegun() const { return m_stage != Stage::Stopped; }
     /// The request under way has failed. A range that the service will never give is left.
     void onFailed(bool isFinal);
     /// The range that these messages answer; one without a room when they answer none that is under way.
     SeqRange answeredBy(const QList<ChatMsgData>& messages);
     /// Goes on from what the store has made of a delivery.
     void onTaken(const MsgDelivery& delivery, const MsgIntake& intake);
-    /// The offline batch is stored, and nothing has failed to be stored since.
-    bool isUpToDate() const { return m_stage == Stage::Ranges && !m_hasLost; }
-    /// Something that the service told couldn't be stored.
-    void onLost() { m_hasLost = true; }
+    /// The offline batch is stored.
+    bool isUpToDate() const { return m_stage == Stage::Ranges; }
 
 signals:
     void sig_askOfflineBatch();
@@ -43,7 +42,6 @@ private:
     Stage m_stage = Stage::Stopped;
     QMap<QString, SeqRange> m_missing;
     std::optional<SeqRange> m_asked;
-    bool m_hasLost = false;
     int m_failures = 0; ///< in a row
     QTimer m_again;
 };

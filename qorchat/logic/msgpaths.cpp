@@ -1,9 +1,11 @@
 #include "logic/msgpaths.h"
 
 #include "common/safefilename.h"
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
 #include "dataDef/chatkinds.h"
 
-#include <QFileInfo>
+#include <QDir>
 #include <QRegularExpression>
 
 QString msgFolderName(const QString& msgId)
@@ -25,6 +27,21 @@ QString msgFileName(const QString& name)
         plain.remove(0, 1);
     }
     return plain.isEmpty() || plain == "." || plain == ".." ? "_" : plain;
+}
+
+QString msgFolderAbove(const QString& filePath)
+{
+    if (!appContext()) {
+        return {};
+    }
+    const QString path = QDir::cleanPath(filePath);
+    for (const QString& folder : {appContext()->mySendFilePath(), appContext()->myRecvFilePath()}) {
+        const int end = path.startsWith(folder + '/') ? path.indexOf('/', folder.size() + 1) : -1;
+        if (end > 0) {
+            return path.left(end);
+        }
+    }
+    return {};
 }
 
 QString thumbnailPath(const QString& picturePath)

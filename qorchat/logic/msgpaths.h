@@ -8,6 +8,8 @@
 QString msgFolderName(const QString& msgId);
 /// A file's name as one plain part of a path.
 QString msgFileName(const QString& name);
+/// The folder of the message to which a file belongs. Empty for a file that lies elsewhere: it is the user's own.
+QString msgFolderAbove(const QString& filePath);
 QString thumbnailPath(const QString& picturePath);
 /// The other way round.
 QString picturePath(const QString& thumbnailPath);

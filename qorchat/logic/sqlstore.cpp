@@ -85,7 +85,9 @@ void SqlStore::stop()
         return;
     }
     QMetaObject::invokeMethod(this, [this, home = QThread::currentThread()] {
-        QSqlDatabase::removeDatabase(m_connectionName);
+        returnToFile();
+        m_retry.stop();
+        QSqlDatabase::removeDatabase(connectionName());
         m_path.clear();
         moveToThread(home);
         QThread::currentThread()->quit();
@@ -95,46 +97,73 @@ void SqlStore::stop()
 
 bool SqlStore::open(const QString& path, const QStringList& schema, Damaged damaged)
 {
+    returnToFile();
+    m_retry.stop();
+    QSqlDatabase::removeDatabase(connectionName());
+    m_isInMemory = false;
+    m_changes.clear();
+
     QDir().mkpath(QFileInfo(path).path());
     m_path = path;
-    const bool isOpen = create(schema);
-    if (damaged == Damaged::Keep || (isOpen ? isIntact() : !m_isDamaged)) {
-        return isOpen;
-    }
-    close();
-    QFile::remove(path);
-    return create(schema);
+    m_schema = schema;
+    m_damaged = damaged;
+    m_tellsFailure = true;
+    return (create(path) && isIntact()) || recover();
 }
 
-bool SqlStore::create(const QStringList& schema)
+bool SqlStore::create(const QString& path)
 {
-    QSqlDatabase::removeDatabase(m_connectionName);
-    QSqlDatabase::addDatabase("QSQLITE", m_connectionName).setDatabaseName(m_path);
+    QSqlDatabase::removeDatabase(connectionName());
+    QSqlDatabase::addDatabase("QSQLITE", connectionName()).setDatabaseName(path);
     m_isSound = true;
     m_isDamaged = false;
-    for (const QString& statement : schema) {
-        write(statement);
-    }
-    return m_isSound;
+    return std::all_of(m_schema.cbegin(), m_schema.cend(),
+                       [this](const QString& statement) { return attempt(statement).isActive(); });
 }
 
 bool SqlStore::isIntact()
 {
-    QSqlQuery check = run("PRAGMA quick_check(1)");
-    return check.next() && check.value(0) == "ok";
+    QSqlQuery check = attempt("PRAGMA quick_check(1)");
+    m_isDamaged = m_isDamaged || (check.next() && check.value(0) != "ok");
+    return m_isSound && !m_isDamaged;
 }
 
 void SqlStore::close()
 {
-    QSqlDatabase::database(m_connectionName, false).close();
+    returnToFile();
+    if (!m_isInMemory) {
+        QSqlDatabase::database(m_connectionName, false).close();
+    }
+}
+
+QString SqlStore::connectionName() const
+{
+    return m_isInMemory ? m_connectionName + " in memory" : m_connectionName;
+}
+
+void SqlStore::noteChange(const QSqlQuery& query, const QVariantList& values)
+{
+    if (m_isInMemory && query.isActive() && !query.isSelect()) {
+        m_changes.append({query.lastQuery(), values});
+    }
 }
 
 QSqlDatabase SqlStore::database() const
 {
-    return QSqlDatabase::database(m_connectionName);
+    return QSqlDatabase::database(connectionName());
 }
 
 QSqlQuery SqlStore::run(const QString& statement, const QVariantList& values)
+{
+    if (QSqlQuery query = attempt(statement, values); query.isActive() || !canRecover()) {
+        noteChange(query, values);
+        return query;
+    }
+    recover();
+    return run(statement, values);
+}
+
+QSqlQuery SqlStore::attempt(const QString& statement, const QVariantList& values)
 {
     QSqlQuery query(database());
     query.setForwardOnly(true);
@@ -152,7 +181,11 @@ bool SqlStore::write(const QString& statement, const QVariantList& values)
 bool SqlStore::writeAll(const QString& statement, const QList<QVariantList>& rows)
 {
     QSqlQuery query(database());
-    const auto store = [&](const QVariantList& values) { return execute(query, values); };
+    const auto store = [&](const QVariantList& values) {
+        const bool isDone = execute(query, values);
+        noteChange(query, values);
+        return isDone;
+    };
     if (query.prepare(statement) && std::all_of(rows.begin(), rows.end(), store)) {
         return true;
     }
@@ -172,14 +205,15 @@ bool SqlStore::execute(QSqlQuery& query, const QVariantList& values)
 
 bool SqlStore::inTransaction(const std::function<bool()>& work)
 {
-    if (!write("BEGIN")) {
-        return false;
+    const int changesBefore = m_changes.size();
+    m_isInTransaction = true;
+    const bool isDone = attempt("BEGIN").isActive() && work() && attempt("COMMIT").isActive();
+    m_isInTransaction = false;
+    if (!isDone) {
+        database().rollback();
+        m_changes.erase(m_changes.begin() + changesBefore, m_changes.end());
     }
-    if (work() && write("COMMIT")) {
-        return true;
-    }
-    database().rollback();
-    return false;
+    return isDone || (canRecover() && recover() && inTransaction(work));
 }
 
 void SqlStore::logFailure(const QString& statement, const QSqlError& error)

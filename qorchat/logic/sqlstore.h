@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <QBasicTimer>
 #include <QObject>
 #include <QSqlQuery>
 #include <QStringList>
@@ -31,8 +32,16 @@ public:
     /// Does what was asked for, closes the file and ends the thread.
     void stop();
 
+signals:
+    // Of a store that keeps what it holds.
+    /// The file can't be written, and the store works in memory. Once for each opening.
+    void sig_onStoreFailed();
+    /// The file was damaged. It has this path now, and an empty one is in its place.
+    void sig_onStoreReplaced(QString keptAs);
+
 protected:
-    /// What becomes of a damaged file: a cache is made anew.
+    /// A cache is made anew from a damaged file, and fails while its file can't be written. What is nowhere else is
+    /// kept: the damaged file under another name, and what can't be written in memory, until it can be.
     enum class Damaged { Keep, Replace };
 
     explicit SqlStore(const QString& connectionName);
@@ -47,21 +56,52 @@ protected:
     bool write(const QString& statement, const QVariantList& values = {});
     /// The statement once for each row of values, until one fails.
     bool writeAll(const QString& statement, const QList<QVariantList>& rows);
-    /// All that the work writes, or nothing when it answers false.
+    /// All that the work writes, or nothing when it answers false. Work that fails with the file is done once more.
     bool inTransaction(const std::function<bool()>& work);
+    /// After the last row: whether reading has failed before it, and is worth another try.
+    bool readsAgain(QSqlQuery& rows);
     /// Whether every statement since the file was opened has succeeded.
     bool isSound() const { return m_isSound; }
+    /// Whether what was written lies in the file.
+    bool isInFile() const { return !m_isInMemory; }
 
 private:
+    struct Change
+    {
+        QString statement;
+        QVariantList values;
+    };
+
+    QString connectionName() const;
     QSqlDatabase database() const;
-    static bool execute(QSqlQuery& query, const QVariantList& values);
-    bool create(const QStringList& schema);
+    bool create(const QString& path);
     bool isIntact();
+    QSqlQuery attempt(const QString& statement, const QVariantList& values = {});
+    static bool execute(QSqlQuery& query, const QVariantList& values);
+    void noteChange(const QSqlQuery& query, const QVariantList& values);
     void logFailure(const QString& statement, const QSqlError& error);
+
+    // sqlstore_recovery.cpp: what is done after a failure.
+    bool canRecover() const;
+    bool recover();
+    bool beginAnew();
+    bool workInMemory();
+    void copyFile();
+    void returnToFile();
+    bool repeatChanges();
+    void timerEvent(QTimerEvent* event) override;
 
     const QString m_connectionName;
     QThread* const m_thread;
     QString m_path;
+    QStringList m_schema;
+    Damaged m_damaged = Damaged::Replace;
     bool m_isSound = false;
     bool m_isDamaged = false;
+    bool m_isInTransaction = false;
+
+    bool m_isInMemory = false;
+    bool m_tellsFailure = false;
+    QList<Change> m_changes; ///< made in memory
+    QBasicTimer m_retry;
 };

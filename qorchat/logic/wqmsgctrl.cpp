@@ -12,6 +12,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QCoreApplication>
+#include <QFileInfo>
 
 WqMsgCtrl* WqMsgCtrl::Instance()
 {
@@ -23,7 +24,12 @@ WqMsgCtrl* WqMsgCtrl::Instance()
 WqMsgCtrl::WqMsgCtrl()
     : d(std::make_unique<Private>(this))
 {
-    qAddPostRoutine([] { Instance()->d->fileWorker.waitForDone(); });
+    qAddPostRoutine([] {
+        Private& d = *Instance()->d;
+        d.breaksOffCopies = true;
+        d.copies.waitForDone();
+        d.markWriter.waitForDone();
+    });
 }
 
 WqMsgCtrl::~WqMsgCtrl() = default;
@@ -31,10 +37,15 @@ WqMsgCtrl::~WqMsgCtrl() = default;
 WqMsgCtrl::Private::Private(WqMsgCtrl* controller)
     : q(controller)
 {
-    fileWorker.setMaxThreadCount(1);
+    markWriter.setMaxThreadCount(1);
     burnTimer.setSingleShot(true);
     burnTimer.setTimerType(Qt::PreciseTimer);
     connect(&burnTimer, &QTimer::timeout, this, &Private::burnWhatIsDue);
+}
+
+WqMsgCtrl::Private::~Private()
+{
+    breaksOffCopies = true;
 }
 
 QString WqMsgCtrl::newTaskId()
@@ -96,8 +107,8 @@ void WqMsgCtrl::Private::connectFacade()
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, &catchUp,
             &MsgCatchUp::stop);
     connect(
-        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade, [this] { slot_getOfflineMessage(lastMsgTime); },
-        Qt::DirectConnection);
+        &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade,
+        [this] { slot_getOfflineMessage(batchSince = lastMsgTime); }, Qt::DirectConnection);
     connect(
         &catchUp, &MsgCatchUp::sig_askRange, facade,
         [this](const SeqRange& range) { slot_loadMissedMessage(range.roomId, range.begin, range.end); },
@@ -151,6 +162,7 @@ void WqMsgCtrl::Private::connectStore()
     TAKE(onGetLastMsgList);
     TAKE(onTakeDelivery);
     TAKE(onBurning);
+    TAKE(onStoreReplaced);
 #undef TAKE
 
     connect(store, &WqSqlMgr::sig_onGetPictureDataList, this,
@@ -159,7 +171,7 @@ void WqMsgCtrl::Private::connectStore()
                                               false);
             });
     connect(store, &WqSqlMgr::sig_onStoreFailed, this,
-            [] { tell(WqMsgCtrl::tr("Messages can't be saved: the disk is full, or the message file is damaged.")); });
+            [] { tell(WqMsgCtrl::tr("Messages can't be saved yet: the disk is full or can't be written.")); });
 }
 
 void WqMsgCtrl::Private::connectFiles()
@@ -189,18 +201,23 @@ void WqMsgCtrl::Private::slot_createAndOpenTable(const QString& filepath)
 
 void WqMsgCtrl::Private::slot_closeDb()
 {
-    // What waits behind the copy of a file is kept, and will show as failed.
-    for (HandOver& waiting : handOvers) {
-        waiting.isReady = true;
-    }
-    storeHandOvers();
+    endCopies();
     storePath.clear();
     catchUp.stop();
     burnTimer.stop();
     emit WqSqlMgr::Instance()->sig_closeDb(WqSqlMgr::MessageStore);
 }
 
-/// An own message's id is the task id of its storing. It leaves even if it couldn't be stored.
+void WqMsgCtrl::Private::slot_onStoreReplaced(const QString& keptAs)
+{
+    tell(WqMsgCtrl::tr("The message file was damaged and is kept as %1. What the service still has is fetched again.")
+             .arg(QFileInfo(keptAs).fileName()));
+    if (catchUp.hasBegun()) {
+        emit q->sig_getRoomList();
+    }
+}
+
+/// An own message's id is the task id of its storing.
 void WqMsgCtrl::Private::slot_onAddDataList(const QString& sessionId, const QList<ChatMsgData>& dataList,
                                             const QString& taskId, int retCode)
 {
@@ -222,9 +239,6 @@ void WqMsgCtrl::Private::slot_onDelDataByMsgId(const QString& sessionId, const Q
 void WqMsgCtrl::Private::slot_onUpdateData(const QString& sessionId, const ChatMsgData& data, const QString& taskId,
                                            int retCode)
 {
-    if (retCode == NOT_STORED) {
-        catchUp.onLost();
-    }
     if (data.getMsgId().isEmpty()) {
         return;
     }
@@ -253,6 +267,7 @@ void WqMsgCtrl::Private::slot_onUpdateReadStatus(const QString& sessionId, const
 
 void WqMsgCtrl::Private::slot_onUpdateLastMsgD(const ChatMsgData& data, const QString& taskId, int retCode)
 {
+    newestTimes.insert(data.getSessionId(), data.getMsgTime().toLongLong());
     setUnreadCount(data.getSessionId(), data.getSessionId() == seenSession() ? 0 : data.getLastMsgUnreadCount());
     emit q->sig_onUpdateLastMsg(data, taskId, retCode);
 }
@@ -272,6 +287,7 @@ void WqMsgCtrl::Private::slot_onGetLastMsgList(const QList<ChatMsgData>& dataLis
     }
     int total = 0;
     for (const ChatMsgData& last : dataList) {
+        newestTimes.insert(last.getSessionId(), last.getMsgTime().toLongLong());
         const auto room = appContext()->getRoomPtrByID(last.getSessionId());
         room->setUnReadCount(last.getLastMsgUnreadCount());
         total += room->getMute() ? 0 : last.getLastMsgUnreadCount();

@@ -44,17 +44,18 @@ bool travelsAsPicture(const QString& path)
 }
 
 /// From a file that is open, so that it may have lost its name meanwhile.
-bool copyContent(QFile& source, const QString& targetPath)
+bool copyContent(QFile& source, const QString& targetPath, const std::atomic<bool>& breaksOff)
 {
     constexpr qint64 piece = 1 << 20;
     QFile target(targetPath);
     bool isWhole = target.open(QIODevice::WriteOnly);
     while (isWhole && !source.atEnd()) {
-        const QByteArray bytes = source.read(piece);
+        const QByteArray bytes = breaksOff ? QByteArray() : source.read(piece);
         isWhole = !bytes.isEmpty() && target.write(bytes) == bytes.size();
     }
     if (!isWhole || !target.flush()) {
         target.remove();
+        QDir().rmdir(QFileInfo(targetPath).path());
         return false;
     }
     return true;
@@ -80,7 +81,23 @@ bool WqMsgCtrl::Private::mayWriteTo(int sessionType, const QString& receiverId) 
     return group && !group->getIsEncrypted();
 }
 
-ChatMsgData WqMsgCtrl::Private::newMessage(int sessionType, const QString& receiverId, int kind, const QString& content)
+bool WqMsgCtrl::Private::isSettled(int sessionType, const QString& receiverId)
+{
+    const auto group = appContext()->getGroupByID(receiverId);
+    return sessionType != SessionType::Group || (group && group->knowsIsEncrypted());
+}
+
+void WqMsgCtrl::Private::askForGroup(const QString& groupId) const
+{
+    if (WqQorUIInterface* const facade = pWqQorUIInterface) {
+        QMetaObject::invokeMethod(
+            facade, [=] { facade->slot_groupDetail(groupId); }, Qt::QueuedConnection);
+    }
+}
+
+/// A clock that is slow doesn't place it above what has been read.
+ChatMsgData WqMsgCtrl::Private::newMessage(int sessionType, const QString& receiverId, int kind,
+                                           const QString& content) const
 {
     const auto me = appContext()->getMySelfInfo();
     QString sessionId;
@@ -93,7 +110,7 @@ ChatMsgData WqMsgCtrl::Private::newMessage(int sessionType, const QString& recei
     msg.setSenderName(me->getName());
     msg.setSenderHeadUrl(me->getHeadUrl());
     msg.setReceiverId(receiverId);
-    msg.setMsgTime(QString::number(QDateTime::currentMSecsSinceEpoch()));
+    msg.setMsgTime(QString::number(std::max(QDateTime::currentMSecsSinceEpoch(), newestTimes.value(sessionId))));
     msg.setMsgType(kind);
     msg.setMsgContent(content);
     return msg;
@@ -116,8 +133,7 @@ bool WqMsgCtrl::sendText(int sessionType, const QString& receiverId, const QStri
         return false;
     }
     const bool mentions = sessionType == SessionType::Group && !userData.isEmpty();
-    ChatMsgData msg =
-        Private::newMessage(sessionType, receiverId, mentions ? MsgKind::Mention : MsgKind::Text, content);
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, mentions ? MsgKind::Mention : MsgKind::Text, content);
     msg.setUserData(userData);
     emit sig_preSendMessage(msg);
     return true;
@@ -128,7 +144,7 @@ bool WqMsgCtrl::sendLongText(int sessionType, const QString& receiverId, const Q
     if (!d->mayWriteTo(sessionType, receiverId)) {
         return false;
     }
-    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
     QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + QObject::tr("LongText") + ".txt"));
     const QByteArray bytes = text.toUtf8();
     if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush()) {
@@ -148,19 +164,23 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     const QString name = QFileInfo(filePath).fileName();
     const auto source = std::make_shared<QFile>(filePath);
     const bool isReadable = QFileInfo(filePath).isFile() && source->open(QIODevice::ReadOnly);
-    const QString objection = isReadable ? objectionTo(name, source->size()) : tr("%1 can't be read.").arg(name);
+    const int kind = travelsAsPicture(filePath) ? MsgKind::Picture : MsgKind::File;
+    QString objection = isReadable ? objectionTo(name, source->size()) : tr("%1 can't be read.").arg(name);
+    if (const Private::Limit limit = d->limits.value(kind); limit.bytes > 0 && quint64(source->size()) > limit.bytes) {
+        objection = limit.text;
+    }
     if (!objection.isEmpty()) {
         Private::tell(objection);
         return false;
     }
-    ChatMsgData msg = travelsAsPicture(filePath)
-                          ? Private::newMessage(sessionType, receiverId, MsgKind::Picture, QObject::tr("[Picture]"))
-                          : Private::newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
-    const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, kind,
+                                    kind == MsgKind::Picture ? QObject::tr("[Picture]") : QObject::tr("[File]"));
     Private::attach(msg, filePath, source->size());
-    msg.setFileLocalPath(copy);
+    const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
     source->moveToThread(nullptr); // The worker ends it.
-    d->handOverAfter(msg, [source, copy, filePath] { return copyContent(*source, copy) ? copy : filePath; });
+    d->handOverAfter(msg, [source, copy, filePath, &breaksOff = d->breaksOffCopies] {
+        return copyContent(*source, copy, breaksOff) ? copy : filePath;
+    });
     return true;
 }
 
@@ -169,7 +189,7 @@ bool WqMsgCtrl::sendPersonCard(int sessionType, const QString& receiverId, const
     if (!person || !d->mayWriteTo(sessionType, receiverId)) {
         return false;
     }
-    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::Card, QObject::tr("[Share Card]"));
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::Card, QObject::tr("[Share Card]"));
     msg.setFileUuid(person->getId());
     msg.setFileName(person->getName());
     msg.setFileSize(person->getPhoneNum().toULongLong());
@@ -183,7 +203,7 @@ bool WqMsgCtrl::sendWhiteboardCard(int sessionType, const QString& receiverId, c
     if (!d->mayWriteTo(sessionType, receiverId)) {
         return false;
     }
-    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::Card, "[whiteboard]");
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::Card, "[whiteboard]");
     msg.setFileUuid(whiteboardId);
     msg.setFileName("whiteboard_test");
     msg.setFileSize(1);

@@ -73,8 +73,8 @@ bool WqMsgCtrl::forwardMsgsOneByOne(int sessionType, const QString& receiverId, 
     }
     for (const ChatMsgData& source : msgs) {
         const bool isText = source.getMsgType() == MsgKind::Text || source.getMsgType() == MsgKind::Mention;
-        ChatMsgData msg = Private::newMessage(sessionType, receiverId, isText ? MsgKind::Text : source.getMsgType(),
-                                              source.getMsgContent());
+        ChatMsgData msg = d->newMessage(sessionType, receiverId, isText ? MsgKind::Text : source.getMsgType(),
+                                        source.getMsgContent());
         msg.setUserData(isText ? QString() : source.getUserData());
         msg.setFileUuid(source.getFileUuid());
         msg.setFileName(source.getFileName());
@@ -94,7 +94,7 @@ bool WqMsgCtrl::forwardMsgsMerge(int sessionType, const QString& receiverId, con
     if (!d->mayForward(sessionType, receiverId, anyBurns(msgs))) {
         return false;
     }
-    ChatMsgData msg = Private::newMessage(sessionType, receiverId, MsgKind::Merged, QObject::tr("[chat record]"));
+    ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::Merged, QObject::tr("[chat record]"));
     const QString path = generateMergeMsgsFile(msg.getMsgId(), msgs);
     if (path.isEmpty()) {
         Private::tell(tr("The message could not be written to the disk."));
@@ -111,7 +111,15 @@ bool WqMsgCtrl::Private::mayForward(int sessionType, const QString& receiverId, 
     if (burns) {
         tell(WqMsgCtrl::tr("A burn-after-reading message can't be forwarded."));
     }
-    return !burns && mayWriteTo(sessionType, receiverId);
+    if (burns || !mayWriteTo(sessionType, receiverId)) {
+        return false;
+    }
+    if (!isSettled(sessionType, receiverId)) {
+        askForGroup(receiverId);
+        tell(WqMsgCtrl::tr("It isn't known yet whether this group is encrypted. Please try again in a moment."));
+        return false;
+    }
+    return true;
 }
 
 QString WqMsgCtrl::generateMergeMsgsFile(const QString& msgId, const QList<ChatMsgData>& msgs)

@@ -14,7 +14,7 @@
 /// The controller's state and its slots. All of it belongs to the GUI thread.
 struct WqMsgCtrl::Private : QObject
 {
-    /// A composed message. It waits for the copy of its file, and for those composed before it.
+    /// A composed message. It waits for the copy of its file, and for those composed before it in its conversation.
     struct HandOver
     {
         ChatMsgData msg;
@@ -35,6 +35,7 @@ struct WqMsgCtrl::Private : QObject
     static constexpr char FAILURE_TASK[] = "failure";
 
     explicit Private(WqMsgCtrl* controller);
+    ~Private() override;
 
     static void tell(const QString& text);
     /// A message that burns as a session row or a notice may show it.
@@ -46,6 +47,7 @@ struct WqMsgCtrl::Private : QObject
     void connectFiles();
     void slot_createAndOpenTable(const QString& filepath);
     void slot_closeDb();
+    void slot_onStoreReplaced(const QString& keptAs);
     void slot_onAddDataList(const QString& sessionId, const QList<ChatMsgData>& dataList, const QString& taskId,
                             int retCode);
     void slot_onDelDataByMsgId(const QString& sessionId, const QString& msgId, const QString& taskId, int retCode);
@@ -63,7 +65,10 @@ struct WqMsgCtrl::Private : QObject
     // wqmsgctrl_composing.cpp
     /// Whether this client can write there. If not, the user is told why.
     bool mayWriteTo(int sessionType, const QString& receiverId) const;
-    static ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content);
+    /// Whether the service has told if the receiver is an encrypted group. Until then nothing leaves.
+    static bool isSettled(int sessionType, const QString& receiverId);
+    void askForGroup(const QString& groupId) const;
+    ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content) const;
     /// Names a file of this computer as the message's own.
     static void attach(ChatMsgData& msg, const QString& path, qint64 size);
 
@@ -75,9 +80,11 @@ struct WqMsgCtrl::Private : QObject
     /// The work runs in the background, and gives the path of the message's file.
     void handOverAfter(const ChatMsgData& msg, const std::function<QString()>& work);
     void storeHandOvers();
+    void endCopies();
     void enqueue(ChatMsgData& msg);
     /// The message is stored: its file is uploaded, or it takes its turn.
-    void depart(const QString& msgId);
+    void depart(const QString& msgId, int earlierLooks = 0);
+    void waitForGroup(const ChatMsgData& msg, int earlierLooks);
     void sendWhatIsReady();
     /// The message won't leave, or not now.
     void dequeue(const QString& msgId);
@@ -135,7 +142,9 @@ struct WqMsgCtrl::Private : QObject
     QString curRid;
     bool isChatSeen = true;
     qint64 lastMsgTime = 0;
+    qint64 batchSince = 0; ///< the time from which the latest offline batch was asked for
     MsgCatchUp catchUp;
+    QHash<QString, qint64> newestTimes; ///< of each conversation's newest message
 
     QList<HandOver> handOvers;
     /// Own messages by id, until the service has accepted them or their withdrawal. A failed one stays: its acceptance
@@ -151,5 +160,14 @@ struct WqMsgCtrl::Private : QObject
     QHash<QString, BurningMsg> burning;
     QTimer burnTimer;
 
-    QThreadPool fileWorker; ///< one thread: copies and the time mark are written in their order
+    /// What the service refuses by size, by the kind of message: learned from a refusal.
+    struct Limit
+    {
+        quint64 bytes = 0;
+        QString text;
+    };
+    QHash<int, Limit> limits;
+    std::atomic<bool> breaksOffCopies{false};
+    QThreadPool copies;
+    QThreadPool markWriter; ///< one thread: the marks are written in their order
 };

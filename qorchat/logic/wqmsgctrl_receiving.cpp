@@ -128,7 +128,7 @@ void WqMsgCtrl::Private::deliver(MsgDelivery::Source source, QList<ChatMsgData> 
     if (!appContext() || storePath.isEmpty()) {
         return;
     }
-    MsgDelivery delivery{source, appContext()->currentUserID(), {}, {}, seenSession(), answered};
+    MsgDelivery delivery{source, appContext()->currentUserID(), {}, {}, seenSession(), answered, batchSince};
     std::stable_sort(messages.begin(), messages.end(), isOlder);
     for (ChatMsgData& msg : messages) {
         msg.setIsSuccess(SendState::Sent);
@@ -159,10 +159,13 @@ void WqMsgCtrl::Private::slot_onTakeDelivery(const MsgDelivery& delivery, const 
     if (!appContext() || storePath.isEmpty()) {
         return;
     }
+    if (delivery.source == MsgDelivery::RoomList && !intake.hasBegun) {
+        lastMsgTime = 0; // The mark was another store's.
+    }
     catchUp.onTaken(delivery, intake);
     // Only these two leave nothing behind them: all that is older has come, or is a gap in some room's numbers.
     const bool isFront = delivery.source == MsgDelivery::Offline || delivery.source == MsgDelivery::Live;
-    if (isFront && catchUp.isUpToDate() && !delivery.messages.isEmpty()) {
+    if (isFront && intake.isInFile && catchUp.isUpToDate() && !delivery.messages.isEmpty()) {
         q->setLastMsgTime(timeOf(delivery.messages.last()));
     }
     if (!intake.isStored && delivery.source == MsgDelivery::Sent) {
@@ -184,9 +187,12 @@ void WqMsgCtrl::Private::announce(const MsgDelivery& delivery, const MsgIntake& 
         emit q->sig_onAddDataList(session.key(), *session, {}, STORED);
     }
     for (const ChatMsgData& msg : intake.changed) {
-        q->deleteTaskInfo(msg.getMsgId());
+        const bool isSettled = msg.getIsSuccess() == SendState::Sent; // A failed one only has another place.
+        if (isSettled) {
+            q->deleteTaskInfo(msg.getMsgId());
+        }
         emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, STORED);
-        if (msg.getSenderId() == delivery.userId && msg.getMsgType() != MsgKind::Withdrawn) {
+        if (isSettled && msg.getSenderId() == delivery.userId && msg.getMsgType() != MsgKind::Withdrawn) {
             announceOutcome(msg, {}, STORED);
         }
     }
@@ -225,7 +231,7 @@ void WqMsgCtrl::setLastMsgTime(qint64 time)
     }
     d->lastMsgTime = time;
     static std::atomic<quint64> latest;
-    d->fileWorker.start([path = timeMarkPath(d->storePath), time, turn = ++latest] {
+    d->markWriter.start([path = timeMarkPath(d->storePath), time, turn = ++latest] {
         QSaveFile file(path);
         if (turn == latest && file.open(QIODevice::WriteOnly)) {
             file.write(QByteArray::number(time));

@@ -7,6 +7,7 @@
 #include "filemanager/wqfilemanager.h"
 #include "logic/wqmsgctrl_p.h"
 
+#include <QCoreApplication>
 #include <QDebug>
 
 namespace {
@@ -47,7 +48,7 @@ void WqMsgCtrl::Private::slot_preSendMessage(const ChatMsgData& msg)
 void WqMsgCtrl::Private::handOverAfter(const ChatMsgData& msg, const std::function<QString()>& work)
 {
     handOvers.append({msg, false});
-    fileWorker.start([this, msgId = msg.getMsgId(), work] {
+    copies.start([this, msgId = msg.getMsgId(), work] {
         QMetaObject::invokeMethod(this, [this, msgId, path = work()] {
             for (HandOver& waiting : handOvers) {
                 if (waiting.msg.getMsgId() == msgId) {
@@ -60,13 +61,32 @@ void WqMsgCtrl::Private::handOverAfter(const ChatMsgData& msg, const std::functi
     });
 }
 
+/// A copy holds up only its own conversation.
 void WqMsgCtrl::Private::storeHandOvers()
 {
-    while (!handOvers.isEmpty() && handOvers.first().isReady) {
-        ChatMsgData msg = handOvers.takeFirst().msg;
+    QSet<QString> heldUp;
+    for (const HandOver& waiting : std::exchange(handOvers, {})) {
+        ChatMsgData msg = waiting.msg;
+        if (!waiting.isReady || heldUp.contains(msg.getSessionId())) {
+            heldUp.insert(msg.getSessionId());
+            handOvers.append(waiting);
+            continue;
+        }
         enqueue(msg);
         emit q->sig_addDataList(msg.getSessionId(), {msg}, msg.getMsgId());
     }
+}
+
+/// A file that isn't copied in a moment is sent from where it lies, by whoever sends its failed message again.
+void WqMsgCtrl::Private::endCopies()
+{
+    constexpr int moment = 1000;
+    if (!copies.waitForDone(moment)) {
+        breaksOffCopies = true;
+        copies.waitForDone();
+        breaksOffCopies = false;
+    }
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall); // by which the copies end
 }
 
 void WqMsgCtrl::Private::enqueue(ChatMsgData& msg)
@@ -96,19 +116,36 @@ bool WqMsgCtrl::reSendMessage(const ChatMsgData& msg)
     return true;
 }
 
-void WqMsgCtrl::Private::depart(const QString& msgId)
+void WqMsgCtrl::Private::depart(const QString& msgId, int earlierLooks)
 {
     const ChatMsgData msg = taskInfoList.value(msgId);
-    if (storePath.isEmpty()) {
+    if (storePath.isEmpty() || !outbox.contains(msgId)) {
         return;
     }
     if (!mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
         slot_onSendMessageFaild(msgId);
+    } else if (!isSettled(msg.getSessionType(), msg.getReceiverId())) {
+        waitForGroup(msg, earlierLooks);
     } else if (needsUpload(msg)) {
         WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped());
     } else {
         readyToLeave.insert(msgId);
         sendWhatIsReady();
+    }
+}
+
+/// Its details may still be on their way, or have been refused once.
+void WqMsgCtrl::Private::waitForGroup(const ChatMsgData& msg, int earlierLooks)
+{
+    constexpr int mostLooks = 40;
+    constexpr int pauseMs = 250;
+    if (earlierLooks == 0) {
+        askForGroup(msg.getReceiverId());
+    }
+    if (earlierLooks < mostLooks) {
+        QTimer::singleShot(pauseMs, this, [=, msgId = msg.getMsgId()] { depart(msgId, earlierLooks + 1); });
+    } else {
+        slot_onSendMessageFaild(msg.getMsgId());
     }
 }
 
@@ -206,6 +243,9 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
     }
     qDebug().noquote() << QStringLiteral("Upload_Error MsgId = %1").arg(msgId) << errorType;
     if (const QString refusal = refusalText(errorType, text); !refusal.isEmpty()) {
+        if (errorType.endsWith("_TOO_LARGE")) {
+            limits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
+        }
         emit q->sig_delDataByMsgId(taskInfoList.value(msgId).getSessionId(), msgId);
         tell(refusal);
     } else {

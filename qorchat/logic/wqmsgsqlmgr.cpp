@@ -25,6 +25,7 @@ const QStringList SCHEMA{
     "CREATE INDEX if not exists SessionIdIndex ON chatmsg(SessionId)",
     "create index if not exists SessionTimeIndex on chatmsg(SessionId, MsgTime)",
     "create index if not exists SendingIndex on chatmsg(isSuccess) where " + IS_SENDING,
+    "create index if not exists LocalPathIndex on chatmsg(FileLocalPath) where FileLocalPath<>''",
     "create table if not exists lastmsg(Id INTEGER PRIMARY KEY AUTOINCREMENT,SessionId VARCHAR(512) NOT NULL UNIQUE,"
     "UnReadCount INTEGER)",
     "create table if not exists unreadmsg(MsgId TEXT PRIMARY KEY,SessionId TEXT,MsgSeq INTEGER)",
@@ -34,15 +35,6 @@ const QStringList SCHEMA{
     "create table if not exists roommark(SessionId TEXT PRIMARY KEY,TakenSeq INTEGER)",
     "create table if not exists readmark(SessionId TEXT PRIMARY KEY,MsgTime INTEGER,MsgSeq INTEGER)",
 };
-
-/// Only a message that burns takes its files along: any other may share them with a forwarded one.
-void deleteFilesOf(const ChatMsgData& msg)
-{
-    QDir folder = QFileInfo(msg.getFileLocalPath()).dir();
-    if (burnsAfterReading(msg) && folder.isAbsolute() && folder.dirName() == msgFolderName(msg.getMsgId())) {
-        folder.removeRecursively();
-    }
-}
 
 } // namespace
 
@@ -59,9 +51,7 @@ WqMsgSqlMgr::~WqMsgSqlMgr()
 
 void WqMsgSqlMgr::initConnections()
 {
-#define REQUEST(name)                                                                                                  \
-    connect(this, &WqMsgSqlMgr::sig_##name, this, &WqMsgSqlMgr::slot_##name);                                          \
-    connect(this, &WqMsgSqlMgr::sig_##name, this, &WqMsgSqlMgr::tellFailure)
+#define REQUEST(name) connect(this, &WqMsgSqlMgr::sig_##name, this, &WqMsgSqlMgr::slot_##name)
     REQUEST(createAndOpenTable);
     REQUEST(closeDb);
     REQUEST(addDataList);
@@ -90,17 +80,8 @@ void WqMsgSqlMgr::initConnections()
 #undef REQUEST
 }
 
-void WqMsgSqlMgr::tellFailure()
-{
-    if (m_tellsFailure && !isSound()) {
-        m_tellsFailure = false;
-        emit sig_onStoreFailed();
-    }
-}
-
 void WqMsgSqlMgr::slot_createAndOpenTable(const QString& filepath)
 {
-    m_tellsFailure = true;
     if (!open(filepath, SCHEMA, Damaged::Keep)) {
         return;
     }
@@ -171,6 +152,7 @@ void WqMsgSqlMgr::slot_addDataList(const QString& sessionId, const QList<ChatMsg
         return inserted != Inserted::Failed;
     };
     const bool isDone = !sessionId.isEmpty() && !chatmsgList.isEmpty() && inTransaction([&] {
+        added.clear();
         return std::all_of(chatmsgList.begin(), chatmsgList.end(), add) &&
                (added.isEmpty() || ensureLastMsg(sessionId));
     });
@@ -182,8 +164,8 @@ void WqMsgSqlMgr::slot_addDataList(const QString& sessionId, const QList<ChatMsg
 
 bool WqMsgSqlMgr::deleteWhere(const QString& condition, const QVariantList& values)
 {
-    const QList<ChatMsgData> burnt =
-        select("where " + condition + " and instr(UserData, ?)", values + QVariantList{BURN_MARK});
+    const QList<ChatMsgData> gone = select("where " + condition + " and (FileLocalPath<>'' or instr(UserData, ?))",
+                                           values + QVariantList{BURN_MARK});
     const QString ids = "select MsgId from chatmsg where " + condition;
     const bool isDone = inTransaction([&] {
         return write("insert or ignore into deletedmsg " + ids, values) &&
@@ -191,11 +173,30 @@ bool WqMsgSqlMgr::deleteWhere(const QString& condition, const QVariantList& valu
                write("delete from burningmsg where " + condition, values) &&
                write("delete from chatmsg where " + condition, values);
     });
-    if (isDone && !burnt.isEmpty()) {
-        std::for_each(burnt.begin(), burnt.end(), deleteFilesOf);
-        write("pragma wal_checkpoint(TRUNCATE)"); // The journal holds the text, too.
+    if (isDone) {
+        deleteUnnamedFiles(gone);
+        if (std::any_of(gone.begin(), gone.end(), burnsAfterReading)) {
+            write("pragma wal_checkpoint(TRUNCATE)"); // The journal holds the text, too.
+        }
     }
     return isDone;
+}
+
+/// A forwarded message may share its files with another.
+void WqMsgSqlMgr::deleteUnnamedFiles(const QList<ChatMsgData>& messages)
+{
+    for (const ChatMsgData& msg : messages) {
+        const QString folder = msgFolderAbove(msg.getFileLocalPath());
+        const auto isNamed = [&] {
+            const QVariantList range{folder + '/', folder + '0'}; // which follows the slash
+            return run("select 1 from chatmsg where FileLocalPath<>'' and FileLocalPath>? and FileLocalPath<? limit 1",
+                       range)
+                .next();
+        };
+        if (!folder.isEmpty() && !isNamed()) {
+            QDir(folder).removeRecursively();
+        }
+    }
 }
 
 void WqMsgSqlMgr::slot_delDataByMsgId(const QString& sessionId, const QString& msgId, const QString& taskId)
@@ -228,16 +229,18 @@ bool WqMsgSqlMgr::updateData(const ChatMsgData& msg)
                   msg.getIsSuccess(), msg.getMsgSeq(), msg.getMsgTime(), msg.getMsgId(), SendState::Sent});
 }
 
-/// The files of a message that was to burn go with its content.
+/// The files go with the content.
 bool WqMsgSqlMgr::updateWithdrawData(const ChatMsgData& msg)
 {
     const ChatMsgData before = getChatMsg(msg.getMsgId());
-    if (before.getSessionId() == msg.getSessionId()) {
-        deleteFilesOf(before);
+    const bool isDone = write("update chatmsg set MsgType=?, MsgContent=?, UserData=?, FileLocalPath='', isSuccess=? "
+                              "where MsgId=? and SessionId=?",
+                              {msg.getMsgType(), msg.getMsgContent(), msg.getUserData(), SendState::Sent,
+                               msg.getMsgId(), msg.getSessionId()});
+    if (isDone) {
+        deleteUnnamedFiles({before});
     }
-    return write("update chatmsg set MsgType=?, MsgContent=?, UserData=?, isSuccess=? where MsgId=? and SessionId=?",
-                 {msg.getMsgType(), msg.getMsgContent(), msg.getUserData(), SendState::Sent, msg.getMsgId(),
-                  msg.getSessionId()});
+    return isDone;
 }
 
 void WqMsgSqlMgr::answerUpdate(const QString& sessionId, const ChatMsgData& given, const QString& taskId, bool isDone)
@@ -267,10 +270,10 @@ void WqMsgSqlMgr::slot_updateWithdrawData(const QString& sessionId, const ChatMs
 void WqMsgSqlMgr::slot_updateLocalPath(const QString& sessionId, const ChatMsgData& chatmsg, const QString& taskId)
 {
     const QString path = chatmsg.getFileLocalPath();
-    const bool isDone =
-        path.isEmpty() || write("update chatmsg set FileLocalPath=? where MsgId=?", {path, chatmsg.getMsgId()});
-    if (isDone && !burnsAfterReading(getChatMsg(chatmsg.getMsgId()))) {
-        deleteFilesOf(chatmsg); // It burnt while its file was on the way.
+    const bool isDone = path.isEmpty() || write("update chatmsg set FileLocalPath=? where MsgId=? and MsgType<>?",
+                                                {path, chatmsg.getMsgId(), MsgKind::Withdrawn});
+    if (isDone) {
+        deleteUnnamedFiles({chatmsg}); // The message may have gone while its file was on the way.
     }
     answerUpdate(sessionId, chatmsg, taskId, isDone);
 }

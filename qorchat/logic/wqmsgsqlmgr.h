@@ -60,7 +60,6 @@ signals:
     void sig_takeConfirmation(QString sessionId, qlonglong number);
     void sig_addBurning(BurningMsg burning);
     void sig_onBurning(BurningMsg burning);
-    void sig_onStoreFailed();
 
     // The session list.
     void sig_addLastMsg(LastMsgData data, QString taskId = {});
@@ -82,7 +81,6 @@ private:
     struct Taking;
 
     void initConnections();
-    void tellFailure();
 
     // The requests.
     void slot_createAndOpenTable(const QString& filepath);
@@ -121,6 +119,8 @@ private:
     Inserted insert(const ChatMsgData& msg);
     /// Deletes the messages that the condition selects, for good.
     bool deleteWhere(const QString& condition, const QVariantList& values);
+    /// The folders of these messages' files, but for those in which a stored message has one.
+    void deleteUnnamedFiles(const QList<ChatMsgData>& messages);
     bool updateData(const ChatMsgData& msg);
     bool updateWithdrawData(const ChatMsgData& msg);
     void answerUpdate(const QString& sessionId, const ChatMsgData& given, const QString& taskId, bool isDone);
@@ -147,6 +147,7 @@ private:
     // Deliveries.
     bool takeMessage(const ChatMsgData& msg, Taking& taking);
     bool takeKnownMessage(const ChatMsgData& msg, Taking& taking);
+    bool placeFailed(Taking& taking);
     bool takeReadNumbers(Taking& taking);
     bool oweConfirmation(Taking& taking);
     bool recallConfirmations(Taking& taking);
@@ -154,6 +155,4 @@ private:
     bool moveMarks(Taking& taking);
     std::optional<qint64> markOf(const QString& sessionId);
     bool setMark(const QString& sessionId, qint64 number);
-
-    bool m_tellsFailure = false;
 };

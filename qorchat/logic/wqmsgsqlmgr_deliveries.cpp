@@ -33,7 +33,10 @@ void WqMsgSqlMgr::slot_takeDelivery(const MsgDelivery& delivery)
     const auto take = [&](const ChatMsgData& msg) { return takeMessage(msg, taking); };
     const auto count = [this](const QString& sessionId) { return recount(sessionId); };
     const bool isStored = inTransaction([&] {
-        return std::all_of(delivery.messages.begin(), delivery.messages.end(), take) && takeReadNumbers(taking) &&
+        taking.intake = {};
+        taking.changedSessions.clear();
+        return std::all_of(delivery.messages.begin(), delivery.messages.end(), take) && placeFailed(taking) &&
+               takeReadNumbers(taking) &&
                std::all_of(taking.changedSessions.cbegin(), taking.changedSessions.cend(), count) &&
                oweConfirmation(taking) &&
                (delivery.source == MsgDelivery::RoomList ? fallBackMarks(delivery) && recallConfirmations(taking)
@@ -44,6 +47,8 @@ void WqMsgSqlMgr::slot_takeDelivery(const MsgDelivery& delivery)
         return;
     }
     taking.intake.isStored = true;
+    taking.intake.isInFile = isInFile();
+    taking.intake.hasBegun = markOf(BEGUN).has_value();
     for (const QString& sessionId : qAsConst(taking.changedSessions)) {
         taking.intake.lastMessages.append(getLastMsg(sessionId));
     }
@@ -87,6 +92,27 @@ bool WqMsgSqlMgr::takeKnownMessage(const ChatMsgData& msg, Taking& taking)
     }
     taking.changedSessions.insert(msg.getSessionId());
     taking.intake.changed.append(getChatMsg(msg.getMsgId()));
+    return true;
+}
+
+/// This computer's clock has dated them, and may be ahead: none stays below what is written after it.
+bool WqMsgSqlMgr::placeFailed(Taking& taking)
+{
+    const MsgDelivery& delivery = taking.delivery;
+    if (delivery.source != MsgDelivery::Live && delivery.source != MsgDelivery::Sent) {
+        return true;
+    }
+    for (const ChatMsgData& msg : delivery.messages) {
+        const QString before = QString::number(msg.getMsgTime().toLongLong() - 1);
+        for (ChatMsgData failed : select("where SessionId=? and MsgTime>? and isSuccess=?",
+                                         {msg.getSessionId(), msg.getMsgTime(), SendState::Failed})) {
+            failed.setMsgTime(before);
+            if (!updateData(failed)) {
+                return false;
+            }
+            taking.intake.changed.append(failed);
+        }
+    }
     return true;
 }
 
@@ -157,7 +183,7 @@ bool WqMsgSqlMgr::moveMarks(Taking& taking)
 {
     const MsgDelivery& delivery = taking.delivery;
     const bool isFirst = !markOf(BEGUN);
-    if (isFirst && delivery.source != MsgDelivery::Offline) {
+    if (isFirst && (delivery.source != MsgDelivery::Offline || delivery.since > 0)) {
         return true;
     }
     QMap<QString, QList<ChatMsgData>> byRoom;

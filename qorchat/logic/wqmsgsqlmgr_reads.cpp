@@ -48,10 +48,11 @@ QString anywhere(QString text)
 QList<ChatMsgData> WqMsgSqlMgr::select(const QString& rest, const QVariantList& values)
 {
     QList<ChatMsgData> messages;
-    for (QSqlQuery row = run("select * from chatmsg " + rest, values); row.next();) {
+    QSqlQuery row = run("select * from chatmsg " + rest, values);
+    while (row.next()) {
         messages.append(messageOf(row));
     }
-    return messages;
+    return readsAgain(row) ? select(rest, values) : messages;
 }
 
 ChatMsgData WqMsgSqlMgr::getChatMsg(const QString& msgId)

@@ -54,6 +54,7 @@ void WqSqlMgr::connectMessages()
     REQUEST(addBurning);
     RESULT(onBurning);
     RESULT(onStoreFailed);
+    RESULT(onStoreReplaced);
     REQUEST(addLastMsg);
     RESULT(onAddLastMsg);
     REQUEST(delLastMsg);

@@ -67,8 +67,10 @@ signals:
     void sig_addBurning(BurningMsg burning);
     /// For each one that is stored, when the file is opened.
     void sig_onBurning(BurningMsg burning);
-    /// The message file can't be written or read. Once for each opening.
+    /// The message file can't be written: what comes is kept in memory until it can be. Once for each opening.
     void sig_onStoreFailed();
+    /// The message file was damaged. It has this path now, and the store begins anew.
+    void sig_onStoreReplaced(QString keptAs);
 
     // The session list.
     void sig_addLastMsg(LastMsgData data, QString taskId = newTaskId());

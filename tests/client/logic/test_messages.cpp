@@ -4,6 +4,7 @@
 #include "logic/msgpaths.h"
 #include "logic/wqsqlmgr.h"
 #include "storedchat.h"
+#include "support/fulldisk.h"
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -388,22 +389,103 @@ TEST_F(Messages, thatBurnShowNowhereAndGoWithTheirFilesAfterARestart)
     EXPECT_FALSE(QFileInfo(msg.getFileLocalPath()).dir().exists());
 }
 
-TEST_F(Messages, thatCannotBeStoredMoveNoMarkAndComeLater)
+TEST_F(Messages, thatCannotBeStoredAreShownAndStoredLater)
 {
     ASSERT_TRUE(start());
-    const auto alter = [](const char* statement) {
-        QSqlDatabase file = QSqlDatabase::addDatabase("QSQLITE", statement);
-        file.setDatabaseName(appContext()->myTenantPath() + "/TestMsg1.db");
-        return file.open() && waitFor([&] { return QSqlQuery(file).exec(statement); });
-    };
-    ASSERT_TRUE(alter("create trigger full before insert on chatmsg begin select raise(abort, 'full'); end"));
     const qint64 mark = ctrl->getLastMsgTime();
-    benWrites("no room");
-    EXPECT_TRUE(tells("can't be saved"));
-    ASSERT_TRUE(alter("drop trigger full"));
-    benWrites("room again");
-    EXPECT_TRUE(holds(2));
-    EXPECT_EQ(ctrl->getLastMsgTime(), mark);
+    {
+        const FullDisk disk;
+        benWrites("no room");
+        EXPECT_TRUE(tells("can't be saved"));
+        ctrl->sendText(SessionType::Person, "u-ben", "so it seems");
+        EXPECT_TRUE(newestIs(SendState::Sent));
+        EXPECT_EQ(shownCount, 2);
+        EXPECT_EQ(ctrl->getLastMsgTime(), mark);
+    }
+    client.reset();
+    service.refuseNext("getRoomList");
+    ASSERT_TRUE(start());
+    EXPECT_EQ(stored().size(), 2);
+    EXPECT_EQ(shownCount, 2);
+}
+
+TEST_F(Messages, comeAgainWhenTheirFileIsLost)
+{
+    ASSERT_TRUE(start());
+    benWrites("hello", 3);
+    ASSERT_TRUE(holds(3));
+    const QString file = appContext()->myTenantPath() + "/TestMsg1.db";
+    client.reset();
+    writeFile(file, QByteArray(4096, 'x'));
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(holds(3));
+    EXPECT_TRUE(tells("was damaged"));
+
+    client.reset();
+    QFile::remove(file);
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(holds(3));
+}
+
+TEST_F(Messages, thatFailStandBelowThoseThatWereReadBefore)
+{
+    benWrites("by whose clock this computer's is an hour slow");
+    service.run([](State& state) {
+        state.part<Chat>().room(state, WITH_BEN, "u-ben", "t-harbour")->messages.back().time += 3'600'000;
+    });
+    ASSERT_TRUE(start());
+    ASSERT_TRUE(holds(1));
+    service.refuseNext("sendMessage");
+    ctrl->sendText(SessionType::Person, "u-ben", "unsent");
+    EXPECT_TRUE(newestIs(SendState::Failed));
+    EXPECT_EQ(newest().getMsgContent(), "unsent");
+}
+
+TEST_F(Messages, takeTheirFilesAlongUnlessAnotherHasThem)
+{
+    ASSERT_TRUE(start());
+    const QDir files(appContext()->mySendFilePath());
+    const QString original = file("plan.txt");
+    ctrl->sendFile(SessionType::Person, "u-ben", original);
+    ASSERT_TRUE(newestIs(SendState::Sent));
+    const ChatMsgData first = newest();
+    ctrl->forwardMsg(SessionType::Person, "u-ben", first);
+    ASSERT_TRUE(waitFor([] { return stored().size() == 2 && newest().getIsSuccess() == SendState::Sent; }));
+    emit ctrl->sig_delDataByMsgId(WITH_BEN, first.getMsgId());
+    ASSERT_TRUE(holds(1));
+    EXPECT_TRUE(QFile::exists(newest().getFileLocalPath()));
+    emit ctrl->sig_withdrawMessage(newest());
+    ASSERT_TRUE(waitFor([] { return newest().getMsgType() == MsgKind::Withdrawn; }));
+    EXPECT_TRUE(files.isEmpty());
+    EXPECT_TRUE(QFile::exists(original));
+}
+
+TEST_F(Messages, waitForACopyOnlyInItsConversation)
+{
+    constexpr qint64 tooLarge = 101 << 20;
+    ASSERT_TRUE(start());
+    QStringList order;
+    QObject::connect(ctrl, &WqMsgCtrl::sig_onAddDataList, &ears, [&](const QString& sessionId) { order << sessionId; });
+    QFile large(home.filePath("large.iso"));
+    ASSERT_TRUE(large.open(QIODevice::WriteOnly) && large.resize(tooLarge));
+    ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", large.fileName()));
+    ctrl->sendText(SessionType::Person, "u-sofia", "elsewhere");
+    EXPECT_TRUE(tells("larger than 100.0MB"));
+    EXPECT_EQ(order, QStringList({"u-annau-sofia", WITH_BEN}));
+    EXPECT_TRUE(holds(0));
+    EXPECT_TRUE(QDir(appContext()->mySendFilePath()).isEmpty()) << "the refused file's copy";
+    EXPECT_FALSE(ctrl->sendFile(SessionType::Person, "u-ben", large.fileName())) << "The limit is known now.";
+}
+
+TEST_F(Messages, stayHereUntilItIsKnownWhetherTheirGroupIsEncrypted)
+{
+    service.run([](State& state) { state.part<Chat>().group("g-redesign")->isEncrypted = true; });
+    service.refuseNext("getRoomByIds");
+    ASSERT_TRUE(start());
+    EXPECT_FALSE(ctrl->forwardMsg(SessionType::Group, "g-redesign", newest("u-annau-sofia")));
+    ctrl->sendText(SessionType::Group, "g-redesign", "in the clear");
+    EXPECT_TRUE(waitFor([] { return newest("g-redesign").getIsSuccess() == SendState::Failed; }));
+    EXPECT_TRUE(service.received("sendMessage").empty());
 }
 
 } // namespace

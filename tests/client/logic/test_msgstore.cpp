@@ -1,6 +1,7 @@
 #include "dataDef/chatkinds.h"
 #include "logic/metatypes.h"
 #include "logic/wqmsgsqlmgr.h"
+#include "support/fulldisk.h"
 #include "support/session.h"
 
 #include <QSqlDatabase>
@@ -120,15 +121,57 @@ TEST_F(MessageStore, opensAnOlderFileAndFailsWhatWasUnderWay)
     EXPECT_EQ(answer[0].getIsSuccess(), SendState::Failed);
 }
 
-TEST_F(MessageStore, tellsOfADamagedFileOnceAndLeavesIt)
+TEST_F(MessageStore, keepsADamagedFileUnderAnotherNameAndBeginsAnew)
 {
-    const QByteArray rubbish(4096, 'x');
-    writeFile(path, rubbish);
+    QString keptAs;
+    QObject::connect(&store, &WqMsgSqlMgr::sig_onStoreReplaced, &ears, [&](const QString& path) { keptAs = path; });
     emit store.sig_createAndOpenTable(path);
-    emit store.sig_addDataList("room", {message("a", 1)});
-    EXPECT_EQ(read({}), "");
+    emit store.sig_addDataList("room", {message("a", 1, QString(100'000, 'x'))});
+    emit store.sig_closeDb();
+    finish();
+    const QByteArray damaged = readFile(path).replace(QByteArray(4000, 'x'), QByteArray(4000, '\xff'));
+    for (const QByteArray& content : {damaged, QByteArray(4096, 'x')}) {
+        writeFile(path, content);
+        emit store.sig_createAndOpenTable(path);
+        emit store.sig_addDataList("room", {message("b", 1)});
+        EXPECT_EQ(read({}), "b");
+        EXPECT_EQ(readFile(keptAs), content);
+        emit store.sig_closeDb();
+        finish();
+    }
+    EXPECT_EQ(failures, 0);
+}
+
+TEST_F(MessageStore, worksInMemoryWhileItsFileCannotBeWritten)
+{
+    emit store.sig_createAndOpenTable(path);
+    emit store.sig_addDataList("room", {message("a", 1), message("b", 2)});
+    emit store.sig_closeDb();
+    finish();
+    {
+        const FullDisk disk;
+        emit store.sig_createAndOpenTable(path);
+        emit store.sig_addDataList("room", {message("c", 3)});
+        emit store.sig_delDataByMsgId("room", "a");
+        EXPECT_EQ(read({}), "cb");
+        EXPECT_EQ(failures, 1);
+    }
+    emit store.sig_closeDb();
+    emit store.sig_createAndOpenTable(path);
+    EXPECT_EQ(read({}), "cb");
     EXPECT_EQ(failures, 1);
-    EXPECT_EQ(readFile(path), rubbish);
+}
+
+TEST_F(MessageStore, placesAFailedMessageAboveWhatIsWrittenAfterIt)
+{
+    ChatMsgData failed = message("f", 60); // by a clock that is ahead
+    failed.setIsSuccess(SendState::Failed);
+    emit store.sig_createAndOpenTable(path);
+    emit store.sig_addDataList("room", {message("a", 1), failed});
+    MsgDelivery delivery;
+    delivery.messages = {message("b", 2)};
+    emit store.sig_takeDelivery(delivery);
+    EXPECT_EQ(read({}), "bfa");
 }
 
 } // namespace

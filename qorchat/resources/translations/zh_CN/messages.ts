@@ -7,7 +7,9 @@
     <message><source>[Person Card]</source><translation>[个人名片]</translation></message>
     <message><source>[chat record]</source><translation>[聊天记录]</translation></message>
     <message><source>[Burn after reading]</source><translation>[阅后即焚]</translation></message>
-    <message><source>Messages can't be saved: the disk is full, or the message file is damaged.</source><translation>消息无法保存：磁盘已满或消息文件已损坏。</translation></message>
+    <message><source>Messages can't be saved yet: the disk is full or can't be written.</source><translation>消息暂时无法保存：磁盘已满或无法写入。</translation></message>
+    <message><source>The message file was damaged and is kept as %1. What the service still has is fetched again.</source><translation>消息文件已损坏，已保留为 %1。服务器上仍有的消息将重新获取。</translation></message>
+    <message><source>It isn't known yet whether this group is encrypted. Please try again in a moment.</source><translation>尚不清楚该群是否加密，请稍后再试。</translation></message>
     <message><source>The message could not be withdrawn.</source><translation>消息撤回失败。</translation></message>
     <message><source>The conversation's setting could not be changed.</source><translation>会话设置修改失败。</translation></message>
     <message><source>This client can't write in an encrypted group.</source><translation>此客户端无法在加密群中发送消息。</translation></message>

@@ -7,7 +7,9 @@
     <message><source>[Person Card]</source><translation>[個人名片]</translation></message>
     <message><source>[chat record]</source><translation>[聊天記錄]</translation></message>
     <message><source>[Burn after reading]</source><translation>[閱後即焚]</translation></message>
-    <message><source>Messages can't be saved: the disk is full, or the message file is damaged.</source><translation>訊息無法儲存：磁碟已滿或訊息檔案已損壞。</translation></message>
+    <message><source>Messages can't be saved yet: the disk is full or can't be written.</source><translation>訊息暫時無法儲存：磁碟已滿或無法寫入。</translation></message>
+    <message><source>The message file was damaged and is kept as %1. What the service still has is fetched again.</source><translation>訊息檔案已損壞，已保留為 %1。伺服器上仍有的訊息將重新取得。</translation></message>
+    <message><source>It isn't known yet whether this group is encrypted. Please try again in a moment.</source><translation>尚不清楚該群組是否加密，請稍後再試。</translation></message>
     <message><source>The message could not be withdrawn.</source><translation>訊息收回失敗。</translation></message>
     <message><source>The conversation's setting could not be changed.</source><translation>對話設定修改失敗。</translation></message>
     <message><source>This client can't write in an encrypted group.</source><translation>此用戶端無法在加密群組中傳送訊息。</translation></message>
