@@ -43,7 +43,7 @@ bool SqlStore::beginAnew()
         QFile::remove(m_path);
         return create(m_path);
     }
-    const QString keptAs = m_path + ".damaged-" + QDateTime::currentDateTime().toString("yyyyMMdd-hhmmss");
+    const QString keptAs = m_path + ".damaged-" + QDateTime::currentDateTime().toString("yyyyMMdd-hhmmsszzz");
     for (const char* part : {"-wal", "-shm", ""}) {
         QFile::rename(m_path + part, keptAs + part);
     }

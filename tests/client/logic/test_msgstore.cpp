@@ -129,8 +129,7 @@ TEST_F(MessageStore, keepsADamagedFileUnderAnotherNameAndBeginsAnew)
     emit store.sig_addDataList("room", {message("a", 1, QString(100'000, 'x'))});
     emit store.sig_closeDb();
     finish();
-    const QByteArray damaged = readFile(path).replace(QByteArray(4000, 'x'), QByteArray(4000, '\xff'));
-    for (const QByteArray& content : {damaged, QByteArray(4096, 'x')}) {
+    for (const QByteArray& content : {readFile(path).chopped(50'000), QByteArray(4096, 'x')}) {
         writeFile(path, content);
         emit store.sig_createAndOpenTable(path);
         emit store.sig_addDataList("room", {message("b", 1)});
