@@ -80,7 +80,7 @@ void WqMsgCtrl::Private::storeHandOvers()
 /// A file that isn't copied in a moment is sent from where it lies, by whoever sends its failed message again.
 void WqMsgCtrl::Private::endCopies()
 {
-    constexpr int moment = 1000;
+    constexpr int moment = 500;
     if (!copies.waitForDone(moment)) {
         breaksOffCopies = true;
         copies.waitForDone();

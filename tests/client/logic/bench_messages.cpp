@@ -5,6 +5,7 @@
 #include "logic/metatypes.h"
 #include "logic/wqmsgsqlmgr.h"
 #include "storedchat.h"
+#include "support/fulldisk.h"
 #include "support/program.h"
 #include "support/signedinclient.h"
 
@@ -68,6 +69,8 @@ TEST_F(NewUser, theStoreAnswersQuickly)
     query.msgId.clear();
     query.searchText = "nowhere";
     measure("a search without a hit", [&] { emit store.sig_getHistoryDataList(query); });
+    const FullDisk disk;
+    measure("the first write on a full disk", [&] { emit store.sig_delDataByMsgId("large", "0"); });
 }
 
 /// At full speed: waiting for a condition pauses between its looks.

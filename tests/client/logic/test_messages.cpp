@@ -477,6 +477,18 @@ TEST_F(Messages, waitForACopyOnlyInItsConversation)
     EXPECT_FALSE(ctrl->sendFile(SessionType::Person, "u-ben", large.fileName())) << "The limit is known now.";
 }
 
+TEST_F(Messages, whoseFileIsStillBeingCopiedAtTheEndHaveFailed)
+{
+    ASSERT_TRUE(start());
+    QFile huge(home.filePath("huge.iso"));
+    ASSERT_TRUE(huge.open(QIODevice::WriteOnly) && huge.resize(8LL << 30));
+    ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", huge.fileName()));
+    ASSERT_TRUE(start());
+    EXPECT_TRUE(newestIs(SendState::Failed));
+    EXPECT_EQ(newest().getFileLocalPath(), huge.fileName());
+    EXPECT_TRUE(QDir(appContext()->mySendFilePath()).isEmpty());
+}
+
 TEST_F(Messages, stayHereUntilItIsKnownWhetherTheirGroupIsEncrypted)
 {
     service.run([](State& state) { state.part<Chat>().group("g-redesign")->isEncrypted = true; });
