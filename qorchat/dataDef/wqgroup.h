@@ -53,7 +53,7 @@ public:
     RECORD_FIELD(toDeleted, getToDeleted, setToDeleted)
     RECORD_FIELD(isChecked, getIsChecked, setIsChecked)
     bool getIsEncrypted() const { return read(&Fields::isEncrypted).value_or(false); }
-    bool knowsIsEncrypted() const { return read(&Fields::isEncrypted).has_value(); }
+    bool isEncryptionKnown() const { return read(&Fields::isEncrypted).has_value(); }
     void setIsEncrypted(bool value) { write(&Fields::isEncrypted, std::optional(value)); }
 };
 

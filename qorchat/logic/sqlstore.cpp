@@ -55,6 +55,8 @@ SqlStore::SqlStore(const QString& connectionName)
     , m_thread(new QThread)
 {
     if (runningStores().isEmpty()) {
+        // Qt notes its own clean-up at the first use. Two threads at once would note it twice, and it then never ends.
+        QSqlDatabase::drivers();
         qAddPostRoutine(stopAll);
     }
     runningStores().append(this);

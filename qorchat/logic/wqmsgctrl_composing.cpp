@@ -81,10 +81,10 @@ bool WqMsgCtrl::Private::mayWriteTo(int sessionType, const QString& receiverId) 
     return group && !group->getIsEncrypted();
 }
 
-bool WqMsgCtrl::Private::isSettled(int sessionType, const QString& receiverId)
+bool WqMsgCtrl::Private::isEncryptionKnown(int sessionType, const QString& receiverId)
 {
     const auto group = appContext()->getGroupByID(receiverId);
-    return sessionType != SessionType::Group || (group && group->knowsIsEncrypted());
+    return sessionType != SessionType::Group || (group && group->isEncryptionKnown());
 }
 
 void WqMsgCtrl::Private::askForGroup(const QString& groupId) const
@@ -166,8 +166,9 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     const bool isReadable = QFileInfo(filePath).isFile() && source->open(QIODevice::ReadOnly);
     const int kind = travelsAsPicture(filePath) ? MsgKind::Picture : MsgKind::File;
     QString objection = isReadable ? objectionTo(name, source->size()) : tr("%1 can't be read.").arg(name);
-    if (const Private::Limit limit = d->limits.value(kind); limit.bytes > 0 && quint64(source->size()) > limit.bytes) {
-        objection = limit.text;
+    const Private::SizeLimit limit = d->sizeLimits.value(kind);
+    if (limit.bytes > 0 && quint64(source->size()) > limit.bytes) {
+        objection = limit.refusal;
     }
     if (!objection.isEmpty()) {
         Private::tell(objection);

@@ -114,7 +114,7 @@ bool WqMsgCtrl::Private::mayForward(int sessionType, const QString& receiverId, 
     if (burns || !mayWriteTo(sessionType, receiverId)) {
         return false;
     }
-    if (!isSettled(sessionType, receiverId)) {
+    if (!isEncryptionKnown(sessionType, receiverId)) {
         askForGroup(receiverId);
         tell(WqMsgCtrl::tr("It isn't known yet whether this group is encrypted. Please try again in a moment."));
         return false;

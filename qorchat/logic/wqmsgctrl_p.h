@@ -27,6 +27,12 @@ struct WqMsgCtrl::Private : QObject
         bool showsRecord = false; ///< a merged record that opens when it is there
     };
 
+    struct SizeLimit
+    {
+        quint64 bytes = 0;
+        QString refusal;
+    };
+
     // The store's return codes.
     static constexpr int NOT_STORED = 0;
     static constexpr int STORED = 1;
@@ -66,7 +72,7 @@ struct WqMsgCtrl::Private : QObject
     /// Whether this client can write there. If not, the user is told why.
     bool mayWriteTo(int sessionType, const QString& receiverId) const;
     /// Whether the service has told if the receiver is an encrypted group. Until then nothing leaves.
-    static bool isSettled(int sessionType, const QString& receiverId);
+    static bool isEncryptionKnown(int sessionType, const QString& receiverId);
     void askForGroup(const QString& groupId) const;
     ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content) const;
     /// Names a file of this computer as the message's own.
@@ -160,13 +166,7 @@ struct WqMsgCtrl::Private : QObject
     QHash<QString, BurningMsg> burning;
     QTimer burnTimer;
 
-    /// What the service refuses by size, by the kind of message: learned from a refusal.
-    struct Limit
-    {
-        quint64 bytes = 0;
-        QString text;
-    };
-    QHash<int, Limit> limits;
+    QHash<int, SizeLimit> sizeLimits; ///< by the kind of message, as far as a refusal has told them
     std::atomic<bool> breaksOffCopies{false};
     QThreadPool copies;
     QThreadPool markWriter; ///< one thread: the marks are written in their order

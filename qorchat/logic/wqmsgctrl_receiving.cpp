@@ -187,12 +187,12 @@ void WqMsgCtrl::Private::announce(const MsgDelivery& delivery, const MsgIntake& 
         emit q->sig_onAddDataList(session.key(), *session, {}, STORED);
     }
     for (const ChatMsgData& msg : intake.changed) {
-        const bool isSettled = msg.getIsSuccess() == SendState::Sent; // A failed one only has another place.
-        if (isSettled) {
+        const bool isMoved = msg.getIsSuccess() == SendState::Failed; // It only has another place.
+        if (!isMoved) {
             q->deleteTaskInfo(msg.getMsgId());
         }
         emit q->sig_onUpdateData(msg.getSessionId(), msg, {}, STORED);
-        if (isSettled && msg.getSenderId() == delivery.userId && msg.getMsgType() != MsgKind::Withdrawn) {
+        if (!isMoved && msg.getSenderId() == delivery.userId && msg.getMsgType() != MsgKind::Withdrawn) {
             announceOutcome(msg, {}, STORED);
         }
     }

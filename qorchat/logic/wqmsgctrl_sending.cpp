@@ -124,7 +124,7 @@ void WqMsgCtrl::Private::depart(const QString& msgId, int earlierLooks)
     }
     if (!mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
         slot_onSendMessageFaild(msgId);
-    } else if (!isSettled(msg.getSessionType(), msg.getReceiverId())) {
+    } else if (!isEncryptionKnown(msg.getSessionType(), msg.getReceiverId())) {
         waitForGroup(msg, earlierLooks);
     } else if (needsUpload(msg)) {
         WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped());
@@ -244,7 +244,7 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
     qDebug().noquote() << QStringLiteral("Upload_Error MsgId = %1").arg(msgId) << errorType;
     if (const QString refusal = refusalText(errorType, text); !refusal.isEmpty()) {
         if (errorType.endsWith("_TOO_LARGE")) {
-            limits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
+            sizeLimits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
         }
         emit q->sig_delDataByMsgId(taskInfoList.value(msgId).getSessionId(), msgId);
         tell(refusal);

@@ -494,8 +494,9 @@ TEST_F(Messages, stayHereUntilItIsKnownWhetherTheirGroupIsEncrypted)
     service.run([](State& state) { state.part<Chat>().group("g-redesign")->isEncrypted = true; });
     service.refuseNext("getRoomByIds");
     ASSERT_TRUE(start());
-    EXPECT_FALSE(ctrl->forwardMsg(SessionType::Group, "g-redesign", newest("u-annau-sofia")));
-    ctrl->sendText(SessionType::Group, "g-redesign", "in the clear");
+    const ChatMsgData some = newest("u-annau-sofia");
+    EXPECT_TRUE(ctrl->sendText(SessionType::Group, "g-redesign", "in the clear"));
+    EXPECT_FALSE(ctrl->forwardMsg(SessionType::Group, "g-redesign", some));
     EXPECT_TRUE(waitFor([] { return newest("g-redesign").getIsSuccess() == SendState::Failed; }));
     EXPECT_TRUE(service.received("sendMessage").empty());
 }
