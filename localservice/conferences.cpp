@@ -73,7 +73,8 @@ Answer calendar(State& state, const Request& request)
     for (const Conference* conference : ofCaller(state, request)) {
         if (conference->start() >= request.queryNumber("starttime") &&
             conference->start() <= request.queryNumber("endtime", INT64_MAX)) {
-            days[std::to_string(localMidnight(conference->start()))].push_back(conferenceForm(state, *conference));
+            const std::int64_t day = localMidnight(conference->start(), timeZoneOf(request));
+            days[std::to_string(day)].push_back(conferenceForm(state, *conference));
         }
     }
     return Answer::success(days);
@@ -326,6 +327,11 @@ void openNumber(State& state, const Conference& conference)
 Answer conferenceNotFound()
 {
     return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
+}
+
+std::string timeZoneOf(const Request& request)
+{
+    return request.session ? Json::text(request.session->device, "timeZone") : std::string();
 }
 
 Conference* namedConference(State& state, const Request& request)

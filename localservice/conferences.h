@@ -18,6 +18,8 @@ struct Conference
         bool isOperator = false; ///< may lead the conference beside its owner
         bool isHandUp = false;
         bool isSharing = false;
+        bool hasMicrophone = true;
+        bool hasCamera = true;
         std::string name = {}; ///< with the "endpointType", of those that aren't clients
         std::string type = {};
 
@@ -161,6 +163,8 @@ void endConference(State& state, Conference& conference, const std::string& reas
 /// The conference that the path names, for those who have to do with it.
 Conference* namedConference(State& state, const Request& request);
 Answer conferenceNotFound();
+/// Where the caller's clock stands, as he said when he signed in; empty when he didn't.
+std::string timeZoneOf(const Request& request);
 void addPlanningRoutes(Router& router);
 void addMeetingRoomRoutes(Router& router);
 void addCallRoutes(Router& router, State& state);

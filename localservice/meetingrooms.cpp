@@ -101,7 +101,7 @@ std::vector<Span> askedTimes(State& state, const Request& request)
         return {{from, until}};
     }
     return occurrenceTimes({request.queryText("cron"), request.queryNumber("recurrencestarttime"),
-                            request.queryNumber("recurrenceendtime"), from, until - from});
+                            request.queryNumber("recurrenceendtime"), from, until - from, timeZoneOf(request)});
 }
 
 /// The free ones; with "distinguish" only one shared room of each size.

@@ -16,7 +16,8 @@ namespace {
 constexpr std::int64_t MINUTE = 60 * 1000;
 constexpr char SCHEDULED[] = "confmgr_scheduled_success";
 constexpr char DELETED[] = "confmgr_deleted_success";
-constexpr const char* SERIES_MEMBERS[] = {"type", "parentId", "cron", "recurrenceStartTime", "recurrenceEndTime"};
+constexpr const char* SERIES_MEMBERS[] = {"type",    "parentId", "cron", "recurrenceStartTime", "recurrenceEndTime",
+                                          "timeZone"};
 
 Answer notAllowed()
 {
@@ -170,9 +171,17 @@ std::optional<Answer> takeRoom(State& state, const Request& request, const json&
 
 // Series
 
-std::string occurrenceId(const Series& series, const Span& time)
+/// By the clock of whoever wishes it.
+json seriesPlan(const json& plan, const Request& request)
 {
-    return series.id + "-" + localDay(time.start);
+    json wished = changed(plan, request.body, true);
+    wished["timeZone"] = timeZoneOf(request);
+    return wished;
+}
+
+std::string occurrenceId(const Series& series, const json& plan, const Span& time)
+{
+    return series.id + "-" + localDay(time.start, Json::text(plan, "timeZone"));
 }
 
 bool hasBegun(State& state, const Conference& conference)
@@ -198,8 +207,8 @@ std::vector<Span> comingTimes(State& state, const Series& series, const json& pl
     std::vector<Span> coming;
     for (const Span& time : occurrenceTimes({Json::text(plan, "cron"), Json::number(plan, "recurrenceStartTime"),
                                              Json::number(plan, "recurrenceEndTime"), Json::number(plan, "startTime"),
-                                             Json::number(plan, "duration")})) {
-        const std::string id = occurrenceId(series, time);
+                                             Json::number(plan, "duration"), Json::text(plan, "timeZone")})) {
+        const std::string id = occurrenceId(series, plan, time);
         const auto known = all.find(id);
         if (time.end > state.tick() && series.dropped.count(id) == 0 &&
             (known == all.end() || !hasBegun(state, known->second))) {
@@ -213,7 +222,7 @@ void makeOccurrences(State& state, const Series& series)
 {
     for (const Span& time : comingTimes(state, series, series.plan)) {
         Conference occurrence = series;
-        occurrence.id = occurrenceId(series, time);
+        occurrence.id = occurrenceId(series, series.plan, time);
         occurrence.plan.update({{"parentId", series.id}, {"startTime", time.start}, {"immediate", false}});
         state.part<Conferences>().all[occurrence.id] = occurrence;
     }
@@ -265,7 +274,7 @@ std::optional<Answer> takeRoomForSeries(State& state, const Request& request, co
 
 Answer createSeries(State& state, const Request& request)
 {
-    const json plan = changed(json::object(), request.body, true);
+    const json plan = seriesPlan(json::object(), request);
     if (const auto refusal = takeRoomForSeries(state, request, {}, plan)) {
         return *refusal;
     }
@@ -276,7 +285,7 @@ Answer createSeries(State& state, const Request& request)
 
 Answer updateSeries(State& state, const Request& request, Series& series)
 {
-    const json plan = changed(series.plan, request.body, true);
+    const json plan = seriesPlan(series.plan, request);
     if (const auto refusal = takeRoomForSeries(state, request, series, plan)) {
         return *refusal;
     }
@@ -417,6 +426,9 @@ Answer updateSeriesAsInvitee(State& state, const Request& request, Series& serie
 
 Answer update(State& state, const Request& request, Conference& conference)
 {
+    if (conference.isOver) {
+        return conferenceNotFound();
+    }
     if (conference.ownerId != request.userId) {
         return updateAsInvitee(state, request, conference);
     }

@@ -13,7 +13,9 @@ struct Span
     bool overlaps(const Span& other) const { return start < other.end && other.start < end; }
 };
 
-/// When a series meets. Days are those of this computer's time zone.
+// A time zone is named as in "Europe/Berlin"; without a name, or under an unknown one, it is this computer's.
+
+/// When a series meets.
 struct Recurrence
 {
     std::string cron; ///< "0 0 0 DAY * WEEKDAYS": "*", "15" or "?"; "2,4", "3#2", "6L" or "?", with Sunday as 1
@@ -21,12 +23,13 @@ struct Recurrence
     std::int64_t lastDay = 0;
     std::int64_t timeOfDay = 0; ///< as the clock shows it, also on a day when the clocks change
     std::int64_t duration = 0;
+    std::string timeZone = {};
 };
 
 /// In their order, for a year at most. None for a pattern that can't be read.
 std::vector<Span> occurrenceTimes(const Recurrence& recurrence);
 
-std::int64_t localMidnight(std::int64_t time);
+std::int64_t localMidnight(std::int64_t time, const std::string& timeZone = {});
 
 /// "20240304"
-std::string localDay(std::int64_t time);
+std::string localDay(std::int64_t time, const std::string& timeZone = {});

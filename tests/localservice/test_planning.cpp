@@ -47,8 +47,7 @@ protected:
 
 TEST(Recurrence, patternsGiveTheirDaysAtTheTimeThatTheClockShows)
 {
-    setenv("TZ", "Europe/Berlin", 1);
-    tzset();
+    const char* zone = "Europe/Berlin";
     constexpr std::int64_t FIRST_OF_MARCH = 1740783600000; // 2025; the clocks change on the 30th
     const std::pair<const char*, std::vector<std::string>> cases[] = {
         {"0 0 0 31 * ?", {"20250331"}},
@@ -59,14 +58,13 @@ TEST(Recurrence, patternsGiveTheirDaysAtTheTimeThatTheClockShows)
     };
     for (const auto& [cron, expected] : cases) {
         std::vector<std::string> days;
-        for (const Span& time : occurrenceTimes({cron, FIRST_OF_MARCH, FIRST_OF_MARCH + 60 * DAY, 9 * HOUR, HOUR})) {
-            days.push_back(localDay(time.start));
+        for (const Span& time :
+             occurrenceTimes({cron, FIRST_OF_MARCH, FIRST_OF_MARCH + 60 * DAY, 9 * HOUR, HOUR, zone})) {
+            days.push_back(localDay(time.start, zone));
             EXPECT_EQ(time.start % DAY, days.back() < "20250330" ? 8 * HOUR : 7 * HOUR) << days.back();
         }
         EXPECT_EQ(days, expected) << cron;
     }
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
@@ -120,6 +118,7 @@ TEST_F(Planning, theOwnerIsInvitedAtTheStartAndForceEndsWhatIsInTheWay)
     now["force"] = true;
     EXPECT_EQ(ask(ben, "post", "/conference", now)["type"], "SUCCESS");
     EXPECT_EQ(emma.event("confmgr_terminated_success")["confId"], first);
+    EXPECT_EQ(ask(ben, "put", "/conference/" + first, {{"title", "Late"}})["type"], "CONFERENCE_JOIN_FAIL_NOT_FOUND");
 
     // A start that has passed by the time that it is booked brings no invitation, so it must lie well ahead.
     std::int64_t soon = 0;

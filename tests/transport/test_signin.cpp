@@ -52,9 +52,11 @@ const std::vector<Way>& ways()
 
 TEST_F(TransportTest, signsInInSixWays)
 {
+    setenv("TZ", "Asia/Kolkata", 1);
     trans.setDeviceName("Anna's desk");
     const json device{{"serialNumber", "SN1"},      {"deviceType", "QCD"},    {"model", "MAC"},
-                      {"OSVersion", "MacOS12.1.0"}, {"softVersion", "3.2.1"}, {"deviceName", "Anna's desk"}};
+                      {"OSVersion", "MacOS12.1.0"}, {"softVersion", "3.2.1"}, {"deviceName", "Anna's desk"},
+                      {"timeZone", "Asia/Kolkata"}};
     const json answer{{"type", "SUCCESS"}, {"data", {{"userId", "u-1"}, {"token", "new"}, {"tenantId", "t-1"}}}};
     for (const auto& way : ways()) {
         SCOPED_TRACE(way.loginType);
