@@ -215,6 +215,24 @@ Answer synchronise(State& state, const Request& request, Conference& conference)
     return Answer::success();
 }
 
+/// What a client has no device for, so that the others see it.
+Answer synchroniseDevice(State& state, const Request& request, Conference& conference)
+{
+    Endpoint* endpoint = conference.endpoint(request.parameter("device"));
+    if (!endpoint || endpoint->userId != request.userId) {
+        return notThere();
+    }
+    const auto change = [&](const char* name, bool& exists, const char* operation) {
+        if (exists != Json::flag(request.body, name, exists)) {
+            exists = !exists;
+            tellOfEndpoint(state, conference, *endpoint, operation);
+        }
+    };
+    change("microphone", endpoint->hasMicrophone, "confmgr_endpoint_change_microphone");
+    change("camera", endpoint->hasCamera, "confmgr_endpoint_change_camera");
+    return Answer::success();
+}
+
 Answer record(State&, const Request&, Conference&)
 {
     return Answer::failure("OPERATION_NOT_PERMIT", 403, "Nothing is recorded here.");
@@ -420,6 +438,7 @@ void addControlRoutes(Router& router)
         {"get", endpoint + "/ping", takeNote, Present},
         {"put", endpoint + "/connection", takeNote, Present},
         {"put", endpoint + "/contentshare", shareContent, Present},
+        {"put", endpoint + "/syncdata", synchroniseDevice, Present},
         {"put", endpoint + "/turnascontroller", turnAsController, Leading},
     };
     for (const auto& [verb, path, control, right] : controls) {

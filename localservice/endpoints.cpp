@@ -167,8 +167,8 @@ json endpointForm(State& state, const Conference& conference, const Endpoint& en
     form["contentShare"] = person.isSharing;
     form["handUp"] = endpoint.isHandUp;
     form["connection"] = true;
-    form["camera"] = true;
-    form["microphone"] = true;
+    form["camera"] = endpoint.hasCamera;
+    form["microphone"] = endpoint.hasMicrophone;
     return form;
 }
 

@@ -167,7 +167,8 @@ TEST_F(Requests, optionsAndOutsideValuesFindTheirPlace)
          "get confmgr/1.0/conference/invitation?dialnumber=1&passcode=%26a%3D%23 null"},
         {SYNCDATA, R"({"synctype":"conference","conferenceid":"c","recordStatus":false})",
          R"(put confmgr/2.0/conference/c/syncdata {"recordStatus":false})"},
-        {SYNCDATA, R"({"synctype":"device","conferenceid":"c","externaldeviceid":"d"})", "no frame"},
+        {SYNCDATA, R"({"synctype":"device","conferenceid":"c","externaldeviceid":"d","camera":false,"isCohost":true})",
+         R"(put confmgr/2.0/conference/c/endpoint/d/syncdata {"isOperator":true})"},
         {LAYOUT, R"({"confid":"c","layout":"l"})", "no frame"},
         {INFO, R"({"confid":5})", "no frame"},
         {INFO, R"({"confid":"c","starttime":"5"})", "no frame"},
@@ -228,18 +229,6 @@ TEST_F(Requests, largeMessagesOfItsOwnAreNotPassedOver)
     push("u/confmanager_event", {{"event", "confmgr_launched"}, {"title", bulk}});
     settle();
     EXPECT_EQ(application.lines().size(), 1U);
-}
-
-TEST(RequestFrames, ofADeviceCarryOneValue)
-{
-    const json values{{"synctype", "device"},
-                      {"conferenceid", "c"},
-                      {"externaldeviceid", "d"},
-                      {"camera", false},
-                      {"isCohost", true}};
-    const auto call = json::parse(CtrlSDKUtils::WqCmdToJson::build(SYNCDATA, values.dump(), {}))["params"][0];
-    EXPECT_EQ(call["url"], "/api/quivvel/confmgr/2.0/conference/c/endpoint/d/syncdata");
-    EXPECT_EQ(call["payload"], R"({"isOperator":true})");
 }
 
 TEST(Texts, areEncodedAndSplit)

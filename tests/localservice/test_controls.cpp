@@ -80,6 +80,24 @@ TEST_F(RunningConference, rightsFollowTheRolesInTheMeeting)
     EXPECT_EQ(anna.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
 }
 
+TEST_F(RunningConference, theOthersSeeWhatSomebodyHasNoDeviceFor)
+{
+    ben.enter(number);
+    chen.enter(number);
+    const std::string path = "/endpoint/" + ben.device + "/syncdata";
+    EXPECT_FALSE(may(chen, path, {{"camera", false}}));
+    EXPECT_TRUE(may(ben, path, {{"camera", true}})); // nothing new
+    EXPECT_TRUE(may(ben, path, {{"camera", false}}));
+    json event;
+    do {
+        event = anna.event("confmgr_endpoint_change");
+    } while (event["operation"] == "confmgr_participant_join");
+    EXPECT_EQ(event["operation"], "confmgr_endpoint_change_camera");
+    EXPECT_EQ(event["endpoint"]["camera"], false);
+    EXPECT_EQ(endpoints()[1]["camera"], false);
+    EXPECT_EQ(endpoints()[1]["microphone"], true);
+}
+
 TEST_F(RunningConference, theLockAndTheLimitKeepPeopleOut)
 {
     open({{"participantLimit", 2}});

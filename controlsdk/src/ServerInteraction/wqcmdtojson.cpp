@@ -296,11 +296,8 @@ const Builders& builders()
 
 } // namespace
 
-bool WqCmdToJson::isRequest(const string& type, const string& data)
+bool WqCmdToJson::isRequest(const string& type)
 {
-    if (type == SYNCDATA) {
-        return Json::text(Json::parse(data), "synctype") != "device";
-    }
     return builders().count(type) != 0 && type != ROOMCREATE && type != LAYOUT;
 }
 

@@ -16,9 +16,8 @@ struct Identity
 class WqCmdToJson
 {
 public:
-    /// Whether the command goes to the server. CONF::ROOMCREATE, CONF::LAYOUT and the CONF::SYNCDATA of a device have a
-    /// frame, but clients send none.
-    static bool isRequest(const std::string& type, const std::string& data);
+    /// Whether the command goes to the server. CONF::ROOMCREATE and CONF::LAYOUT have a frame, but clients send none.
+    static bool isRequest(const std::string& type);
     /// The frame, whose id is the command's name. Empty when the data lacks a member or has one of another type.
     static std::string build(const std::string& type, const std::string& data, const Identity& identity);
 
