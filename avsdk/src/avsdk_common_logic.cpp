@@ -85,29 +85,14 @@ int AVSDK_Common_Logic::login(const std::string& user, const std::string& passwo
                  "later.");
         return 0;
     }
-    const bool isSameUser = user == account_;
-    if (login_state_ == AV_LOGIN_STATE_LOGINED && isSameUser) {
-        QOR_WARN("AVSDK_Common_Logic::login - AV_LOGIN_STATE_LOGINED, do nothing");
-        return 0;
-    }
-    const bool isSomebodyElseIn = !isSameUser && !account_.empty();
-    account_ = user;
     is_guest_ = user.empty();
-    login_state_ = is_guest_ ? AV_LOGIN_STATE_NONE : AV_LOGIN_STATE_LOGINING;
     lock.unlock();
-
-    if (isSomebodyElseIn) {
-        engine_->logout();
-    }
     if (user.empty()) {
         QOR_WARN("AVSDK_Common_Logic::login - username is null, do nothing");
+        engine_->logout(); // whoever was in
         return 0;
     }
-    const int result = engine_->login(user, password);
-    if (result != 0) {
-        onLogin(false);
-    }
-    return result;
+    return engine_->login(user, password);
 }
 
 int AVSDK_Common_Logic::logout()
@@ -119,14 +104,7 @@ int AVSDK_Common_Logic::logout()
         username_.clear();
         password_.clear();
     }
-    const int result = engine_->logout();
-    if (result == 0) {
-        // At once: the next login may come before the service's report.
-        const std::lock_guard lock(mutex_);
-        login_state_ = AV_LOGIN_STATE_NONE;
-        account_.clear();
-    }
-    return result;
+    return engine_->logout();
 }
 
 // ---- Joining ----
@@ -188,9 +166,6 @@ void AVSDK_Common_Logic::_internal_cb_notify(const std::string& group, const std
     using Handler = void (AVSDK_Common_Logic::*)(bool);
     static const std::map<std::string, Handler> HANDLERS = {
         {"onSdkReady", &AVSDK_Common_Logic::onSdkReady},
-        {"onLogin", &AVSDK_Common_Logic::onLogin},
-        {"onLogout", &AVSDK_Common_Logic::onLogout},
-        {"onIdentityExpired", &AVSDK_Common_Logic::onLogout},
         {"onAuthIdentityExpired", &AVSDK_Common_Logic::onAuthIdentityExpired},
     };
     if (const auto handler = HANDLERS.find(type); handler != HANDLERS.end()) {
@@ -213,20 +188,6 @@ void AVSDK_Common_Logic::onSdkReady(bool isGood)
     const std::string password = password_;
     lock.unlock();
     login(user, password);
-}
-
-void AVSDK_Common_Logic::onLogin(bool isGood)
-{
-    const std::lock_guard lock(mutex_);
-    login_state_ = isGood ? AV_LOGIN_STATE_LOGINED : AV_LOGIN_STATE_FAILED;
-}
-
-void AVSDK_Common_Logic::onLogout(bool)
-{
-    const std::lock_guard lock(mutex_);
-    if (login_state_ != AV_LOGIN_STATE_LOGINING) { // that one has begun since
-        login_state_ = AV_LOGIN_STATE_NONE;
-    }
 }
 
 void AVSDK_Common_Logic::onAuthIdentityExpired(bool)

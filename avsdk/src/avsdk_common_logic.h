@@ -5,8 +5,8 @@
 
 namespace QORCLOUD {
 
-/// The engine as its users see it: knows how far the sign-in has come, holds a login back until the meeting service is
-/// authenticated, and leaves the rest to the meeting engine.
+/// The engine as its users see it: knows whether the meeting service is authenticated, holds a login back until then,
+/// and leaves the rest to the meeting engine.
 class AVSDK_Common_Logic final : public AVSDK, private MeetingUiControlInterface
 {
 public:
@@ -163,20 +163,12 @@ private:
         AV_AUTH_STATE_FAILED = 2,
         AV_AUTH_STATE_OK = 3
     };
-    enum LoginState {
-        AV_LOGIN_STATE_NONE = 0,
-        AV_LOGIN_STATE_LOGINING = 2,
-        AV_LOGIN_STATE_FAILED = 3,
-        AV_LOGIN_STATE_LOGINED = 4
-    };
 
     int backToConference() override { return engine_->backToConference(); }
 
     /// The engine's events: some move the states, and all go on to the listener.
     void _internal_cb_notify(const std::string& group, const std::string& type, const std::string& data);
     void onSdkReady(bool isGood);
-    void onLogin(bool isGood);
-    void onLogout(bool isGood);
     void onAuthIdentityExpired(bool isGood);
 
     Reachable<Listener> notifier_;
@@ -184,8 +176,6 @@ private:
     std::mutex mutex_; ///< guards what follows, and is never held during a call of the engine or the listener
     AuthState auth_state_ = AV_AUTH_STATE_NONE;
     std::string init_para_; ///< what auth_state_ is about
-    LoginState login_state_ = AV_LOGIN_STATE_NONE;
-    std::string account_; ///< whom login_state_ is about
     bool is_guest_ = false;
     bool is_login_waiting_ = false; ///< for the authentication, with the two that follow
     std::string username_;

@@ -38,7 +38,6 @@ public:
     /// A notification of the module "CONF".
     virtual void notifyApplication(const std::string& type, const std::string& data) = 0;
 
-    virtual void setHostAvUserId(const std::string& avUserId) = 0;
     /// Switches the reports of endpoint changes on or off, and returns the whole control panel.
     virtual nlohmann::json syncControlPanel(bool syncing) = 0;
 

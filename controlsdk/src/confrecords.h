@@ -34,14 +34,13 @@ struct QorConference
     bool force = false;
     nlohmann::json grpcInfo; ///< where the agent of the platform "JC" connects to
 
-    nlohmann::json signal_json;    ///< the call's latest signal, from which answers are made
-    std::string callid;            ///< of the call's INVITE, sent or received
-    bool is_signal_unsent = false; ///< there was no connection when the latest signal was to leave
+    nlohmann::json signal_json; ///< the call's latest signal, from which answers are made
+    std::string callid;         ///< of the call's INVITE, sent or received
+    bool is_signal_due = false; ///< the latest signal is this client's, and the server hasn't taken it yet
 
     /// The engine's id for the local user. While he waits it is -1 for the host, -2 in the waiting room and -3 in the
     /// server's lobby.
     std::string av_userid;
-    std::string host_av_userid;
     bool is_waiting_myself_join = true; ///< until the agent is told that he is in the meeting
     bool is_syncing = false;            ///< the server wants the host's reports for its control panel
     nlohmann::json pro_join;            ///< his own join event, in a meeting of the engine's own service

@@ -68,6 +68,11 @@ void ConfSDK::sendCommand(const std::string& type, const std::string& data)
     d->sendCommand(type, data);
 }
 
+void ConfSDK::wantCall()
+{
+    d->wantCall();
+}
+
 void ConfSDK::DoInternalTaskMustCalledByUIThread()
 {
     d->DoInternalTaskMustCalledByUIThread();

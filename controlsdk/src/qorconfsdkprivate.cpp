@@ -9,8 +9,8 @@
 #include "qorjson.h"
 #include "qvagent.h"
 #include "wqqorlogic_interface.h"
-#include "xtimer.h"
 
+#include <algorithm>
 #include <filesystem>
 
 using namespace Qor;
@@ -44,6 +44,9 @@ QorConfSDKPrivate::QorConfSDKPrivate(const std::string& engine)
         m_qvAgent = std::make_unique<QVAgent>(*this, *_cc_manager, events);
         _cc_manager->addListener(&layout);
     }
+    needs.add(CallNeed::Registration, [this] { machine->send_register(); });
+    needs.add(CallNeed::EngineLogin, [this] { _av_login(); });
+    needs.add(CallNeed::Signal, [this] { machine->server.sendLatest(); }, {CallNeed::Registration});
     g_confsdk_private = this;
 }
 
@@ -92,6 +95,7 @@ void QorConfSDKPrivate::stop()
             machine->leave_conf(true);
         }
         layout.clear();
+        needs.forget();
     });
     channel.setQorTrans(nullptr);
     m_logic->endFun();
@@ -161,6 +165,36 @@ void QorConfSDKPrivate::updateIdentity()
     channel.setUserinfo({_myInfo.is_meeting_room_device, _myInfo.device_id, _myInfo.user_id});
 }
 
+// ---- What a call needs ----
+
+void QorConfSDKPrivate::wantCall()
+{
+    const Gate::Event event(gate);
+    needs.want(CallNeed::Registration);
+    needs.want(CallNeed::EngineLogin);
+}
+
+void QorConfSDKPrivate::onSignalResult(const std::string& method, bool isTaken)
+{
+    if (method != CONFSIGNAL::METHOD::REGISTER) {
+        machine->server.onResult(method, isTaken);
+    } else if (!isTaken) { // a good one gets a signal
+        needs.onAnswer(CallNeed::Registration, false);
+    }
+}
+
+void QorConfSDKPrivate::onDisconnected(bool isSignedOut)
+{
+    if (!isSignedOut) {
+        return needs.pause();
+    }
+    needs.forget();
+    if (machine->get_state() == AVSTATE_PASSIVE_WAITING_UI_CONFIRM) { // its CANCEL would reach nobody
+        machine->end_call();
+        post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, "{}");
+    }
+}
+
 // ---- The conference ----
 
 bool QorConfSDKPrivate::isRunning()
@@ -174,12 +208,6 @@ std::string QorConfSDKPrivate::getAvUseridFromDeviceID(const std::string& device
     return _cc_manager ? _cc_manager->getAvUserid(deviceId) : std::string();
 }
 
-void QorConfSDKPrivate::setHostAvUserId(const std::string& avUserId)
-{
-    const Gate::Event event(gate);
-    _conf.host_av_userid = avUserId;
-}
-
 nlohmann::json QorConfSDKPrivate::syncControlPanel(bool syncing)
 {
     const Gate::Event event(gate);
@@ -189,12 +217,13 @@ nlohmann::json QorConfSDKPrivate::syncControlPanel(bool syncing)
 
 bool QorConfSDKPrivate::isQorconfHostInMeeting()
 {
-    const Gate::Event event(gate);
-    _st_AttendeeStatus host;
-    if (engine() && !_conf.host_av_userid.empty()) {
-        engine()->getAttendeeStatusByUserid(host, _conf.host_av_userid);
+    std::map<std::string, _st_AttendeeStatus> attendees;
+    if (engine()) {
+        engine()->getAllAttendeeStatus(attendees);
     }
-    return isOwnClient(host.participantId);
+    return std::any_of(attendees.begin(), attendees.end(), [](const auto& attendee) {
+        return attendee.second.isHost && isOwnClient(attendee.second.participantId);
+    });
 }
 
 void QorConfSDKPrivate::requestEndpoints()
@@ -240,7 +269,6 @@ void QorConfSDKPrivate::destory_grpc_connection()
 void QorConfSDKPrivate::forgetPeople()
 {
     _conf.av_userid.clear();
-    _conf.host_av_userid.clear();
     _conf.is_waiting_myself_join = true;
     callout->reset();
     if (m_qvAgent) {

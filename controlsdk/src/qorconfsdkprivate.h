@@ -1,11 +1,13 @@
 #pragma once
 
+#include "callserver.h"
 #include "confcontext.h"
 #include "confrecords.h"
 #include "confsdk.h"
 #include "controlsdk.h"
 #include "layoutmanager.h"
 #include "listenerslot.h"
+#include "xtimer.h"
 
 class AvNotificationFilter;
 class ConfStateMachine;
@@ -59,16 +61,20 @@ public:
     void sendToServer(const std::string& type, const std::string& data) override { channel.sendCommand(type, data); }
     void replyToApplication(const std::string& type, const std::string& data) override;
     void notifyApplication(const std::string& type, const std::string& data) override;
-    void setHostAvUserId(const std::string& avUserId) override;
     nlohmann::json syncControlPanel(bool syncing) override;
 
     // From the server
     void onCtrlCommand(const std::string& type, const std::string& data) override;
+    void onSignalResult(const std::string& method, bool isTaken) override;
+    void onDisconnected(bool isSignedOut) override;
     void onCtrlNotify(const std::string& type, const std::string& data) override;
 
     // To the application, after the gate. Without an application listener the internal listener hears nothing either.
     /// The module "AV" goes to the media service's listener, any other to the conference listener.
     void post_lsn_onNotify(const std::string& module, const std::string& type, const std::string& data);
+
+    /// A call waits: what is missing for it is asked for at once.
+    void wantCall();
 
     // The conference
     WqQorLogic_Interface* logic() { return m_logic.get(); }
@@ -168,6 +174,7 @@ public:
     // What the components share
     Gate gate;
     timer::manager timers{gate};
+    CallNeeds needs{[this](auto pause) { m_needsAlarm.set(pause); }};
     _st_MyUserInfo _myInfo;
     QorConference _conf;
     std::string _sdkName; ///< "QV", "JC" or "QC"
@@ -218,6 +225,7 @@ private:
     const std::unique_ptr<WqQorLogic_Interface> m_logic;
     std::shared_ptr<CCManagerInternal> _cc_manager; ///< null but for "QV"
     std::unique_ptr<QVAgent> m_qvAgent;             ///< null but for "QV"
+    Qor::Utils::Alarm m_needsAlarm{[this] { runInGate([this] { needs.askDue(); }); }};
     bool _is_avsdk_ready = false;
     std::string m_engineSettings; ///< the latest that the engine was started with
 

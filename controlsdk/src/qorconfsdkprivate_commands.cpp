@@ -148,11 +148,6 @@ void QorConfSDKPrivate::onCtrlCommand(const std::string& type, const std::string
     QOR_DEBUG("onCtrlCommand type={}", type);
     if (type == "login_info") {
         onLoginInfo(Json::parse(data));
-    } else if (type == "logout_info") {
-        if (machine->get_state() == AVSTATE_PASSIVE_WAITING_UI_CONFIRM) { // its CANCEL would reach nobody
-            machine->end_call();
-            post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, "{}");
-        }
     } else if (type == CONF::PRERECORD) {
         onRecordingAllowed(Json::parse(data));
     } else if (type == CONF::ENDPOINTS && _sdkName != "QC") {

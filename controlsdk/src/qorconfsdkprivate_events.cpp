@@ -214,6 +214,5 @@ void QorConfSDKPrivate::registerDevice(const std::string& data, const nlohmann::
     post_lsn_onNotify("CONF", CONFNOTIFY::DEVICE_NAME_CHANGED,
                       Json::dump({{"deviceId", info.device_id}, {"deviceName", info.device_name}}));
     post_lsn_onNotify("CONF", CONFNOTIFY::REGINFO, Json::dump({{"deviceid", info.device_id}}));
-    _av_login();
-    machine->send_register();
+    needs.begin();
 }

@@ -113,7 +113,7 @@ void QorConfSDKPrivate::setEngineReady(bool isReady)
     if (!isReady) {
         return;
     }
-    _av_login();
+    needs.want(CallNeed::EngineLogin);
     if (_cc_manager && !machine->isRunning()) {
         _cc_manager->init({});
     }
@@ -130,7 +130,11 @@ void QorConfSDKPrivate::_av_login()
 {
     const auto engine = _avsdk.load();
     QOR_INFO("{}: av_user={}", __func__, _myInfo.av_user);
-    if (engine && _is_avsdk_ready) {
-        engine->login(_myInfo.av_user, b64_decode(_myInfo.av_pwd));
+    if (!engine || !_is_avsdk_ready) {
+        return needs.onAnswer(CallNeed::EngineLogin, false);
+    }
+    engine->login(_myInfo.av_user, b64_decode(_myInfo.av_pwd));
+    if (_myInfo.av_user.empty()) { // a guest isn't logged in, and so there is no outcome
+        needs.onAnswer(CallNeed::EngineLogin, true);
     }
 }

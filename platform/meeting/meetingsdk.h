@@ -210,6 +210,7 @@ public:
     /// 0: the request is on its way, and onMeetingSdkAuthReturn() tells how it ended, within about 10 s.
     virtual MeetingSdkError sdkAuth(const MeetingSdkAuthContext& context) = 0;
     /// 0: accepted, and onMeetingSdkLogin() tells how it ended, within about 10 s. The password is the plain one.
+    /// Whoever was in with another account or password is logged out.
     virtual MeetingSdkError login(const std::string& user, const std::string& password, bool rememberMe) = 0;
     virtual MeetingSdkError logout() = 0;
 

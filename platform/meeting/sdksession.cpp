@@ -113,6 +113,16 @@ MeetingSdkError SdkSession::login(const std::string& user, const std::string& pa
     if (user.empty()) {
         return MeetingSdkError_InvalidParameter;
     }
+    if (user == m_user && password == m_password) {
+        if (!m_loginUntil) { // he is in
+            m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkLogin, MeetingSdkLoginStatus_Success,
+                                std::string()));
+        }
+        return MeetingSdkError_Success;
+    }
+    if (!m_user.empty()) {
+        m_queue.post(report(m_delegate, &MeetingSdkAuthDelegate::onMeetingSdkLogout));
+    }
     m_user = user;
     m_password = password;
     m_loginUntil = Clock::now() + SIGN_IN_TIME;

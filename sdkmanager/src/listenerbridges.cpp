@@ -36,6 +36,8 @@ void ListenerTransfer::onTransNotify(const std::string& type, const std::string&
         m_manager.signedIn();
     } else if (type == TRANS::LOGINSTATUS_FAILED || type == TRANS::SERVERSTATUS_DISCONNECTD) {
         m_manager.signedOut();
+    } else if (type == TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID) {
+        m_manager.forgetDeviceName();
     }
 }
 
@@ -95,11 +97,15 @@ void ListenerAV::onNotify(std::string, std::string type, std::string data)
         const auto flag = type == "onLogin" ? &ReadyFlags::av_login_ok : &ReadyFlags::av_init_ok;
         const bool good = Qor::Json::number(event, "result") == 0;
         m_manager.changeReadiness([=](ReadyFlags& flags) { flags.*flag = good; });
-        if (type == "onSdkReady" && !good) {
-            m_manager.mediaServiceFailed();
+        if (type == "onSdkReady" && good) {
+            m_manager.mediaServiceReady();
+        } else if (type == "onSdkReady" && !m_manager.mediaServiceFailed()) {
+            return;
         }
     } else if (type == "onSdkInitFailed") {
-        m_manager.mediaServiceFailed();
+        if (!m_manager.mediaServiceFailed()) {
+            return;
+        }
     } else if (type == "onLogout" || type == "onIdentityExpired") {
         m_manager.changeReadiness([](ReadyFlags& flags) { flags.av_login_ok = false; });
     } else if (type == "onAuthIdentityExpired") {

@@ -104,6 +104,19 @@ void SDKConfigManager::setValue(const std::string& key, const std::string& value
     }
     const std::lock_guard lock(mutex_);
     config_json_[key] = value;
+    write();
+}
+
+void SDKConfigManager::removeValue(const std::string& key)
+{
+    const std::lock_guard lock(mutex_);
+    if (config_json_.erase(key) > 0) {
+        write();
+    }
+}
+
+void SDKConfigManager::write()
+{
     if (!replaceFile(config_file_path_, Qor::Json::dump(config_json_))) {
         QOR_ERROR("SDKConfigManager: can't write {}: {}", config_file_path_, std::strerror(errno));
     }

@@ -19,8 +19,11 @@ public:
     std::string getValue(const std::string& key) const;
     /// The file is replaced whole, or keeps what it had. An empty device name is refused.
     void setValue(const std::string& key, const std::string& value);
+    void removeValue(const std::string& key);
 
 private:
+    void write();
+
     const std::string config_dir_;
     const std::string config_file_name_ = "sdk_config.json";
     const std::string config_file_path_;

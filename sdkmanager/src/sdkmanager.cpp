@@ -141,6 +141,11 @@ int SDKManager::leaveMeeting()
     return SDK_OK;
 }
 
+void SDKManager::wantMeeting()
+{
+    d_ptr_->wantMeeting();
+}
+
 int SDKManager::endMeeting()
 {
     d_ptr_->endMeeting();

@@ -153,6 +153,7 @@ int SDKManager::logout()
     if (auto* engine = d_ptr_->getMediaService()) {
         engine->logout(); // the next one to sign in may be somebody else
     }
+    d_ptr_->forgetDeviceName();
     return transport->logout();
 }
 

@@ -9,7 +9,6 @@
 #include "sdkresult.h"
 #include "serverprivacy.h"
 #include "stopwatcher.h"
-#include "xtimer.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -58,6 +57,12 @@ void stopAtExit()
 
 } // namespace
 
+SDKManagerPrivate::SDKManagerPrivate()
+{
+    needs_.add(Need::MediaService,
+               [this] { Qor::Utils::XTimer::add_timer_task(0, [this](const std::string&) { renewMediaService(); }); });
+}
+
 int SDKManagerPrivate::APPInit(const APPINFO& appinfo, const SDKINFO& sdkinfo)
 {
     QOR_DEBUG("{}() enter", __func__);
@@ -89,7 +94,7 @@ int SDKManagerPrivate::SDKInit(const SDKINFO& sdkinfo)
     }
     stopAtExit();
     // No engine was started, so nobody else tells the application that there will be none.
-    if (ret == SDK_OK && mediaResult != SDK_OK) {
+    if (ret == SDK_OK && mediaResult != SDK_OK && mediaServiceFailed()) {
         notify("AV", "onSdkReady", Qor::Json::dump({{"result", mediaResult}}));
     }
     return ret;
@@ -121,7 +126,12 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
         QOR_ERROR("  Error: select av engine failed, ret={}: {}", ret, getErrMsgFromId(ret));
         return ret;
     }
+    media_failure_told_ = false;
     if (!media_started_) {
+        {
+            const std::lock_guard lock(mutex_);
+            needs_.begin();
+        }
         mediaResult = authentication == SDK_OK ? initMediaService() : authentication;
     }
     if (mediaResult != SDK_OK) {
@@ -320,36 +330,66 @@ int SDKManagerPrivate::initMediaService()
     return SDK_INTERNAL_ERROR;
 }
 
+void SDKManagerPrivate::mediaServiceReady()
+{
+    const std::lock_guard lock(mutex_);
+    needs_.onAnswer(Need::MediaService, true);
+}
+
+bool SDKManagerPrivate::mediaServiceFailed()
+{
+    media_started_ = false;
+    const std::lock_guard lock(mutex_);
+    needs_.onAnswer(Need::MediaService, false);
+    return !media_failure_told_.exchange(true);
+}
+
 void SDKManagerPrivate::mediaServiceExpired()
 {
     media_started_ = false;
-    Qor::Utils::XTimer::add_timer_task(0, [this](const std::string&) { renewMediaService(); });
+    const std::lock_guard lock(mutex_);
+    needs_.renew(Need::MediaService);
+}
+
+void SDKManagerPrivate::wantMeeting()
+{
+    {
+        const std::lock_guard lock(mutex_);
+        needs_.want(Need::MediaService);
+    }
+    if (auto* conference = sdk_conf_.load()) {
+        conference->wantCall();
+    }
 }
 
 void SDKManagerPrivate::renewMediaService()
 {
-    constexpr int SOON = 100, LATER = 30'000; // ms
-    const auto tryAgain = [this](int delay) {
-        Qor::Utils::XTimer::add_timer_task(delay, [this](const std::string&) { renewMediaService(); });
-    };
-    // Never waits for the lock: deinit() holds it while it waits for this thread.
+    // Never waits for the lock: a start-up does the same as this, and deinit() waits for this thread.
     const std::unique_lock lock(start_mutex_, std::try_to_lock);
-    if (!lock) {
-        return tryAgain(SOON);
-    }
-    if (media_started_ || !sdk_conf_) {
+    if (!lock || media_started_ || !sdk_conf_) {
         return;
+    }
+    if (const int ret = authenticateMediaService(); ret != SDK_OK) {
+        QOR_ERROR("  Error: the engine isn't authenticated, ret={}", ret);
+        mediaServiceFailed();
+    }
+}
+
+/// With what the server says now.
+int SDKManagerPrivate::authenticateMediaService()
+{
+    if (const int ret = transport_.load()->sdkAuth(); ret != SDK_OK) {
+        return ret;
     }
     json privacy;
     if (const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy); ret != SDK_OK) {
-        QOR_ERROR("  Error: nothing to authenticate the engine with, ret={}", ret);
-        return tryAgain(LATER);
+        return ret;
     }
     {
         const std::lock_guard guard(mutex_);
         server_privacy_ = privacy;
     }
-    initMediaService();
+    return initMediaService();
 }
 
 int SDKManagerPrivate::deinit()
@@ -388,6 +428,7 @@ void SDKManagerPrivate::forgetSession()
     media_started_ = false;
     forgetConfigManager();
     const std::lock_guard lock(mutex_);
+    needs_.forget();
     av_engine_.clear();
     is_customize_ = false;
     server_privacy_ = nullptr;

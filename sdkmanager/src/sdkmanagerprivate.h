@@ -2,8 +2,10 @@
 
 #include "listenerbridges.h"
 #include "listenerslot.h"
+#include "needs.h"
 #include "rozazaipc.h"
 #include "sdkmanager.h"
+#include "xtimer.h"
 
 #include <atomic>
 #include <deque>
@@ -45,6 +47,8 @@ struct UIParamSetting
 class SDKManagerPrivate
 {
 public:
+    SDKManagerPrivate();
+
     // Start-up
     int APPInit(const APPINFO& appinfo, const SDKINFO& sdkinfo);
     int SDKInit(const SDKINFO& sdkinfo);
@@ -60,10 +64,13 @@ public:
     void signedIn();
     void signedOut();
 
-    /// The next start-up starts the engine again.
-    void mediaServiceFailed() { media_started_ = false; }
-    /// Has the engine authenticated anew with what the server says now; doesn't block.
+    // The engine's authentication, which is repeated until it holds
+    void mediaServiceReady();
+    /// Returns whether the application is to hear of it: a start-up fails once, however often it is tried again.
+    bool mediaServiceFailed();
     void mediaServiceExpired();
+    /// A call waits: what is missing for it is asked for at once.
+    void wantMeeting();
 
     // The library that a call needs; null, and a line in the log, when the SDK isn't started.
     TransSDK* transport() const;
@@ -87,6 +94,8 @@ public:
 
     /// Keeps the name, also for the next start, and gives it to the transport for the next sign-in.
     void storeDeviceName(const std::string& name);
+    /// It was the former user's; the service names the next one's device. A room's device keeps its name.
+    void forgetDeviceName();
 
     /// A member that other threads may change.
     template<typename T>
@@ -147,6 +156,7 @@ private:
     void initDeviceName(const nlohmann::json& product);
     int initMediaService();
     void renewMediaService();
+    int authenticateMediaService();
     void forgetSession();
     void notifyMeetingReadyStatus();
 
@@ -160,6 +170,14 @@ private:
     std::atomic<TransSDK*> transport_{nullptr};     ///< exists from the first start-up on
     std::vector<std::unique_ptr<IMSDK>> messaging_; ///< one for each start-up
     std::atomic<bool> media_started_{false};
+
+    enum class Need { MediaService };
+    Qor::Needs<Need> needs_{[this](auto pause) { needs_alarm_.set(pause); }}; ///< guarded by mutex_
+    Qor::Utils::Alarm needs_alarm_{[this] {
+        const std::lock_guard lock(mutex_);
+        needs_.askDue();
+    }};
+    std::atomic<bool> media_failure_told_{false};
 
     std::optional<bool> reported_ready_;
     std::deque<bool> reports_;

@@ -1,3 +1,4 @@
+#include "productdefinition.h"
 #include "qorlogger.h"
 #include "sdkconfigmanager.h"
 #include "sdkmanagerprivate.h"
@@ -97,6 +98,23 @@ void SDKManagerPrivate::storeDeviceName(const std::string& name)
     }
     if (const auto settings = configManager()) {
         settings->setValue("DeviceName", name);
+    }
+}
+
+void SDKManagerPrivate::forgetDeviceName()
+{
+    {
+        const std::lock_guard lock(mutex_);
+        if (isRoomDevice(device_type_)) {
+            return;
+        }
+        device_name_.clear();
+    }
+    if (auto* transport = sdk_transfer_.load()) {
+        transport->setDeviceName({});
+    }
+    if (const auto settings = configManager()) {
+        settings->removeValue("DeviceName");
     }
 }
 

@@ -169,6 +169,9 @@ public:
     /// running already; an end that the user hasn't asked for is explained by CONFNOTIFY::CONF_EVENT_REASON.
     void sendCommand(const std::string& type, const std::string& data);
 
+    /// A call waits until it can start: what is missing for it is asked for at once, and not after a pause.
+    void wantCall();
+
     /// Runs one queued engine call. Call it on the UI thread, once for each notification
     /// CONFNOTIFY::DO_INTERNAL_TASK_MUST_IN_UI_THREAD.
     void DoInternalTaskMustCalledByUIThread();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <cstdint>
@@ -25,7 +26,7 @@ template<typename Task>
 class DelayedQueue
 {
 public:
-    /// Returns the task's id, counted from 1, or 0 when the queue is stopped.
+    /// Returns the task's id, which no other task of any such queue ever gets, or 0 when the queue is stopped.
     std::uint64_t put(Task task, DQClock::time_point due)
     {
         const std::lock_guard lock(m_mutex);
@@ -35,9 +36,10 @@ public:
         const auto later = [](const DQTask<Task>& entry, DQClock::time_point time) { return entry.due > time; };
         // Latest first, so the earliest is at the back; among equals the first put is taken first.
         const auto place = std::lower_bound(m_tasks.begin(), m_tasks.end(), due, later);
-        m_tasks.insert(place, {m_nextId, std::move(task), due});
+        const std::uint64_t id = ++s_lastId;
+        m_tasks.insert(place, {id, std::move(task), due});
         m_changed.notify_one();
-        return m_nextId++;
+        return id;
     }
 
     /// Waits until the earliest task is due and moves it out; false when the queue is stopped.
@@ -87,9 +89,10 @@ public:
     }
 
 private:
+    static inline std::atomic<std::uint64_t> s_lastId{0};
+
     std::vector<DQTask<Task>> m_tasks;
     std::condition_variable m_changed;
-    std::uint64_t m_nextId = 1;
     bool m_stopped = false;
     std::mutex m_mutex;
 };

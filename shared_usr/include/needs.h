@@ -118,6 +118,16 @@ public:
     /// Whether it is on its way after a refusal.
     bool isRepeated(Thing thing) const { return failures(thing) > 0 && m_entries.at(thing).isAsked; }
 
+    /// What was there is gone or has changed: it is asked for at once.
+    void renew(Thing thing)
+    {
+        if (const auto found = m_entries.find(thing); found != m_entries.end()) {
+            found->second.isCurrent = found->second.isAsked = false;
+            found->second.failures = 0;
+            want(thing);
+        }
+    }
+
     /// The user opens what needs it.
     void want(Thing thing)
     {

@@ -78,7 +78,8 @@ public:
     SDKManager& operator=(const SDKManager&) = delete;
 
     // Start-up. It blocks on requests to the server. When the SDK key is refused or the media service can't start, the
-    // result is 0 all the same and the listener hears "AV" "onSdkReady" with the code as "result".
+    // result is 0 all the same and the listener hears "AV" "onSdkReady" with the code as "result". Both are tried again
+    // until they succeed, which it hears in the same way.
     int APPInit(const APPINFO& appinfo, const SDKINFO& sdkinfo);
     int SDKInit(const SDKINFO& sdkinfo);
     /// Leaves a running meeting, ends the connection and every thread; no call to the listener comes after it. The
@@ -135,6 +136,8 @@ public:
                     bool force, const std::string& zak);
     int leaveMeeting();
     int endMeeting();
+    /// A call waits for "onMeetingReady": what is missing for it is asked for at once, and not after a pause.
+    void wantMeeting();
 
     void setUICustomization(UICustomizationType type, bool visible);
     bool getUICustomization(UICustomizationType type);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -15,7 +16,7 @@ class XTimer
 public:
     using Function = std::function<void(const std::string&)>;
 
-    /// Runs function(argument) after the delay in milliseconds. Returns the task's id, from 1, or 0 after stop().
+    /// Runs function(argument) after the delay in milliseconds. Returns the task's id, or 0 after stop().
     static std::uint64_t add_timer_task(std::int64_t delay, Function function, const std::string& argument = {},
                                         TimerTaskType type = TIMER_TASK_DEFAULT);
     static void cancel_timer_task(std::uint64_t id);
@@ -24,6 +25,28 @@ public:
     /// Drops what is pending and waits for a running task (unless called by one). start() makes the timer usable again.
     static void stop();
     static void start();
+};
+
+/// One task of the timer that is put off again and again. Its owner guards it.
+class Alarm
+{
+public:
+    explicit Alarm(std::function<void()> ring)
+        : m_ring(std::move(ring))
+    {
+    }
+
+    /// In place of the time that was set before. Never early, so that what is due then really is.
+    void set(std::chrono::steady_clock::duration delay)
+    {
+        XTimer::cancel_timer_task(m_task);
+        m_task = XTimer::add_timer_task(std::chrono::ceil<std::chrono::milliseconds>(delay).count(),
+                                        [this](const std::string&) { m_ring(); });
+    }
+
+private:
+    const std::function<void()> m_ring;
+    std::uint64_t m_task = 0;
 };
 
 } // namespace Qor::Utils

@@ -69,13 +69,18 @@ void Control::startEngine()
     application.clear();
 }
 
+void Control::registerDevice()
+{
+    push("d1/devicemgr_event", REGISTRATION);
+    pushSignal({{"command", "OK"}}, "REGISTER", "", json::object());
+}
+
 void Control::becomeReady()
 {
     setErrMsgLanguage("en_us");
     startEngine();
     receive({{"msg", "internal_info"}, {"userid", "u-anna"}, {"tenantId", "t-harbour"}});
-    push("d1/devicemgr_event", REGISTRATION);
-    pushSignal({{"command", "OK"}}, "REGISTER", "", json::object());
+    registerDevice();
     sdk->DoInternalTaskMustCalledByUIThread();
     engine.clear();
     application.clear();

@@ -18,7 +18,9 @@ protected:
     ~Control() override;
 
     void startEngine();
-    /// Starts the engine and registers Anna's device "d1" with the dial number 4711.
+    /// Registers Anna's device "d1" with the dial number 4711, as after every sign-in.
+    void registerDevice();
+    /// Starts the engine and registers the device.
     void becomeReady();
     /// Waits until the application has heard everything, also what another thread has taken on to tell.
     void settle();

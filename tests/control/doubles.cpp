@@ -237,6 +237,10 @@ int TransSDK::sendTextMessage(const std::string& text)
         return 0;
     }
     g_wire->add(text);
+    const auto id = nlohmann::json::parse(text).value("id", "");
+    if (id.find("_MQ_CALLMASTER") != std::string::npos) {
+        receive({{"msg", "result"}, {"id", id}, {"type", g_wire->signalResult.load()}});
+    }
     return 1;
 }
 

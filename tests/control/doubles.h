@@ -79,11 +79,12 @@ public:
 /// What AVSDK_Factory gives to whoever asks; may be null.
 extern Engine* g_engine;
 
-/// The transport's side of the connection: the frames that were sent.
+/// The transport's side of the connection: the frames that were sent. The server answers each call signal at once.
 struct Wire : Record
 {
     std::atomic<bool> isConnected{true};
     std::atomic<bool> isGuest{false};
+    std::atomic<const char*> signalResult{"SUCCESS"};
 };
 extern Wire* g_wire;
 

@@ -128,7 +128,6 @@ protected:
     void sendToServer(Id type, Id data) override { media.add(type + " " + data); }
     void replyToApplication(Id type, Id) override { media.add("reply " + type); }
     void notifyApplication(Id, Id data) override { media.add(data); }
-    void setHostAvUserId(Id) override {}
     json syncControlPanel(bool syncing) override { return {{"syncing", syncing}}; }
 
     void OnEPJoin(const std::vector<EPStatus>& all) override { told.push_back("join " + names(all)); }

@@ -113,7 +113,8 @@ TEST_F(Calls, theServerKeepsTheUserInItsLobbyAndMovesHim)
     dial();
     accept("x-LOBBY-1");
     EXPECT_THAT(sent(), ElementsAre("INVITE", "ACK -3"));
-    signal("UPDATE", {{"externalDialNumber", "9100"}});
+    signal("CANCEL", {{"conferenceId", ""}}); // of another call
+    signal("UPDATE", {{"externalDialNumber", "9100"}, {"conferenceId", ""}});
     connect();
     EXPECT_THAT(sent(), ElementsAre("OK 1", LIST));
     EXPECT_THAT(heard(), ElementsAre("WaitingForHost", "onCallUpdateToNormal", "onCallConnected"));
@@ -227,6 +228,7 @@ TEST_F(Calls, everyCallEndsOnceAndLeavesNothingBehind)
         SCOPED_TRACE(each.name);
         engine.joinResult = 0;
         engine.isHost = false;
+        registerDevice();
         each.before();
         receive({{"msg", "connect_closed"}}); // the requests of the meeting wait no longer
         forget();
@@ -256,8 +258,7 @@ TEST_F(Calls, theEndOfOneCallNeverTouchesTheNext)
     const auto current = std::exchange(callId, former);
     accept("late");
     callId = current;
-    push("d1/devicemgr_event", REGISTRATION); // a reconnection
-    signal("OK");
+    registerDevice(); // a reconnection
     accept("9200");
     connect("5");
     engine.report("onUserLeft", R"({"userid":"2"})");
@@ -315,8 +316,8 @@ TEST_F(Calls, whatFoundNoConnectionLeavesAfterTheReconnection)
     connect();
     wire.isConnected = true;
     sent();
-    signal("OK");
-    EXPECT_THAT(sent(), ElementsAre("ACK 1", LIST));
+    registerDevice();
+    EXPECT_THAT(sent(), ElementsAre("REGISTER", "ACK 1", LIST));
 
     // Of two requests for the list, only the application's failure is its business.
     sdk->setMediaServiceUIType("CUSTOMIZE");

@@ -70,6 +70,26 @@ TEST_F(Control, authenticatesTheEngineAnewForOtherSettingsAndWhenItExpires)
     EXPECT_THAT(engine.lines(), ElementsAre(init));
 }
 
+TEST_F(Control, asksAgainForWhatIsMissingWhenACallWaits)
+{
+    wire.signalResult = "SERVER_ERROR";
+    becomeReady();
+    engine.report("onLogin", R"({"result":-1})");
+    wire.signalResult = "SUCCESS";
+    const auto askedFor = [this] {
+        sdk->wantCall();
+        sdk->DoInternalTaskMustCalledByUIThread();
+        return wire.take().size() + engine.take().size();
+    };
+    EXPECT_EQ(askedFor(), 1u); // the device is registered
+    EXPECT_EQ(askedFor(), 0u); // on its way
+    engine.report("onLogin", R"({"result":0})");
+    EXPECT_EQ(askedFor(), 0u);
+    engine.report("onIdentityExpired", R"({"result":0})");
+    sdk->DoInternalTaskMustCalledByUIThread();
+    EXPECT_THAT(engine.lines(), ElementsAre("login anna-media secret"));
+}
+
 TEST_F(Control, tellsANewListenerOfEngineCallsThatWait)
 {
     sdk->setConfListener(nullptr);
@@ -159,9 +179,10 @@ TEST_F(Control, survivesMalformedInput)
     EXPECT_EQ(replyTo("unknown\xff")["result"]["type"], "SDK_UNIMPLEMENT");
 }
 
-TEST_F(Control, explainsAFailedLoginOfTheEngine)
+TEST_F(Control, explainsAFailedLoginOfTheEngineOnce)
 {
     startEngine();
+    engine.report("onLogin", R"({"result":3,"errMsg":"x"})");
     engine.report("onLogin", R"({"result":3,"errMsg":"x"})");
     engine.report("onLogin", R"({"result":0})");
     engine.report("onSomething", "any");

@@ -156,6 +156,32 @@ TEST_F(Meeting, aCallIsDeclinedAndAnotherTaken)
     HEARS(ben, "people []");
 }
 
+TEST_F(Meeting, whomTwoCallAtOnceHearsOfBoth)
+{
+    ASSERT_NO_FATAL_FAILURE(annaEnters());
+    invite({{"type", "USER"}, {"userId", "u-ben"}});
+    HEARS(ben, "confsdknotify_recv_invite");
+    std::string chens;
+    service.run([&](State& state) {
+        Conference& conference = planConference(state, "t-harbour", "u-chen", {{"startTime", state.tick()}}, "c-chens");
+        chens = conference.number;
+        ring(state, conference, json::array({{{"userId", "u-ben"}}}));
+    });
+    HEARS(ben, R"("conferenceId":"c-chens")");
+    ben.send("rejectconf");
+    HEARS(anna, "confmgr_invitation_participant_reject");
+    ben.send("startconf", {{"conferenceDialNumber", chens}});
+    HEARS(ben, "onCallConnected");
+}
+
+TEST_F(Meeting, aConfirmationThatIsRefusedIsRepeated)
+{
+    service.refuseNext("ACK");
+    ASSERT_NO_FATAL_FAILURE(annaEnters());
+    dial(ben);
+    ASSERT_NO_FATAL_FAILURE(bothKnow());
+}
+
 TEST_F(Meeting, aPasscodeIsAskedForAndWhoLeavesMayComeBackAtOnce)
 {
     plan("passcode", "2468");

@@ -326,6 +326,7 @@ void ConfSDK::setMediaServiceListener(AVSDK::Listener* listener)
 
 void ConfSDK::setQorLogger(std::shared_ptr<spdlog::logger>) {}
 void ConfSDK::setQorTrans(TransSDK*) {}
+void ConfSDK::wantCall() {}
 
 void ConfSDK::stop()
 {

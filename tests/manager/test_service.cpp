@@ -113,6 +113,14 @@ TEST_F(ServiceTest, becomesReadyAgainWhenTheEnginesTokenIsNotTakenAnyMore)
     EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
 }
 
+TEST_F(ServiceTest, becomesReadyThoughEachStepIsRefusedOnce)
+{
+    for (const char* step : {"/sdk/auth", "meeting.auth", "meeting.login", "REGISTER"}) {
+        service.refuseNext(step);
+    }
+    EXPECT_TRUE(client.becomeReady());
+}
+
 TEST_F(ServiceTest, startsWithTheRightKeyAfterAWrongOne)
 {
     client.sdkinfo.secret = "wrong";

@@ -96,4 +96,8 @@ TEST_F(SettingsTest, theServerDecidesOnANameOnceSignedIn)
     libraries.conference->onCtrlNotify("confsdknotify_DEVICE_NAME_CHANGED", R"({"deviceName":"elsewhere"})");
     EXPECT_EQ(manager.getDeviceName() + libraries.deviceName, "elsewhereelsewhere");
     EXPECT_EQ(stored(), R"({"DeviceName":"elsewhere"})");
+
+    manager.logout(); // the next account has a device of its own
+    EXPECT_EQ(manager.getDeviceName() + libraries.deviceName, "");
+    EXPECT_EQ(stored(), "{}");
 }

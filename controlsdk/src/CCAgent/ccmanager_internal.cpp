@@ -113,6 +113,17 @@ std::vector<EPStatus> CCManagerInternal::getEPStatusByUserId(Id userId)
     return m_endpoints.byUserId(userId);
 }
 
+std::vector<std::string> CCManagerInternal::hosts()
+{
+    std::vector<std::string> ids;
+    for (const auto& endpoint : getLayoutEPStatus()) {
+        if (endpoint.role == HOST) {
+            ids.push_back(endpoint.externalId);
+        }
+    }
+    return ids;
+}
+
 std::string CCManagerInternal::getAvUserid(Id epId)
 {
     const auto endpoint = getEPStatusByEpId(epId);

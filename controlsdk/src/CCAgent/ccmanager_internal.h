@@ -38,6 +38,8 @@ public:
     std::vector<CC_AGENT::EPStatus> getEPStatusByUserId(Id userId);
     /// The engine's id of a device; empty when it isn't in the conference.
     std::string getAvUserid(Id epId);
+    /// By the engine's ids. There are two when a new host has joined and the former one isn't told of yet.
+    std::vector<std::string> hosts();
     /// The gallery's order or a page of it: the latest speakers first, then the others as they joined.
     std::vector<CC_AGENT::EPStatus> getLayoutEPStatus(std::size_t first = 0,
                                                       std::size_t count = std::numeric_limits<std::size_t>::max());
@@ -135,5 +137,4 @@ private:
     EndpointIndex m_endpoints;
     const EndpointIndex::Record m_local; ///< keeps its devices from meeting to meeting
     std::string m_localExternalId;
-    std::string m_hostExternalId;
 };

@@ -103,7 +103,6 @@ void CCManagerInternal::resetEPList(const std::vector<EPStatus>& endpoints)
     {
         const std::lock_guard lock(m_mutex);
         m_endpoints.clear();
-        m_hostExternalId.clear();
     }
     AddEPStatus(endpoints);
 }
@@ -129,9 +128,6 @@ void CCManagerInternal::AddEPStatus(const std::vector<EPStatus>& endpoints)
             endpoint.VideoStatus.muted = !engine->isVideoOn();
         }
         const std::lock_guard lock(m_mutex);
-        if (endpoint.role == HOST) {
-            m_hostExternalId = endpoint.externalId;
-        }
         if (own) {
             m_endpoints.remove(endpoint.externalId);
             renewLocal(std::move(endpoint));
@@ -227,7 +223,6 @@ void CCManagerInternal::ClearAll()
     m_options.clear();
     m_permissions.clear();
     m_localExternalId.clear();
-    m_hostExternalId.clear();
     m_qvProMeeting = false;
     renewLocal({});
 }
@@ -338,14 +333,10 @@ void CCManagerInternal::muteStatusChanged(const std::string& type, Id externalId
 
 void CCManagerInternal::hostStatusChanged(Id externalId)
 {
-    std::unique_lock lock(m_mutex);
-    const auto former = std::exchange(m_hostExternalId, externalId);
-    const bool formerIsHere = former != externalId && m_endpoints.byExternalId(former);
-    lock.unlock();
-    if (formerIsHere) {
-        editEndpoint(former, [](auto& endpoint) {
-            return endpoint.status.role == HOST ? endpoint.updateRole(PARTICIPANT) : Report();
-        });
+    for (const auto& former : hosts()) {
+        if (former != externalId) {
+            editEndpoint(former, [](auto& endpoint) { return endpoint.updateRole(PARTICIPANT); });
+        }
     }
     editEndpoint(externalId, [](auto& endpoint) { return endpoint.updateRole(HOST); });
 }

@@ -82,9 +82,6 @@ EPStatus QVAgent::endpointOf(const _st_AttendeeStatus& attendee, Id avUserId, Id
         endpoint.epId = known->second.deviceId;
         endpoint.userId = known->second.userId;
     }
-    if (attendee.isHost) {
-        m_context.setHostAvUserId(avUserId);
-    }
     return endpoint;
 }
 

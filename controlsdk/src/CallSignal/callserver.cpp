@@ -18,8 +18,10 @@ std::string cseqOf(const char* method)
 
 } // namespace
 
-CallServer::CallServer(QORCLOUD::ControlSDK& channel, const _st_MyUserInfo& me, QorConference& conference)
+CallServer::CallServer(QORCLOUD::ControlSDK& channel, CallNeeds& needs, const _st_MyUserInfo& me,
+                       QorConference& conference)
     : m_channel(channel)
+    , m_needs(needs)
     , m_me(me)
     , m_conf(conference)
 {
@@ -44,7 +46,7 @@ void CallServer::callserver_invite()
         request(INVITE, m_conf.callid, {{"dialNumber", m_conf.dialnum}},
                 {{"joinPassword", m_conf.passcode}, {"deviceName", m_conf.dispname}, {"force", m_conf.force}});
     m_conf.signal_json["signalHeader"].erase("contact");
-    m_conf.is_signal_unsent = !send(m_conf.signal_json);
+    deliver();
 }
 
 void CallServer::callserver_bye()
@@ -75,10 +77,27 @@ void CallServer::callserver_ok()
     answer(OK, false);
 }
 
-void CallServer::repeatUnsent()
+void CallServer::deliver()
 {
-    if (m_conf.is_signal_unsent) {
-        m_conf.is_signal_unsent = !send(m_conf.signal_json);
+    m_conf.is_signal_due = true;
+    m_needs.renew(CallNeed::Signal);
+}
+
+void CallServer::sendLatest()
+{
+    if (!m_conf.is_signal_due) {
+        m_needs.onAnswer(CallNeed::Signal, true);
+    } else if (!send(m_conf.signal_json)) {
+        m_needs.onAnswer(CallNeed::Signal, false);
+    }
+}
+
+void CallServer::onResult(const std::string& method, bool isTaken)
+{
+    const auto latest = Json::text(Json::object(m_conf.signal_json, "startLine"), "command");
+    if (m_conf.is_signal_due && method == latest) {
+        m_conf.is_signal_due = !isTaken;
+        m_needs.onAnswer(CallNeed::Signal, isTaken);
     }
 }
 
@@ -128,7 +147,7 @@ void CallServer::answer(const char* method, bool isOwnRequest)
         signal["signalHeader"]["cseq"] = cseqOf(method);
     }
     signal["signalBody"]["externalGuid"] = m_conf.av_userid;
-    m_conf.is_signal_unsent = !send(signal);
+    deliver();
 }
 
 bool CallServer::send(const json& signal)

@@ -1,10 +1,15 @@
 #pragma once
 
 #include "confrecords.h"
+#include "needs.h"
 
 namespace QORCLOUD {
 class ControlSDK;
 }
+
+/// What a call stands on beside the connection, and the call's latest signal, which the server must have taken.
+enum class CallNeed { Registration, EngineLogin, Signal };
+using CallNeeds = Qor::Needs<CallNeed>;
 
 /// Builds the signals for the call server and sends them; when which is due is the state machine's affair.
 /// A signal has a "startLine", a "signalHeader" that says whose call it is, and a "signalBody".
@@ -13,7 +18,7 @@ class CallServer
 public:
     enum Error { CANCELLED = 487, ENGINE_FAILED = 503, DECLINED = 603 };
 
-    CallServer(QORCLOUD::ControlSDK& channel, const _st_MyUserInfo& me, QorConference& conference);
+    CallServer(QORCLOUD::ControlSDK& channel, CallNeeds& needs, const _st_MyUserInfo& me, QorConference& conference);
 
     // Signals that begin something
     void callserver_register();
@@ -27,8 +32,10 @@ public:
     void callserver_accepted();
     void callserver_update();
     void callserver_ok();
-    /// Sends the last of those four again if there was no connection for it.
-    void repeatUnsent();
+
+    // The INVITE and those four are sent until the server has taken them, or says something itself
+    void sendLatest();
+    void onResult(const std::string& method, bool isTaken);
 
     // Each answers the call's latest signal, which stays as it is
     void callserver_error(Error code, const std::string& message);
@@ -41,9 +48,11 @@ public:
 private:
     nlohmann::json request(const char* method, const std::string& callId, nlohmann::json to, nlohmann::json body) const;
     void answer(const char* method, bool isOwnRequest);
+    void deliver();
     bool send(const nlohmann::json& signal);
 
     QORCLOUD::ControlSDK& m_channel;
+    CallNeeds& m_needs;
     const _st_MyUserInfo& m_me;
     QorConference& m_conf;
     std::string m_registerId;

@@ -65,7 +65,7 @@ std::string byeReasonOf(const json& bye)
 }
 
 ConfStateMachine::ConfStateMachine(QorConfSDKPrivate& core)
-    : server(core.channel, core._myInfo, core._conf)
+    : server(core.channel, core.needs, core._myInfo, core._conf)
     , meeting(core)
     , m_core(core)
     , m_states(makeStates<ConfStateInit, ConfStateWaitRegOK, ConfStateIdle, ConfStateActive_WaitInviteResult,
@@ -157,7 +157,9 @@ void ConfStateMachine::on_recv_callsignal(const json& signal)
     if (method == REGISTER) {
         return on_register_result(command, signal);
     }
-    if (!check_server_msg_is_expect(command, method)) {
+    if (command == INVITE) {
+        dispatch("on_invite", [&](ConfStateBase& state) { return state.on_invite(signal); });
+    } else if (!check_server_msg_is_expect(command, method)) {
         QOR_WARN("check_server_msg_is_expect return false;");
     } else if (!is_for_this_call(command, signal)) {
         QOR_ERROR("Error: CallID dismatch! Skip it! recvd_callid={}, cur_callid={}", callIdOf(signal),
@@ -167,7 +169,8 @@ void ConfStateMachine::on_recv_callsignal(const json& signal)
     }
 }
 
-/// Answers carry the call's id. What the server begins has an id of its own, and names the conference instead.
+/// Answers carry the call's id. What the server begins has an id of its own, and names the conference instead; but what
+/// calls the user in from its lobby may name none.
 bool ConfStateMachine::is_for_this_call(const std::string& command, const json& signal) const
 {
     const QorConference& conf = m_core._conf;
@@ -175,14 +178,14 @@ bool ConfStateMachine::is_for_this_call(const std::string& command, const json& 
     if (command == ACCEPTED || command == OPERROR) {
         return callId == conf.callid;
     }
-    if (command == INVITE || command == BYE) {
+    if (command == BYE) {
         return true;
     }
     const auto conference = Json::text(Json::object(signal, "signalBody"), "conferenceId");
     if (!conference.empty() && !conf.confid.empty()) {
         return conference == conf.confid;
     }
-    return callId.empty() || callId == conf.callid;
+    return callId.empty() || callId == conf.callid || (command == UPDATE && is_answer_due);
 }
 
 /// A reconnection may come in any state, and the call goes on.
@@ -190,12 +193,15 @@ void ConfStateMachine::on_register_result(const std::string& command, const json
 {
     const auto code = Json::number(Json::object(signal["startLine"], "statusCode"), "code");
     const bool isKnown = command == OPERROR && code == ALREADY_REGISTERED && callIdOf(signal) == server.registerId();
-    if (m_state == AVSTATE_INIT || (command != OK && !isKnown)) {
+    if (m_state == AVSTATE_INIT) {
+        return;
+    }
+    m_core.needs.onAnswer(CallNeed::Registration, command == OK || isKnown);
+    if (command != OK && !isKnown) {
         return;
     }
     m_states[m_state]->on_registered();
     m_core.post_lsn_onNotify("CONF", CONFNOTIFY::CALLSIGNAL_OK, {});
-    server.repeatUnsent();
     if (m_state == AVSTATE_IN_MEETING && !m_core._conf.is_waiting_myself_join) {
         m_core.requestEndpoints(); // for who came meanwhile
         if (m_core.checkIsHost()) {

@@ -80,17 +80,21 @@ void ConfStateWaitRegOK::on_registered()
 
 // ---- Idle ----
 
-auto ConfStateIdle::expectations() const -> std::vector<ConfStateExpectation>
+bool ConfStateIdle::on_invite(const json& invite)
 {
-    return {{INVITE, INVITE}, {BYE, BYE}};
+    ring(invite);
+    return true;
 }
 
-bool ConfStateIdle::on_recv_callsignal(const std::string& command, const json& signal)
+auto ConfStateIdle::expectations() const -> std::vector<ConfStateExpectation>
 {
-    if (command == INVITE) {
-        ring(signal);
-    } else if (const auto& ended = machine.unexplained_conference();
-               !ended.empty() && ended == Json::text(Json::object(signal, "signalBody"), "conferenceId")) {
+    return {{BYE, BYE}};
+}
+
+bool ConfStateIdle::on_recv_callsignal(const std::string&, const json& signal)
+{
+    if (const auto& ended = machine.unexplained_conference();
+        !ended.empty() && ended == Json::text(Json::object(signal, "signalBody"), "conferenceId")) {
         machine.onCtrlNotify_send_bye_reason(signal); // the engine was quicker
     }
     return true;
@@ -166,7 +170,7 @@ void ConfStateInMeeting::onMoved(const json& signal)
 {
     signal.at("signalBody").at("externalDialNumber").get_to(conf.ext_dialnum);
     conf.signal_json = signal;
-    conf.is_signal_unsent = false;
+    conf.is_signal_due = false;
     QOR_DEBUG("  UPDATE: ext_dialnum={}", conf.ext_dialnum);
     if (isLobby()) {
         conf.av_userid = IN_LOBBY;

@@ -18,7 +18,8 @@ public:
     virtual bool send_register();
     virtual void on_registered() {}
 
-    /// No other signal reaches the state.
+    virtual bool on_invite(const json& invite);
+    /// No signal but these and an INVITE reaches the state.
     virtual std::vector<ConfStateExpectation> expectations() const { return {}; }
     virtual bool on_recv_callsignal(const std::string& /*command*/, const json& /*signal*/) { return false; }
     /// No state needs it: a call learns of its conference from the call server.
@@ -40,6 +41,8 @@ protected:
     void enterMeeting();
     void tellOfConference(const char* type);
     void ring(const json& invite);
+    bool isFromThisConference(const json& invite) const;
+    void tellOfInvite(const json& invite);
     /// The engine's meeting is over before its time, which the engine's own report tells the application.
     bool abandon(const std::string& message);
     bool giveUpOnEngine();
@@ -76,6 +79,7 @@ class ConfStateIdle final : public ConfStateBase
 {
 public:
     using ConfStateBase::ConfStateBase;
+    bool on_invite(const json& invite) override;
     std::vector<ConfStateExpectation> expectations() const override;
     bool on_recv_callsignal(const std::string& command, const json& signal) override;
     bool start_conf() override;
@@ -127,6 +131,7 @@ class ConfStatePassive_WaitUserConfirm final : public ConfStateBase
 {
 public:
     using ConfStateBase::ConfStateBase;
+    bool on_invite(const json& invite) override;
     std::vector<ConfStateExpectation> expectations() const override;
     bool on_recv_callsignal(const std::string& command, const json& signal) override;
     bool start_conf() override;

@@ -8,7 +8,7 @@ using namespace QORCLOUD::CONFSIGNAL::METHOD;
 
 void ConfStateBase::ring(const json& invite)
 {
-    json body = invite.at("signalBody");
+    const json& body = invite.at("signalBody");
     QorConference offered;
     invite.at("signalHeader").at("from").at("dialNumber").get_to(offered.dialnum);
     body.at("externalDialNumber").get_to(offered.ext_dialnum);
@@ -23,33 +23,55 @@ void ConfStateBase::ring(const json& invite)
     }
     machine.set_state(AVSTATE_PASSIVE_WAITING_UI_CONFIRM);
     tellOfConference("onCallPrepare");
-    body["event"] = CONFNOTIFY::RECV_INVITE;
-    body["conferenceDialNumber"] = conf.dialnum;
-    body["dispname"] = core.getDispName();
-    core.post_lsn_onNotify("CONF", std::string("0/") + CONFEVENT::CONFMANAGER, Json::dump(json::array({body})));
+    tellOfInvite(invite);
+}
+
+bool ConfStateBase::isFromThisConference(const json& invite) const
+{
+    return invite.at("signalHeader").at("from").at("dialNumber") == conf.dialnum;
+}
+
+/// The library holds one call. The application rings for another once the user is free, and then dials.
+bool ConfStateBase::on_invite(const json& invite)
+{
+    const bool isOther = !isFromThisConference(invite);
+    if (isOther) {
+        tellOfInvite(invite);
+    }
+    return isOther;
+}
+
+void ConfStateBase::tellOfInvite(const json& invite)
+{
+    json event = invite.at("signalBody");
+    event["event"] = CONFNOTIFY::RECV_INVITE;
+    event["conferenceDialNumber"] = invite.at("signalHeader").at("from").at("dialNumber");
+    event["dispname"] = core.getDispName();
+    core.post_lsn_onNotify("CONF", std::string("0/") + CONFEVENT::CONFMANAGER, Json::dump(json::array({event})));
 }
 
 // ---- It rings ----
 
 auto ConfStatePassive_WaitUserConfirm::expectations() const -> std::vector<ConfStateExpectation>
 {
-    return {{"CANCEL", "CANCEL"}, {INVITE, INVITE}};
+    return {{"CANCEL", "CANCEL"}};
 }
 
-bool ConfStatePassive_WaitUserConfirm::on_recv_callsignal(const std::string& command, const json& signal)
+bool ConfStatePassive_WaitUserConfirm::on_recv_callsignal(const std::string&, const json&)
 {
-    if (command != INVITE) {
-        server.callserver_error(CallServer::CANCELLED, "WaitUserConfirm: Received CANCEL from server");
-        machine.end_call();
-        core.post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, "{}");
-        return true;
+    server.callserver_error(CallServer::CANCELLED, "WaitUserConfirm: Received CANCEL from server");
+    machine.end_call();
+    core.post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, "{}");
+    return true;
+}
+
+bool ConfStatePassive_WaitUserConfirm::on_invite(const json& invite)
+{
+    if (!isFromThisConference(invite)) {
+        return ConfStateBase::on_invite(invite);
     }
-    // A conference may call again who hasn't answered; any other has to wait.
-    const bool isAgain = signal.at("signalHeader").at("from").at("dialNumber") == conf.dialnum;
-    if (isAgain) {
-        ring(signal);
-    }
-    return isAgain;
+    ring(invite); // it may call again who hasn't answered
+    return true;
 }
 
 bool ConfStatePassive_WaitUserConfirm::start_conf()

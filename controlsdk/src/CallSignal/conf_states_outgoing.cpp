@@ -27,6 +27,7 @@ void ConfStateActive_WaitInviteResult::onAccepted(const json& signal)
     conf.ext_dialnum = ext_dialnum;
     conf.confid = confid;
     conf.signal_json = signal;
+    conf.is_signal_due = false;
     QOR_DEBUG("recv ACCEPTED, to dialnum={}, ext_dialnum={}, confid={}", conf.dialnum, conf.ext_dialnum, conf.confid);
 
     if (isLobby()) {

@@ -29,6 +29,7 @@ const Filter::Handlers& Filter::engineHandlers()
     static const auto& handlers = *new Handlers{
         {"onSdkReady", &Filter::avfilter_onSdkReady},
         {"onLogin", &Filter::avfilter_onLogin},
+        {"onIdentityExpired", &Filter::avfilter_onIdentityExpired},
         {"onAuthIdentityExpired", &Filter::avfilter_onAuthIdentityExpired},
         {"onCallEnd", &Filter::avfilter_onCallEnd},
         {"onCallFailed", &Filter::avfilter_onCallFailed},
@@ -111,11 +112,20 @@ bool Filter::avfilter_onSdkReady(Notification& notification)
     return false;
 }
 
+/// Of a login that fails again and again, the application hears once.
 bool Filter::avfilter_onLogin(Notification& notification)
 {
     const bool isGood = notification.members.at("result").get<std::int64_t>() == 0;
     notification.members["errMsg"] = isGood ? "" : QORCLOUD::getErrMsgFromId("AVSDK_AVSERVER_LOGIN_FAILED");
     notification.data = Json::dump(notification.members);
+    m_core.needs.onAnswer(CallNeed::EngineLogin, isGood);
+    return !std::exchange(m_isLoginFailing, !isGood) || isGood;
+}
+
+/// The meeting service has refused the account when its connection came back.
+bool Filter::avfilter_onIdentityExpired(Notification&)
+{
+    m_core.needs.renew(CallNeed::EngineLogin);
     return true;
 }
 

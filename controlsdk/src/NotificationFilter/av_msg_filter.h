@@ -45,6 +45,7 @@ private:
     // The engine and its devices
     bool avfilter_onSdkReady(Notification& notification);
     bool avfilter_onLogin(Notification& notification);
+    bool avfilter_onIdentityExpired(Notification& notification);
     bool avfilter_onAuthIdentityExpired(Notification& notification);
     bool avfilter_onDeviceListChanged(Notification& notification);
     bool avfilter_onDefaultDeviceChanged(Notification& notification);
@@ -91,4 +92,5 @@ private:
     std::string deviceIdOf(const std::string& userid);
 
     QorConfSDKPrivate& m_core;
+    bool m_isLoginFailing = false;
 };

@@ -76,7 +76,8 @@ bool Filter::avfilter_onUserVideoStatusChange(Notification& notification)
 bool Filter::avfilter_onHostChangeNotification(Notification& notification)
 {
     const auto host = notification.text("new_host_userid");
-    const auto former = std::exchange(m_core._conf.host_av_userid, host);
+    auto* store = m_core.getCCAgentService();
+    const auto formerHosts = store ? store->hosts() : std::vector<std::string>();
     if (host == m_core._conf.av_userid) {
         if (!m_core.hasCustomUi()) {
             m_core.requestEndpoints();
@@ -88,8 +89,10 @@ bool Filter::avfilter_onHostChangeNotification(Notification& notification)
     }
     json changes = json::array();
     m_core.reporter->addChange(changes, host, "isHost", true);
-    if (!former.empty() && former != host) {
-        m_core.reporter->addChange(changes, former, "isHost", false);
+    for (const auto& former : formerHosts) {
+        if (former != host) {
+            m_core.reporter->addChange(changes, former, "isHost", false);
+        }
     }
     publish(changes, true);
     return true;

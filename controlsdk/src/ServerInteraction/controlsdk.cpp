@@ -119,7 +119,7 @@ bool ControlSDK::ask(const Request& request)
         m_timers.timeout([this, request, error] { fail(request, error); }, {});
         return false;
     };
-    if (!WqCmdToJson::isRequest(request.type, request.data)) {
+    if (!WqCmdToJson::isRequest(request.type)) {
         return refuse("SDK_UNIMPLEMENT");
     }
     const auto frame = WqCmdToJson::build(request.type, request.data, m_identity);
@@ -198,10 +198,8 @@ void ControlSDK::onProcess(const std::string& type, const std::string& text)
         } else if (kind == "internal_info") {
             m_listener.onCtrlCommand("login_info", text);
         } else if (kind == "connect_closed") {
-            onDisconnected();
-            if (Json::text(message, "type") == "SUCCESS") {
-                m_listener.onCtrlCommand("logout_info", text);
-            }
+            failRequests();
+            m_listener.onDisconnected(Json::text(message, "type") == "SUCCESS");
         }
     } catch (const std::exception& error) {
         QOR_ERROR("json ERROR! confsdk:{}, json error={}, data={}", __func__, error.what(), Json::masked(message));
@@ -215,6 +213,8 @@ void ControlSDK::onResult(const json& message)
         std::find_if(m_requests.begin(), m_requests.end(), [&](const Request& request) { return request.type == id; });
     if (oldest != m_requests.end()) {
         answer(take(oldest), message);
+    } else if (const auto method = WqConfSignalToJson::methodOf(id); !method.empty()) {
+        m_listener.onSignalResult(method, Json::text(message, "type") == "SUCCESS");
     }
 }
 
@@ -231,7 +231,7 @@ void ControlSDK::onChanged(const json& message)
     }
 }
 
-void ControlSDK::onDisconnected()
+void ControlSDK::failRequests()
 {
     std::vector<Request> lost;
     while (!m_requests.empty()) {

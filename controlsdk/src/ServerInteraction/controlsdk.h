@@ -21,7 +21,8 @@ namespace QORCLOUD {
 ///
 /// Every request gets exactly one answer. Its id on the wire is the bare command name, so the server's answer goes to
 /// the oldest waiting request of that name. A request that can't be formed or sent, is lost with the connection, or
-/// waits too long is answered here, with an SDK error as its "type". Call signals and responses get no answer.
+/// waits too long is answered here, with an SDK error as its "type". Of a call signal the server says at most whether
+/// it has taken it, and nothing of a response.
 class ControlSDK final : private TransSDK::Process
 {
 public:
@@ -30,8 +31,11 @@ public:
     {
     public:
         /// The answer to a command: "reqdata" (text: the request) and "result" (the server's answer). A sign-in comes
-        /// as the command "login_info" with "userid" and "tenantId", a sign-out as "logout_info".
+        /// as the command "login_info" with "userid" and "tenantId".
         virtual void onCtrlCommand(const std::string& type, const std::string& data) = 0;
+        virtual void onSignalResult(const std::string& method, bool isTaken) = 0;
+        /// The connection is lost, or the user has signed out.
+        virtual void onDisconnected(bool isSignedOut) = 0;
         /// A pushed event: its name, such as "ID/confmanager_event", and its arguments, a JSON array.
         virtual void onCtrlNotify(const std::string& type, const std::string& data) = 0;
 
@@ -79,7 +83,7 @@ private:
     void onProcess(const std::string& type, const std::string& json) override;
     void onResult(const nlohmann::json& message);
     void onChanged(const nlohmann::json& message);
-    void onDisconnected();
+    void failRequests();
 
     Listner& m_listener;
     Gate& m_gate;

@@ -9,6 +9,12 @@
 using namespace Qor;
 using nlohmann::json;
 
+namespace {
+
+constexpr char QUEUE[] = "MQ_CALLMASTER";
+
+} // namespace
+
 bool WqConfSignalToJson::isSignal(const std::string& method)
 {
     using namespace QORCLOUD::CONFSIGNAL::METHOD;
@@ -23,8 +29,14 @@ std::string WqConfSignalToJson::commonSend(const std::string& method, const std:
     if (payload.is_null()) {
         return {};
     }
-    const auto id = method + "_MQ_CALLMASTER";
-    return rabbitmqWrapper(id, {{"id", id}, {"type", "MQ_CALLMASTER"}, {"payload", payload}});
+    const auto id = method + '_' + QUEUE;
+    return rabbitmqWrapper(id, {{"id", id}, {"type", QUEUE}, {"payload", payload}});
+}
+
+std::string WqConfSignalToJson::methodOf(const std::string& id)
+{
+    const auto method = id.substr(0, id.find('_'));
+    return id == method + '_' + QUEUE ? method : std::string();
 }
 
 std::string WqConfSignalToJson::rabbitmqWrapper(const std::string& id, const json& carrier)

@@ -108,6 +108,7 @@ void ConfUIManager::slot_start_conference(const WqConference& confinfo)
     if (!isRunning && !meetings->isMeetingReady()) {
         m_waitingCall = confinfo;
         m_readyLimit->start(READY_LIMIT);
+        QORCLOUD::SDKManager::getInstance()->wantMeeting();
         emit WqConnectManager::Instance()->sig_showLoadingIndicator();
         return;
     }
