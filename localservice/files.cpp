@@ -98,7 +98,7 @@ Answer finish(State& state, const Request& request)
     if (!file) {
         return missing();
     }
-    if (file->parts.size() != file->partTotal || file->content().size() != file->size) {
+    if (file->parts.size() != file->partTotal || file->whole().size() != file->size) {
         return refuse("BAD_REQUEST", 400, "The file isn't complete.");
     }
     file->isComplete = true;
@@ -130,7 +130,7 @@ bool mayLoad(State& state, const Files::File& file, const std::string& userId, c
 
 bool isMergedRecord(const Files::File& file)
 {
-    return !file.parts.empty() && file.parts.begin()->second.rfind(R"({"MergeMsgs")", 0) == 0;
+    return !file.parts.empty() && file.parts.begin()->second.pieces.front()->rfind(R"({"MergeMsgs")", 0) == 0;
 }
 
 const Files::File* readable(State& state, const Request& request)
@@ -153,7 +153,7 @@ Answer describe(State& state, const Request& request)
 Answer download(State& state, const Request& request)
 {
     const Files::File* file = readable(state, request);
-    return file ? Answer::file(file->content(), "application/octet-stream") : missing();
+    return file ? Answer::file(file->whole(), "application/octet-stream") : missing();
 }
 
 // The object storage for logs
@@ -193,13 +193,22 @@ Answer storeLog(State& state, const Request& request)
 
 } // namespace
 
-std::string Files::File::content() const
+Content Files::File::whole() const
 {
-    std::string whole;
+    Content whole;
     for (const auto& [index, part] : parts) {
-        whole += part;
+        whole.pieces.insert(whole.pieces.end(), part.pieces.begin(), part.pieces.end());
     }
     return whole;
+}
+
+std::string Files::File::content() const
+{
+    std::string bytes;
+    for (const auto& piece : whole().pieces) {
+        bytes += *piece;
+    }
+    return bytes;
 }
 
 void shareFiles(State& state, const std::string& senderId, const std::string& userData, const std::string& roomId)

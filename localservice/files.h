@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content.h"
 #include "state.h"
 
 /// Files that people send each other, and the logs that clients upload.
@@ -13,10 +14,11 @@ struct Files
         std::set<std::string> rooms; ///< whose members may load it
         std::uint64_t size = 0;
         std::uint64_t partTotal = 0;
-        std::map<std::uint64_t, std::string> parts; ///< by number, from 1
+        std::map<std::uint64_t, Content> parts; ///< by number, from 1
         bool isComplete = false;
 
-        std::string content() const;
+        Content whole() const;
+        std::string content() const; ///< a copy
     };
 
     std::map<std::string, File> files;

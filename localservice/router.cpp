@@ -110,7 +110,7 @@ Answer Answer::failure(const std::string& type, int status, const std::string& m
     return answer;
 }
 
-Answer Answer::file(std::string content, std::string contentType)
+Answer Answer::file(Content content, std::string contentType)
 {
     Answer answer;
     answer.content = std::move(content);

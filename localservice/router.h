@@ -1,5 +1,7 @@
 #pragma once
 
+#include "content.h"
+
 #include <functional>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -32,13 +34,13 @@ struct Answer
 {
     nlohmann::json body;
     int status = 200;
-    std::string content; ///< in place of the JSON body, when it has a type
+    Content content; ///< in place of the JSON body, when it has a type
     std::string contentType;
     std::map<std::string, std::string> headers;
 
     static Answer success(nlohmann::json data = nlohmann::json::object());
     static Answer failure(const std::string& type, int status = 400, const std::string& message = {});
-    static Answer file(std::string content, std::string contentType);
+    static Answer file(Content content, std::string contentType);
     static Answer page(const std::string& title, const std::string& body); ///< HTML; the body is taken as it is
 };
 

@@ -18,6 +18,7 @@
 #include <fcntl.h>
 #include <mutex>
 #include <optional>
+#include <sstream>
 #include <thread>
 
 namespace asio = boost::asio;
@@ -125,6 +126,43 @@ HttpRequest plainRequest(http::request<http::string_body>&& message)
     request.body = std::move(message.body());
     return request;
 }
+
+/// A response as it leaves. Copies share its bytes.
+class Outgoing
+{
+public:
+    Outgoing(const HttpResponse& response, bool keepAlive)
+        : m_body(response.body)
+        , m_size(m_body.size())
+    {
+        http::response<http::empty_body> message{static_cast<http::status>(response.status), 11};
+        for (const auto& [name, value] : response.headers) {
+            message.set(name, value);
+        }
+        message.keep_alive(keepAlive);
+        message.content_length(m_size);
+        std::ostringstream text;
+        text << message.base();
+        m_header = std::make_shared<const std::string>(text.str());
+        m_size /= response.breaksOff ? 2 : 1;
+    }
+
+    std::vector<asio::const_buffer> buffers() const
+    {
+        std::vector<asio::const_buffer> all{asio::buffer(*m_header)};
+        std::size_t left = m_size;
+        for (const auto& piece : m_body.pieces) {
+            all.push_back(asio::buffer(*piece, left));
+            left -= all.back().size();
+        }
+        return all;
+    }
+
+private:
+    std::shared_ptr<const std::string> m_header;
+    Content m_body;
+    std::size_t m_size; ///< of what leaves of the body
+};
 
 class Connection : public std::enable_shared_from_this<Connection>
 {
@@ -242,22 +280,11 @@ private:
 
     void respond(const HttpResponse& response, bool keepAlive)
     {
-        auto message = std::make_shared<http::response<http::string_body>>();
-        message->version(11);
-        message->result(static_cast<unsigned>(response.status));
-        for (const auto& [name, value] : response.headers) {
-            message->set(name, value);
-        }
-        message->keep_alive(keepAlive);
-        message->body() = response.body;
-        message->prepare_payload();
-        if (response.breaksOff) {
-            message->body().resize(response.body.size() / 2);
-            keepAlive = false;
-        }
-        http::async_write(m_stream.next_layer(), *message,
-                          [self = shared_from_this(), message, keepAlive](error_code error, std::size_t) {
-                              if (error || !keepAlive) {
+        const Outgoing message(response, keepAlive);
+        asio::async_write(m_stream.next_layer(), message.buffers(),
+                          [self = shared_from_this(), message,
+                           goesOn = keepAlive && !response.breaksOff](error_code error, std::size_t) {
+                              if (error || !goesOn) {
                                   return self->end();
                               }
                               self->readRequest();
@@ -358,14 +385,8 @@ public:
 private:
     void respond(const HttpResponse& response)
     {
-        m_response.result(static_cast<unsigned>(response.status));
-        for (const auto& [name, value] : response.headers) {
-            m_response.set(name, value);
-        }
-        m_response.keep_alive(false);
-        m_response.body() = response.body;
-        m_response.prepare_payload();
-        http::async_write(m_socket, m_response, [self = shared_from_this()](error_code, std::size_t) {
+        const Outgoing message(response, false);
+        asio::async_write(m_socket, message.buffers(), [self = shared_from_this(), message](error_code, std::size_t) {
             error_code ignored;
             self->m_socket.shutdown(tcp::socket::shutdown_send, ignored);
         });
@@ -375,7 +396,6 @@ private:
     SocketServer::Listener& m_listener;
     beast::flat_buffer m_buffer;
     http::request<http::string_body> m_request;
-    http::response<http::string_body> m_response;
 };
 
 } // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "content.h"
+
 #include <chrono>
 #include <cstdint>
 #include <functional>
@@ -19,7 +21,7 @@ struct HttpResponse
 {
     int status = 200;
     std::map<std::string, std::string> headers;
-    std::string body;
+    Content body;
     bool breaksOff = false; ///< the connection ends after half of the body
 };
 
