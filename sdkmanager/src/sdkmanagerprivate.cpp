@@ -126,8 +126,8 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
         QOR_ERROR("  Error: select av engine failed, ret={}: {}", ret, getErrMsgFromId(ret));
         return ret;
     }
-    media_failure_told_ = false;
     if (!media_started_) {
+        is_start_told_ = false;
         {
             const std::lock_guard lock(mutex_);
             needs_.begin();
@@ -332,6 +332,7 @@ int SDKManagerPrivate::initMediaService()
 
 void SDKManagerPrivate::mediaServiceReady()
 {
+    is_start_told_ = true;
     const std::lock_guard lock(mutex_);
     needs_.onAnswer(Need::MediaService, true);
 }
@@ -341,7 +342,7 @@ bool SDKManagerPrivate::mediaServiceFailed()
     media_started_ = false;
     const std::lock_guard lock(mutex_);
     needs_.onAnswer(Need::MediaService, false);
-    return !media_failure_told_.exchange(true);
+    return !is_start_told_.exchange(true);
 }
 
 void SDKManagerPrivate::mediaServiceExpired()

@@ -66,7 +66,7 @@ public:
 
     // The engine's authentication, which is repeated until it holds
     void mediaServiceReady();
-    /// Returns whether the application is to hear of it: a start-up fails once, however often it is tried again.
+    /// Returns whether the application is to hear of it: once a start-up, however often it is tried again.
     bool mediaServiceFailed();
     void mediaServiceExpired();
     /// A call waits: what is missing for it is asked for at once.
@@ -177,7 +177,7 @@ private:
         const std::lock_guard lock(mutex_);
         needs_.askDue();
     }};
-    std::atomic<bool> media_failure_told_{false};
+    std::atomic<bool> is_start_told_{false}; ///< how the engine's start ended
 
     std::optional<bool> reported_ready_;
     std::deque<bool> reports_;

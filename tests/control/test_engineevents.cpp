@@ -179,6 +179,13 @@ TEST_F(EngineEvents, anApplicationWithItsOwnWindowHearsOfEveryChange)
     joinEvent("d3", "3");
     EXPECT_THAT(changes(), ElementsAre("d3 adminMute true"));
 
+    // Whom the meeting belongs to is host as soon as he comes, and the engine says so afterwards.
+    engine.attendees["4"].userid = "4";
+    engine.attendees["4"].isHost = true;
+    engine.report("onUserJoin", R"({"userid":"4"})");
+    engine.report("onHostChangeNotification", R"({"new_host_userid":"4"})");
+    EXPECT_THAT(changes(), ElementsAre("4 isHost true", "d1 isHost false"));
+
     check({{"onActiveSpeakerVideoUserChanged",
             R"({"userid":"2"})",
             {},
