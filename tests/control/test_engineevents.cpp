@@ -185,6 +185,7 @@ TEST_F(EngineEvents, anApplicationWithItsOwnWindowHearsOfEveryChange)
     engine.report("onUserJoin", R"({"userid":"4"})");
     engine.report("onHostChangeNotification", R"({"new_host_userid":"4"})");
     EXPECT_THAT(changes(), ElementsAre("4 isHost true", "d1 isHost false"));
+    forget();
 
     check({{"onActiveSpeakerVideoUserChanged",
             R"({"userid":"2"})",

@@ -1,5 +1,7 @@
 #include "support/builtclient.h"
 
+#include "support/silentsound.h"
+
 #include <QDir>
 #include <QJsonArray>
 #include <QLocalSocket>
@@ -65,6 +67,7 @@ BuiltClient::BuiltClient(const LocalService& service)
     desktop.environment.insert("QT_PLUGIN_PATH", TEST_PLUGINS);
     desktop.environment.insert("QT_QPA_GENERIC_PLUGINS", "inspector");
     desktop.environment.insert("QOR_INSPECTOR", desktop.home() + "/inspector");
+    addSilentSound(desktop.home());
 }
 
 BuiltClient::~BuiltClient()

@@ -1,4 +1,5 @@
 #include "inownwindow.h"
+#include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
@@ -17,6 +18,12 @@ namespace {
 class MeetingWindowTest : public InOwnWindow
 {
 protected:
+    MeetingWindowTest()
+    {
+        addSilentSound(home.path());
+        qputenv("HOME", home.path().toLocal8Bit());
+    }
+
     /// The names in the tiles, "-" for an empty one, with a "/" where a new row begins.
     static std::string picture()
     {
