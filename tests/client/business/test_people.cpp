@@ -95,6 +95,7 @@ TEST_F(People, areToldWhyTheServiceRefused)
 
 TEST_F(Client, belongsToTheCompanyWhoseNameComesLater)
 {
+    service().ignoreNext("/company/name");
     start();
     signIn("harbour", "clara"); // who is in no department
     ASSERT_TRUE(says("provisioning"));
