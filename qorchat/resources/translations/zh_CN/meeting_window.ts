@@ -61,8 +61,8 @@
     <message><source>Hand Up</source><translation>举手</translation></message>
     <message><source>Make sure open your camera?</source><translation>要打开摄像头吗？</translation></message>
     <message><source>Make sure open your micphone?</source><translation>要打开麦克风吗？</translation></message>
-    <message><source>Manager cancel mute audio</source><translation>主持人请你解除静音</translation></message>
-    <message><source>Manager cancel mute video</source><translation>主持人请你开启视频</translation></message>
+    <message><source>Manager cancel mute audio</source><translation>主持人请您解除静音</translation></message>
+    <message><source>Manager cancel mute video</source><translation>主持人请您开启视频</translation></message>
     <message><source>Mute All Advanced Operations</source><translation>全体静音</translation></message>
     <message><source>Mute all</source><translation>全体静音</translation></message>
     <message><source>OK</source><translation>确定</translation></message>
@@ -118,15 +118,15 @@
     <message><source>Custom Mode</source><translation>自定义布局</translation></message>
     <message><source>Gallery Auto</source><translation>自动画廊</translation></message>
     <message><source>Join conference failed</source><translation>加入会议失败</translation></message>
-    <message><source>Just a moment, please. The moderator will invite you to join the meeting</source><translation>请稍候，主持人即将邀请你进入会议</translation></message>
+    <message><source>Just a moment, please. The moderator will invite you to join the meeting</source><translation>请稍候，主持人即将邀请您进入会议</translation></message>
     <message><source>Operate content share failed, some one is sharing</source><translation>共享失败，其他人正在共享</translation></message>
     <message><source>Select Layout</source><translation>选择布局</translation></message>
     <message><source>Speaker Auto</source><translation>自动主讲</translation></message>
-    <message><source>The conference manager close your camera, you can't open by yourself.</source><translation>主持人已关闭你的摄像头，你不能自行打开。</translation></message>
-    <message><source>The conference manager close your micphone, you can't open by yourself.</source><translation>主持人已关闭你的麦克风，你不能自行打开。</translation></message>
+    <message><source>The conference manager close your camera, you can't open by yourself.</source><translation>主持人已关闭您的摄像头，您不能自行打开。</translation></message>
+    <message><source>The conference manager close your micphone, you can't open by yourself.</source><translation>主持人已关闭您的麦克风，您不能自行打开。</translation></message>
     <message><source>The server has already set the layout, can not change it by local</source><translation>服务器已设置布局，不能在本地更改</translation></message>
     <message><source>Time to start </source><translation>距离开始 </translation></message>
-    <message><source>Your invitation has been refused</source><translation>你的邀请已被拒绝</translation></message>
+    <message><source>Your invitation has been refused</source><translation>您的邀请已被拒绝</translation></message>
     <message><source>camera can not use now</source><translation>摄像头现在不可用</translation></message>
     <message><source>connecting...</source><translation>正在连接…</translation></message>
     <message><source>micphone can not use now</source><translation>麦克风现在不可用</translation></message>

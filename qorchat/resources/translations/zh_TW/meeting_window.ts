@@ -13,13 +13,13 @@
     <message><source>Record</source><translation>錄製</translation></message>
     <message><source>Select Layout</source><translation>選擇版面</translation></message>
     <message><source>Settings</source><translation>設定</translation></message>
-    <message><source>Share Screen</source><translation>共用螢幕</translation></message>
+    <message><source>Share Screen</source><translation>分享螢幕</translation></message>
     <message><source>Start Video</source><translation>開啟視訊</translation></message>
     <message><source>Stop Record</source><translation>停止錄製</translation></message>
     <message><source>Stop Video</source><translation>關閉視訊</translation></message>
     <message><source>Unmute</source><translation>解除靜音</translation></message>
     <message><source>View</source><translation>檢視</translation></message>
-    <message><source>stop sharing</source><translation>停止共用</translation></message>
+    <message><source>stop sharing</source><translation>停止分享</translation></message>
     <message><source>Speaker</source><translation>喇叭</translation></message>
 </context>
 <context>
@@ -61,8 +61,8 @@
     <message><source>Hand Up</source><translation>舉手</translation></message>
     <message><source>Make sure open your camera?</source><translation>要開啟攝影機嗎？</translation></message>
     <message><source>Make sure open your micphone?</source><translation>要開啟麥克風嗎？</translation></message>
-    <message><source>Manager cancel mute audio</source><translation>主持人請你解除靜音</translation></message>
-    <message><source>Manager cancel mute video</source><translation>主持人請你開啟視訊</translation></message>
+    <message><source>Manager cancel mute audio</source><translation>主持人請您解除靜音</translation></message>
+    <message><source>Manager cancel mute video</source><translation>主持人請您開啟視訊</translation></message>
     <message><source>Mute All Advanced Operations</source><translation>全體靜音</translation></message>
     <message><source>Mute all</source><translation>全體靜音</translation></message>
     <message><source>OK</source><translation>確定</translation></message>
@@ -83,9 +83,9 @@
 </context>
 <context>
     <name>ConfDesktopShareWgt</name>
-    <message><source>%1 is sharing</source><translation>%1 正在共用</translation></message>
-    <message><source>stop sharing</source><translation>停止共用</translation></message>
-    <message><source>共享桌面</source><translation>共用桌面</translation></message>
+    <message><source>%1 is sharing</source><translation>%1 正在分享</translation></message>
+    <message><source>stop sharing</source><translation>停止分享</translation></message>
+    <message><source>共享桌面</source><translation>分享桌面</translation></message>
 </context>
 <context>
     <name>ConfMuteAllWgt</name>
@@ -118,15 +118,15 @@
     <message><source>Custom Mode</source><translation>自訂版面</translation></message>
     <message><source>Gallery Auto</source><translation>自動圖庫</translation></message>
     <message><source>Join conference failed</source><translation>加入會議失敗</translation></message>
-    <message><source>Just a moment, please. The moderator will invite you to join the meeting</source><translation>請稍候，主持人即將邀請你進入會議</translation></message>
-    <message><source>Operate content share failed, some one is sharing</source><translation>共用失敗，其他人正在共用</translation></message>
+    <message><source>Just a moment, please. The moderator will invite you to join the meeting</source><translation>請稍候，主持人即將邀請您進入會議</translation></message>
+    <message><source>Operate content share failed, some one is sharing</source><translation>分享失敗，其他人正在分享</translation></message>
     <message><source>Select Layout</source><translation>選擇版面</translation></message>
     <message><source>Speaker Auto</source><translation>自動主講</translation></message>
-    <message><source>The conference manager close your camera, you can't open by yourself.</source><translation>主持人已關閉你的攝影機，你無法自行開啟。</translation></message>
-    <message><source>The conference manager close your micphone, you can't open by yourself.</source><translation>主持人已關閉你的麥克風，你無法自行開啟。</translation></message>
+    <message><source>The conference manager close your camera, you can't open by yourself.</source><translation>主持人已關閉您的攝影機，您無法自行開啟。</translation></message>
+    <message><source>The conference manager close your micphone, you can't open by yourself.</source><translation>主持人已關閉您的麥克風，您無法自行開啟。</translation></message>
     <message><source>The server has already set the layout, can not change it by local</source><translation>伺服器已設定版面，無法在本機變更</translation></message>
     <message><source>Time to start </source><translation>距離開始 </translation></message>
-    <message><source>Your invitation has been refused</source><translation>你的邀請已被拒絕</translation></message>
+    <message><source>Your invitation has been refused</source><translation>您的邀請已被拒絕</translation></message>
     <message><source>camera can not use now</source><translation>攝影機現在無法使用</translation></message>
     <message><source>connecting...</source><translation>正在連線…</translation></message>
     <message><source>micphone can not use now</source><translation>麥克風現在無法使用</translation></message>
