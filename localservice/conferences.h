@@ -60,7 +60,7 @@ struct Conference
     std::set<std::string> admitted;                  ///< devices that were accepted or called, and haven't hung up
     std::map<std::string, std::int64_t> formerHosts; ///< users who left as host, and until when that counts
     Running running;
-    std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been there, by device
+    std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been in the meeting, by device
     std::int64_t announcedStart = 0;                ///< the start of which its owner was told
     bool isOver = false;
 

@@ -92,13 +92,26 @@ void leaveUnlessBack(State& state, const std::string& deviceId)
     }
 }
 
+/// For the host, or to be let in.
+bool waits(const Endpoint& endpoint)
+{
+    return endpoint.meetingId.rfind('-', 0) == 0;
+}
+
+void remember(State& state, Conference& conference, const Endpoint& endpoint)
+{
+    if (!waits(endpoint)) {
+        conference.visitors[endpoint.deviceId] = endpointForm(state, conference, endpoint);
+    }
+}
+
 /// Who waits has no id, so he is known by his account.
 void leaveWith(State& state, Conference& conference, const MeetingPerson& person)
 {
     const bool stoppedWaiting =
         !person.isIn && !person.userId.empty() && !isInMeeting(state, person.number, person.userId);
     for (const Endpoint& endpoint : std::vector(conference.endpoints)) {
-        const bool waited = endpoint.userId == person.userId && endpoint.meetingId.rfind('-', 0) == 0;
+        const bool waited = endpoint.userId == person.userId && waits(endpoint);
         if (endpoint.meetingId != std::to_string(person.id) && !(stoppedWaiting && waited)) {
             continue;
         }
@@ -219,13 +232,14 @@ void join(State& state, Conference& conference, Endpoint endpoint)
     if (Endpoint* known = conference.endpoint(endpoint.deviceId)) {
         if (!endpoint.meetingId.empty() && endpoint.meetingId != known->meetingId) {
             known->meetingId = endpoint.meetingId;
+            remember(state, conference, *known);
             tellOfEndpoint(state, conference, *known, "confmgr_participant_join");
         }
         return;
     }
     const bool isFirst = conference.endpoints.empty();
     conference.endpoints.push_back(endpoint);
-    conference.visitors[endpoint.deviceId] = endpointForm(state, conference, endpoint);
+    remember(state, conference, endpoint);
     if (isFirst) {
         open(state, conference);
     }
