@@ -19,6 +19,7 @@ QLineEdit* DialogParts::field(const char* name, const QString& placeholder)
     auto* made = named<WqInputLineEdit>(name);
     made->setFixedHeight(FIELD_HEIGHT);
     made->setPlaceholderText(placeholder);
+    made->setAccessibleName(placeholder);
     made->setClearButtonEnabled(true);
     return made;
 }

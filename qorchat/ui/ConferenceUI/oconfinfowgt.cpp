@@ -83,6 +83,7 @@ void OConfInfoWgt::addCopyButton(const char* name, const QString* text)
     copy->setIconSize({16, 16});
     copy->setCursor(Qt::PointingHandCursor);
     copy->setToolTip(tr("Copy"));
+    copy->setAccessibleName(copy->toolTip());
     m_grid->addWidget(copy, m_grid->rowCount() - 1, 2);
     connect(copy, &QToolButton::clicked, this, [text] {
         if (!text->isEmpty()) {

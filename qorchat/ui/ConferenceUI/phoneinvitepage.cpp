@@ -48,6 +48,7 @@ PhoneInvitePage::PhoneInvitePage(QWidget* parent)
 /// The list names the countries; the field holds the code alone, and takes any other that is typed.
 void PhoneInvitePage::initCountryCode()
 {
+    m_areaCode->setAccessibleName(ConfMemberInvite::tr("Telephone number"));
     m_areaCode->setEditable(true);
     m_areaCode->setInsertPolicy(QComboBox::NoInsert);
     m_areaCode->setCompleter(nullptr);

@@ -71,6 +71,7 @@ RoomInvitePage::RoomInvitePage(const QStringList& addresses, const QString& meet
     setObjectName("confRoomInvitePage");
     auto* mode = named<QComboBox>("modeCbb");
     mode->setFixedHeight(FIELD_HEIGHT);
+    mode->setAccessibleName(ConfMemberInvite::tr("Mode"));
     mode->setItemDelegate(new QStyledItemDelegate(this)); // The default one ignores the skin.
     auto* ways = named<QStackedWidget>("modeSwgt");
     mode->addItem(ConfMemberInvite::tr("Dial out"));
@@ -101,6 +102,7 @@ QWidget* RoomInvitePage::makeDialOut()
     connect(sip, &QRadioButton::toggled, address, [address](bool isSip) {
         address->setPlaceholderText(isSip ? ConfMemberInvite::tr("IP address or URL")
                                           : ConfMemberInvite::tr("IP address or E.164 number"));
+        address->setAccessibleName(address->placeholderText());
     });
     WqPublicBtn* call = button(ConfMemberInvite::tr("Call"), BtnStyle_Solid);
     enableWithText(call, address);
@@ -133,6 +135,8 @@ QWidget* RoomInvitePage::makeDialIn()
         data->addRow(ConfMemberInvite::tr("Passcode"), valueLabel("passcodeValueLbl", passcode));
     }
     QLineEdit* code = field("paircodeLet", {});
+    QLabel* codeLabel = label("pairLbl", ConfMemberInvite::tr("Or enter the pairing code below"));
+    codeLabel->setBuddy(code);
     WqPublicBtn* invite = button(ConfMemberInvite::tr("Invite"), BtnStyle_Solid);
     invite->setMinimumWidth(96);
     enableWithText(invite, code);
@@ -145,7 +149,7 @@ QWidget* RoomInvitePage::makeDialIn()
     QVBoxLayout* layout = innerColumn(page);
     layout->addWidget(label("dialTitleLbl", ConfMemberInvite::tr("Dial in from H.323/SIP conference room system")));
     layout->addLayout(data);
-    layout->addWidget(label("pairLbl", ConfMemberInvite::tr("Or enter the pairing code below")));
+    layout->addWidget(codeLabel);
     layout->addLayout(row({code, invite}, 8));
     layout->addStretch();
     return page;
@@ -162,6 +166,7 @@ QWidget* RoomInvitePage::makeAddressChoice(QLabel* shown)
     auto* arrow = named<QToolButton>("dialModeSwgt");
     arrow->setArrowType(Qt::DownArrow);
     arrow->setFixedSize(20, 20);
+    arrow->setAccessibleName(ConfMemberInvite::tr("Dial"));
     connect(arrow, &QToolButton::clicked, menu,
             [menu, arrow] { menu->popup(arrow->mapToGlobal(arrow->rect().bottomLeft())); });
 

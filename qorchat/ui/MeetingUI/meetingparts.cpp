@@ -12,16 +12,22 @@ QIcon meetingIcon(const QString& name, const QString& folder)
     return QIcon::fromTheme(name, QIcon(QString(":/%1/QrcFile/%1/%2.svg").arg(folder, name)));
 }
 
-QPushButton* iconButton(const char* name, const QString& icon, const QString& toolTip)
+QPushButton* iconButton(const char* name, const QString& icon, const QString& meaning)
 {
     auto* button = named<QPushButton>(name);
     button->setProperty("role", "meetingIcon");
     button->setFixedSize(36, 36);
     button->setIconSize({18, 18});
     button->setIcon(meetingIcon(icon));
-    button->setToolTip(toolTip);
+    explain(button, meaning);
     button->setFocusPolicy(Qt::TabFocus);
     return button;
+}
+
+void explain(QPushButton* button, const QString& meaning)
+{
+    button->setToolTip(meaning);
+    button->setAccessibleName(meaning);
 }
 
 WqPopUpMenu* newMenu(QWidget* owner)

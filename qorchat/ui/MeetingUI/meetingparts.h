@@ -18,7 +18,9 @@ using DialogParts::named;
 /// The desktop's icon of this name, or else ours.
 QIcon meetingIcon(const QString& name, const QString& folder = "Icon");
 /// A square button with nothing but its icon.
-QPushButton* iconButton(const char* name, const QString& icon, const QString& toolTip = {});
+QPushButton* iconButton(const char* name, const QString& icon, const QString& meaning = {});
+/// What such a button does, for the mouse and for a screen reader.
+void explain(QPushButton* button, const QString& meaning);
 /// To be opened with popup(). It goes when it closes, or with its owner, and so has no event loop to outlive him in.
 WqPopUpMenu* newMenu(QWidget* owner);
 void tip(const QString& text);

@@ -80,7 +80,7 @@ void WaterMarkWgt::showRecordStatus(bool isRecording)
 void WaterMarkWgt::setIsFullScreen(bool isFullScreen)
 {
     m_fullScreen->setIcon(meetingIcon(isFullScreen ? "icon_meeting_minimize" : "icon_meeting_maximize"));
-    m_fullScreen->setToolTip(isFullScreen ? tr("Exit full screen") : tr("Full screen"));
+    explain(m_fullScreen, isFullScreen ? tr("Exit full screen") : tr("Full screen"));
 }
 
 bool WaterMarkWgt::event(QEvent* event)
