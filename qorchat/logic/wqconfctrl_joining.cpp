@@ -97,10 +97,13 @@ void WqConfCtrl::slot_checkBellRing(const WqConference& info)
     }
 }
 
-void WqConfCtrl::slot_DialingSucceeded(const WqConfChange&)
+/// Once the user himself is there.
+void WqConfCtrl::slot_DialingSucceeded(const WqConfChange& changeinfo)
 {
     const WqAppContext* context = appContext();
-    if (context->getIsConfroomMode() || m_joinWay != JoinWay::Number) {
+    if (context->getIsConfroomMode() || m_joinWay != JoinWay::Number ||
+        changeinfo.getOperation() != "confmgr_participant_join" ||
+        changeinfo.getPerson().getExternalDeviceid() != getDeviceId()) {
         return;
     }
     WqConference conference = context->getCurConf();
