@@ -23,7 +23,6 @@
 #include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QApplication>
-#include <QDebug>
 #include <QThread>
 #include <QThreadPool>
 #include <QTimer>
@@ -145,18 +144,18 @@ void WorkMananger::slot_showSetting(int nPage)
     }
     pSettingWgt = new SettingWgt;
     pSettingWgt->jumpPage(nPage);
-    WqDialogManager::Instance()->createDialog(pSettingWgt, tr("Setting"), true);
+    WqDialogManager::Instance()->createDialog(pSettingWgt, tr("Setting"), false); // It may stay open in a meeting.
 }
 
 void WorkMananger::slot_showLoadingIndicator()
 {
     emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
     const QWidget* window = QApplication::activeWindow();
-    if (!window) {
-        qCritical() << "activewindows is null";
-        return;
+    if (!window) { // Just after a dialog has closed none is active.
+        window = pMainFrame ? static_cast<const QWidget*>(pMainFrame.get()) : pLoginFrame.get();
     }
     auto* indicator = new WqProgressIndicator;
+    WqDialogManager::block(window, indicator);
     const QRect area(window->mapToGlobal(QPoint()), window->size());
     indicator->move(area.topLeft() +
                     QPoint((area.width() - indicator->width()) / 2, (area.height() - indicator->height()) / 2));

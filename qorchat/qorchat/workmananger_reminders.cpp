@@ -25,9 +25,10 @@ void dismiss(QPointer<Popup>& popup)
     }
 }
 
+/// The meeting's own controls stay at hand.
 void showOnTop(MoveWidget* dialog, const QString& title)
 {
-    WqDialogManager::Instance()->createDialog(dialog, title, true, true);
+    WqDialogManager::Instance()->createDialog(dialog, title, false, true);
 }
 
 } // namespace
@@ -66,12 +67,13 @@ void WorkMananger::joinAgain(const QString& passcode)
 void WorkMananger::slot_onConfAboutToEnd(const QString&, const QString&, const QString& mentionId)
 {
     pContext->setMentionId(mentionId);
-    WqMsgBox* box = ask(tr("Conference about to End"),
-                        tr("Your conference will end in 5 minutes,whether to extend the time?"), [this](int answer) {
-                            if (answer == BoxAnswer::Yes) {
-                                slot_showExtendWgt();
-                            }
-                        });
+    WqMsgBox* box = WqDialogManager::Instance()->interrupt(
+        this, tr("Conference about to End"), tr("Your conference will end in 5 minutes,whether to extend the time?"),
+        [this](int answer) {
+            if (answer == BoxAnswer::Yes) {
+                slot_showExtendWgt();
+            }
+        });
     if (box) { // Else the last one still waits for its answer.
         box->setPlaySound(true);
         pAboutToEndMsgBox = box;
@@ -128,6 +130,7 @@ void WorkMananger::slot_onconferenceSign(qlonglong signTime, int duration)
     }
     pConfSignInWgt = new ConferenceSignInWgt;
     pConfSignInWgt->setSignInfo(signTime, duration);
+    pConfSignInWgt->setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
     connect(pConfSignInWgt, &MoveWidget::sig_closeDialog, this, &WorkMananger::slot_onconferenceSignclose);
     connect(pConfSignInWgt, &ConferenceSignInWgt::sig_checkIn, this, &WorkMananger::slot_CheckIn);
     showOnTop(pConfSignInWgt, tr("Conference Check In"));

@@ -5,12 +5,14 @@
 #include "ui/CustomUI/wqtitlebar.h"
 
 #include <algorithm>
+#include <QApplication>
 #include <QDebug>
 #include <QDialog>
 #include <QGlobalStatic>
 #include <QLabel>
 #include <QUuid>
 #include <QVBoxLayout>
+#include <QWindow>
 
 namespace {
 
@@ -46,7 +48,7 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
     widget->setAnswersKeys(true);
     connect(widget, SIGNAL(sig_closeDialog()), widget, SLOT(close()));
     if (modal) {
-        widget->setWindowModality(Qt::ApplicationModal);
+        block(QApplication::activeWindow(), widget);
     }
     showInTheMiddle(widget);
     return widget;
@@ -76,8 +78,54 @@ MoveWidget* WqDialogManager::createDialogUnModal(MoveWidget* widget, const QStri
     return frame;
 }
 
+void WqDialogManager::block(const QWidget* window, QWidget* dialog)
+{
+    dialog->winId(); // Makes the native window, which can belong to the other one without being its child.
+    dialog->windowHandle()->setTransientParent(window ? window->windowHandle() : nullptr);
+    dialog->setWindowModality(Qt::WindowModal);
+}
+
 WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly,
                                         int autoCloseMs, bool playSound)
+{
+    WqMsgBox* box = makeBox(title, text, taskId);
+    if (!box) {
+        return nullptr;
+    }
+    if (okOnly) {
+        box->setStandardButtons(WqMsgBox::StandardButton_Ok);
+    }
+    box->setPlaySound(playSound);
+    box->show();
+    if (autoCloseMs > 0) {
+        box->startCloseWidgetTimeOut(autoCloseMs);
+    }
+    return box;
+}
+
+WqMsgBox* WqDialogManager::ask(QObject* asker, const QString& title, const QString& text,
+                               const std::function<void(int answer)>& onAnswer)
+{
+    WqMsgBox* box = makeQuestion(asker, title, text, onAnswer);
+    if (box) {
+        block(QApplication::activeWindow(), box);
+        box->show();
+    }
+    return box;
+}
+
+WqMsgBox* WqDialogManager::interrupt(QObject* asker, const QString& title, const QString& text,
+                                     const std::function<void(int answer)>& onAnswer)
+{
+    WqMsgBox* box = makeQuestion(asker, title, text, onAnswer);
+    if (box) {
+        box->setAttribute(Qt::WA_ShowWithoutActivating);
+        box->show();
+    }
+    return box;
+}
+
+WqMsgBox* WqDialogManager::makeBox(const QString& title, const QString& text, const QString& taskId)
 {
     const bool isShown = std::any_of(m_boxes.cbegin(), m_boxes.cend(), [&](const QPointer<WqMsgBox>& box) {
         return box && box->isVisible() && box->getMessageText() == text;
@@ -87,12 +135,8 @@ WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& tex
     }
 
     auto* box = new WqMsgBox;
-    if (okOnly) {
-        box->setStandardButtons(WqMsgBox::StandardButton_Ok);
-    }
     box->setMessageTitle(title);
     box->setMessageText(text);
-    box->setPlaySound(playSound);
 
     connect(box, &WqMsgBox::sig_Accept, this, [this, taskId] { emit sig_onMsgBoxResult(taskId, 1); });
     connect(box, &WqMsgBox::sig_Reject, this, [this, taskId] { emit sig_onMsgBoxResult(taskId, 0); });
@@ -105,20 +149,15 @@ WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& tex
             emit sig_onMsgBoxResult(taskId, -1);
         }
     });
-
     m_boxes.insert(taskId, box);
-    box->show();
-    if (autoCloseMs > 0) {
-        box->startCloseWidgetTimeOut(autoCloseMs);
-    }
     return box;
 }
 
-WqMsgBox* WqDialogManager::ask(QObject* asker, const QString& title, const QString& text,
-                               const std::function<void(int answer)>& onAnswer)
+WqMsgBox* WqDialogManager::makeQuestion(QObject* asker, const QString& title, const QString& text,
+                                        const std::function<void(int answer)>& onAnswer)
 {
     const QString id = QUuid::createUuid().toString();
-    WqMsgBox* box = createMsgBox(title, text, id);
+    WqMsgBox* box = makeBox(title, text, id);
     if (!box) {
         return nullptr;
     }
@@ -150,7 +189,6 @@ QDialog* WqDialogManager::createErrorTip(const QString& text)
 {
     auto* tip = new QDialog;
     tip->setWindowFlags(Qt::WindowStaysOnTopHint);
-    tip->setWindowModality(Qt::ApplicationModal);
     tip->setAttribute(Qt::WA_DeleteOnClose);
     tip->setFixedSize(380, 180);
     auto* label = new QLabel(text);

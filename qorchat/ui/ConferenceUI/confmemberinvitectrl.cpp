@@ -84,7 +84,7 @@ void ConfMemberInviteCtrl::slot_startMtgSdkInvite()
 {
     if (m_pInviteDlg) {
         WqDialogManager::Instance()->createDialog(
-            m_pInviteDlg, QCoreApplication::translate("ConferenceMainWgt", "Invite selected contacts"), true, true);
+            m_pInviteDlg, QCoreApplication::translate("ConferenceMainWgt", "Invite selected contacts"), false, true);
     }
 }
 

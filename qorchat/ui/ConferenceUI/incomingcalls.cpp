@@ -99,7 +99,7 @@ void IncomingCalls::askToEnter(const WqConference& conference)
     }
     withdraw(m_questionId); // The same words can't stand there twice.
     m_questionId = conference.getId();
-    m_question = WqDialogManager::Instance()->ask(
+    m_question = WqDialogManager::Instance()->interrupt(
         this, QCoreApplication::translate("MainPanelWgt", "Enter the Conference"),
         QCoreApplication::translate("MainPanelWgt", "Do you want enter the conference immediately?"),
         [this, conference](int answer) {

@@ -15,11 +15,19 @@ QString historyFile()
     return appContext()->myPath() + QDir::separator() + "FileDirHistory.ini";
 }
 
-void remember(const QString& file)
+/// Blocks the parent's window alone: a call can be answered meanwhile.
+QStringList choose(QWidget* parent, const QString& caption, const QString& name, const QString& filter,
+                   QFileDialog::FileMode mode)
 {
-    if (!file.isEmpty()) {
-        WqFileDialog::setFileDirHistory(QFileInfo(file).absolutePath() + '/');
+    QFileDialog dialog(parent, caption, WqFileDialog::getFileDirHistory() + name, filter);
+    dialog.setWindowModality(Qt::WindowModal);
+    dialog.setFileMode(mode);
+    dialog.setAcceptMode(mode == QFileDialog::AnyFile ? QFileDialog::AcceptSave : QFileDialog::AcceptOpen);
+    const QStringList files = dialog.exec() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
+    if (!files.isEmpty()) {
+        WqFileDialog::setFileDirHistory(QFileInfo(files.first()).absolutePath() + '/');
     }
+    return files;
 }
 
 } // namespace
@@ -27,24 +35,18 @@ void remember(const QString& file)
 QString WqFileDialog::getSaveFileName(QWidget* parent, const QString& caption, const QString& dir,
                                       const QString& filter)
 {
-    const QString file = QFileDialog::getSaveFileName(parent, caption, getFileDirHistory() + dir, filter);
-    remember(file);
-    return file;
+    return choose(parent, caption, dir, filter, QFileDialog::AnyFile).value(0);
 }
 
 QStringList WqFileDialog::getOpenFileNames(QWidget* parent, const QString& caption, const QString&,
                                            const QString& filter)
 {
-    const QStringList files = QFileDialog::getOpenFileNames(parent, caption, getFileDirHistory(), filter);
-    remember(files.value(0));
-    return files;
+    return choose(parent, caption, {}, filter, QFileDialog::ExistingFiles);
 }
 
 QString WqFileDialog::getOpenFileName(QWidget* parent, const QString& caption, const QString&, const QString& filter)
 {
-    const QString file = QFileDialog::getOpenFileName(parent, caption, getFileDirHistory(), filter);
-    remember(file);
-    return file;
+    return choose(parent, caption, {}, filter, QFileDialog::ExistingFile).value(0);
 }
 
 QString WqFileDialog::getFileDirHistory()

@@ -3,6 +3,7 @@
 #include "common/navigation.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
+#include "ui/CustomUI/sounds.h"
 #include "ui_wqmsgbox.h"
 
 #include <QCloseEvent>
@@ -11,6 +12,7 @@
 #include <QRegularExpressionValidator>
 #include <QSound>
 #include <QTimer>
+#include <utility>
 
 namespace {
 
@@ -28,7 +30,6 @@ WqMsgBox::WqMsgBox(QWidget* parent)
     ui->setupUi(this);
     setWindowFlags(Qt::Window | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint | Qt::WindowStaysOnTopHint);
     setAttribute(Qt::WA_DeleteOnClose);
-    setWindowModality(Qt::ApplicationModal);
     fitText();
 
     ui->okBtn->setText(tr("OK"));
@@ -44,7 +45,10 @@ WqMsgBox::WqMsgBox(QWidget* parent)
     modifyTitleBar();
 }
 
-WqMsgBox::~WqMsgBox() = default;
+WqMsgBox::~WqMsgBox()
+{
+    stopSound();
+}
 
 void WqMsgBox::initWidgetsStyle()
 {
@@ -137,10 +141,17 @@ void WqMsgBox::setPlaySound(bool play)
     if (!play || m_sound || !QFile::exists(file)) {
         return;
     }
-    m_sound = std::make_unique<QSound>(file);
+    m_sound = playerOf(file);
     m_sound->setLoops(SOUND_LOOPS);
     m_sound->play();
-    QTimer::singleShot(SOUND_MS, this, [this] { m_sound.reset(); });
+    QTimer::singleShot(SOUND_MS, this, &WqMsgBox::stopSound);
+}
+
+void WqMsgBox::stopSound()
+{
+    if (m_sound) {
+        std::exchange(m_sound, nullptr)->stop();
+    }
 }
 
 void WqMsgBox::startCloseWidgetTimeOut(int ms)
@@ -171,7 +182,7 @@ void WqMsgBox::decide(int closeType, void (WqMsgBox::*signal)(QVariant))
     // Whatever the handler does, wait for events or close the box itself, there is no second answer.
     m_closeType = closeType;
     m_closeTimer->stop();
-    m_sound.reset();
+    stopSound();
     hide();
     const QPointer<WqMsgBox> self(this);
     emit(this->*signal)(m_userData);

@@ -70,11 +70,12 @@ private:
     void decide(int closeType, void (WqMsgBox::*signal)(QVariant));
     void openLink(const QString& link);
     void fitText();
+    void stopSound();
 
     std::unique_ptr<Ui::WqMsgBox> ui;
     QTimer* m_closeTimer;
     QVariant m_userData;
-    std::unique_ptr<QSound> m_sound;
+    QSound* m_sound = nullptr; ///< While it plays.
     int m_closeType = -1;
     bool m_closed = false;
 };

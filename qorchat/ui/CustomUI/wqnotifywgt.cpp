@@ -10,6 +10,7 @@
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/roundheadlabel.h"
+#include "ui/CustomUI/sounds.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui_wqnotifywgt.h"
 
@@ -83,6 +84,7 @@ void fillButton(WqPublicBtn* button, const QString& text, WqBtnStyle style, cons
     button->setText(text);
     button->setIcon(isPhone ? QIcon(phone) : QIcon());
     button->setBtnStyle(isPhone ? BtnStyle_Flat : style);
+    button->setAccessibleName(isPhone ? button->toolTip() : text);
     button->setFixedSize(isPhone ? QSize(PHONE_SIZE, PHONE_SIZE) : QSize(qMax(72, button->sizeHint().width()), 32));
 }
 
@@ -100,11 +102,11 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     , m_timer(new QTimer(this))
 {
     ui->setupUi(this);
-    setWindowFlags(Qt::Tool | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint);
+    setWindowFlags(Qt::Tool | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint | Qt::WindowDoesNotAcceptFocus);
     setAttribute(Qt::WA_MacAlwaysShowToolWindow);
     setAttribute(Qt::WA_TranslucentBackground);
-    setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
-    if (!isDesktopCompositing()) {              // The clear margin would be black.
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    if (!isDesktopCompositing()) { // The clear margin would be black.
         layout()->setMargin(0);
     }
     ui->textEdit->setAttribute(Qt::WA_TransparentForMouseEvents);
@@ -159,7 +161,7 @@ void WqNotifyWgt::present(const WqNotifyInfo& info)
     m_hidden = !isAsking();
     WqCustomStyle::cutCorners(this, CORNER);
     move(WqSystemInfo::Instance()->getRightBottomPos(size()));
-    modalShow(isAsking() ? Qt::ApplicationModal : Qt::NonModal);
+    modalShow(Qt::NonModal);
     if (m_info.autoClose) {
         m_timer->start(m_info.timeoutMs);
     } else {
@@ -230,7 +232,7 @@ void WqNotifyWgt::playBell()
     const WqDatatManager* data = WqDatatManager::Instance();
     WqAppContext* context = data ? data->getContext() : nullptr;
     if (m_info.playSound && !(context && context->getNotifyMute()) && QFile::exists(m_info.soundPath)) {
-        m_sound = std::make_unique<QSound>(m_info.soundPath);
+        m_sound = playerOf(m_info.soundPath);
         m_sound->setLoops(m_info.loops);
         m_sound->play();
     }
@@ -245,7 +247,9 @@ void WqNotifyWgt::startBellRing()
 
 void WqNotifyWgt::stopBellRing()
 {
-    m_sound.reset();
+    if (m_sound) {
+        std::exchange(m_sound, nullptr)->stop();
+    }
 }
 
 void WqNotifyWgt::modalShow(Qt::WindowModality modality)

@@ -41,10 +41,10 @@ struct WqNotifyInfo
 };
 Q_DECLARE_METATYPE(WqNotifyInfo)
 
-/// The client's notices at the bottom right of the screen: one at a time. News, such as a chat message, blocks nothing
-/// and gives way to whatever comes next. A question, such as an invitation, blocks the other windows until it ends;
-/// further questions wait behind it, and of the news only the latest does. A question that comes again, with the same
-/// userData, takes its own place. For the GUI thread.
+/// The client's notices at the bottom right of the screen: one at a time. They block nothing, and who is typing goes on
+/// typing. News, such as a chat message, gives way to whatever comes next. A question, such as an invitation, stays
+/// until it ends; further questions wait behind it, and of the news only the latest does. A question that comes again,
+/// with the same userData, takes its own place. For the GUI thread.
 ///
 /// Connect handlers just before showBottomTip. They hear of every notice until none is left, and are dropped then: let
 /// each act once, and only on the userData that is its own.
@@ -117,7 +117,7 @@ private:
 
     std::unique_ptr<Ui::WqNotifyWgt> ui;
     QTimer* m_timer;
-    std::unique_ptr<QSound> m_sound;
+    QSound* m_sound = nullptr; ///< The notice's own.
     WqNotifyInfo m_info;
     bool m_shown = false;
     bool m_hidden = true;

@@ -25,8 +25,7 @@ WqProgressIndicator::WqProgressIndicator(QWidget* parent)
     setFixedSize(SIZE, SIZE);
     setAttribute(Qt::WA_DeleteOnClose);
     setAttribute(Qt::WA_TranslucentBackground);
-    setWindowFlags(Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint);
-    setWindowModality(Qt::ApplicationModal);
+    setWindowFlags(Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint | Qt::WindowDoesNotAcceptFocus);
     WqCustomStyle::cutCorners(this, RADIUS);
     m_autoHideTimer->setSingleShot(true);
     connect(m_autoHideTimer, &QTimer::timeout, this, &WqProgressIndicator::slot_autoHideTimeOut);

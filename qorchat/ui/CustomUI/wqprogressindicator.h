@@ -5,7 +5,7 @@
 
 class QTimer;
 
-/// The busy sign: it blocks the other windows, and closes and deletes itself when the hub says so, or after 15 seconds.
+/// The busy sign. It closes and deletes itself when the hub says so, or after 15 seconds.
 class WqProgressIndicator : public QWidget
 {
     Q_OBJECT

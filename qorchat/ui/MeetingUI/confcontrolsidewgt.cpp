@@ -92,6 +92,7 @@ QWidget* ConfControlSideWgt::createControlPage()
     m_hand->setCheckable(true);
     m_hand->setHidden(appContext()->disableFeaturesAdapterMtgSdk());
     m_search->setPlaceholderText(tr("Search"));
+    m_search->setAccessibleName(tr("Search"));
     m_search->setClearButtonEnabled(true);
     m_search->setFixedHeight(DialogParts::FIELD_HEIGHT);
 
@@ -126,7 +127,7 @@ void ConfControlSideWgt::slot_updateMuteAllBtnState()
     const bool isMuted = currentConference().getMuteAll();
     m_muteAllSign->setChecked(isMuted);
     m_muteAllSign->setIcon(meetingIcon(isMuted ? "icon_meeting_muteall" : "icon_meeting_unmuteall"));
-    m_muteAllSign->setToolTip(isMuted ? tr("Unmute All") : tr("Mute All"));
+    explain(m_muteAllSign, isMuted ? tr("Unmute All") : tr("Mute All"));
 }
 
 QWidget* ConfControlSideWgt::createSortPage()
@@ -240,8 +241,7 @@ void ConfControlSideWgt::showHand(bool isRaised)
 {
     m_hand->setChecked(isRaised);
     m_hand->setIcon(meetingIcon(isRaised ? "icon_meeting_handdown" : "icon_meeting_handup"));
-    m_hand->setToolTip(isRaised ? tr("Hand Down") : tr("Hand Up"));
-    m_hand->setAccessibleName(m_hand->toolTip());
+    explain(m_hand, isRaised ? tr("Hand Down") : tr("Hand Up"));
 }
 
 void ConfControlSideWgt::askToMuteAll()
@@ -258,13 +258,12 @@ void ConfControlSideWgt::askToMuteAll()
 void ConfControlSideWgt::askForConsent(QPointer<WqMsgBox>& box, const QString& title, const QString& text,
                                        const std::function<void()>& switchOn)
 {
-    if (box && box->isVisible()) {
-        return;
+    const auto consent = [switchOn](int answer) {
+        if (answer == BoxAnswer::Yes) {
+            switchOn();
+        }
+    };
+    if (WqMsgBox* question = WqDialogManager::Instance()->interrupt(this, title, text, consent)) {
+        box = question;
     }
-    box = new WqMsgBox;
-    box->setMessageTitle(title);
-    box->setMessageText(text);
-    box->setWindowModality(Qt::NonModal); // It comes unasked, and must not keep the user from stopping a share.
-    connect(box, &WqMsgBox::sig_Accept, this, switchOn);
-    box->show();
 }

@@ -4,7 +4,6 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <algorithm>
-#include <QApplication>
 #include <QDateTime>
 #include <QEvent>
 
@@ -23,13 +22,6 @@ QRect rectOf(const SdkUserLayout& tile)
 bool hasType(const TileLayout::Tiles& tiles, int type)
 {
     return std::any_of(tiles.begin(), tiles.end(), [type](const SdkUserLayout& tile) { return tile.type == type; });
-}
-
-void keepDialogOnTop()
-{
-    if (QWidget* dialog = QApplication::activeModalWidget()) {
-        dialog->raise();
-    }
 }
 
 } // namespace
@@ -56,7 +48,6 @@ ConfRenderWgt::ConfRenderWgt(QWidget* parent)
 void ConfRenderWgt::moveWaterMark()
 {
     moveWaterMarkByPt(m_overlay, {});
-    keepDialogOnTop();
 }
 
 void ConfRenderWgt::moveWaterMarkByPt(QWidget* pWgt, QPoint pt)
@@ -86,7 +77,6 @@ void ConfRenderWgt::pressWaterMark()
 {
     activateWindow();
     showWaterMark();
-    keepDialogOnTop();
 }
 
 void ConfRenderWgt::doubleClickWaterMark()

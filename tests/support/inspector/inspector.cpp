@@ -13,11 +13,33 @@
 
 namespace {
 
-/// Behind a modal window, where a click does nothing.
-bool isBlocked(const QWidget* widget)
+/// Whether the dialog belongs to the window, and so blocks it.
+bool blocks(const QWidget* dialog, const QWindow* window)
 {
-    const QWidget* modal = QApplication::activeModalWidget();
-    return modal && widget->window() != modal && widget->window()->windowType() != Qt::Popup;
+    const QWindow* owner =
+        dialog->isModal() && dialog->isVisible() ? dialog->windowHandle()->transientParent() : nullptr;
+    while (owner && owner != window) {
+        owner = owner->transientParent();
+    }
+    return owner;
+}
+
+/// Whether it stays in front of the window at this place.
+bool covers(const QWidget* other, const QWidget* window, const QPoint& place)
+{
+    const auto staysOnTop = [](const QWidget* one) { return one->windowFlags().testFlag(Qt::WindowStaysOnTopHint); };
+    return other->isVisible() && staysOnTop(other) && !staysOnTop(window) && other->geometry().contains(place) &&
+           !other->windowFlags().testFlag(Qt::WindowTransparentForInput);
+}
+
+/// Behind another window, where a click does nothing.
+bool isOutOfReach(const QWidget* widget, const QPoint& place)
+{
+    const QWidget* window = widget->window();
+    const QWidgetList others = QApplication::topLevelWidgets();
+    return window->windowType() != Qt::Popup && std::any_of(others.begin(), others.end(), [&](const QWidget* other) {
+               return blocks(other, window->windowHandle()) || covers(other, window, widget->mapToGlobal(place));
+           });
 }
 
 /// In the screen's pixels. The display is asked, since Qt can miss where the window manager has put a window that it
@@ -93,7 +115,7 @@ private:
                            {"y", centre.y()},
                            {"width", area.width()},
                            {"height", area.height()},
-                           {"enabled", widget->isEnabled() && !isBlocked(widget)}},
+                           {"enabled", widget->isEnabled() && !isOutOfReach(widget, area.center())}},
                           reveal,
                           widget});
         return things.back().description;

@@ -10,6 +10,7 @@
 #include <QEventLoop>
 #include <QLabel>
 #include <QLineEdit>
+#include <QTest>
 #include <QTimer>
 #include <QVBoxLayout>
 
@@ -197,7 +198,7 @@ TEST_F(Boxes, aDialogIsFramedAndAnswersTheKeys)
         QObject::connect(made, &MoveWidget::sig_closeDialog, &scope, [&] { ++closed; });
     });
     EXPECT_EQ(dialog->windowTitle(), "Title");
-    EXPECT_EQ(dialog->windowModality(), Qt::ApplicationModal);
+    EXPECT_EQ(dialog->windowModality(), Qt::WindowModal);
     EXPECT_FALSE(dialog->windowFlags() & (Qt::WindowStaysOnTopHint | Qt::FramelessWindowHint));
     EXPECT_EQ(dialog->minimumSize(), dialog->maximumSize());
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Return);
@@ -206,6 +207,31 @@ TEST_F(Boxes, aDialogIsFramedAndAnswersTheKeys)
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Escape);
     EXPECT_TRUE(isDeleted(alive));
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(Boxes, aQuestionBlocksOnlyTheWindowThatTheUserIsIn)
+{
+    QPushButton frame("Frame"), meeting("Meeting");
+    int frameClicks = 0, meetingClicks = 0;
+    QObject::connect(&frame, &QPushButton::clicked, &scope, [&] { ++frameClicks; });
+    QObject::connect(&meeting, &QPushButton::clicked, &scope, [&] { ++meetingClicks; });
+    const auto clickBoth = [&] {
+        for (const QWidget* window : {&frame, &meeting}) {
+            QTest::mouseClick(window->windowHandle(), Qt::LeftButton, {}, window->rect().center());
+        }
+        return std::pair(std::exchange(frameClicks, 0), std::exchange(meetingClicks, 0));
+    };
+    meeting.show();
+    frame.show();
+    QApplication::setActiveWindow(&frame);
+
+    WqMsgBox* box = boxes->ask(&scope, "", "Sure?", [](int) {});
+    EXPECT_EQ(clickBoth(), std::pair(0, 1));
+    box->close();
+    EXPECT_EQ(clickBoth(), std::pair(1, 1));
+    box = boxes->interrupt(&scope, "", "Extend?", [](int) {});
+    EXPECT_EQ(clickBoth(), std::pair(1, 1));
+    box->close();
 }
 
 TEST_F(Boxes, aChoiceShowsItsTextAsItStands)

@@ -67,7 +67,7 @@ TEST_F(Notices, eachKindHasItsManners)
         bool plays;
         int timeoutMs;
         bool buttons;
-        bool blocks;
+        bool asks;
     } kinds[] = {
         {100, "Msg.wav", false, 5000, false, false}, {200, "Msg.wav", false, 5000, false, false},
         {301, "Ring.wav", true, 30'000, true, true}, {302, "Ring.wav", true, 30'000, true, true},
@@ -84,8 +84,8 @@ TEST_F(Notices, eachKindHasItsManners)
         EXPECT_EQ(shown.playSound, kind.plays) << kind.type;
         EXPECT_EQ(window.findChild<QTimer*>()->interval(), kind.timeoutMs) << kind.type;
         EXPECT_EQ(window.findChild<QWidget*>("btnWgt")->isVisible(), kind.buttons) << kind.type;
-        EXPECT_EQ(window.isModal(), kind.blocks) << kind.type;
-        EXPECT_EQ(window.isHidden(), !kind.blocks) << kind.type;
+        EXPECT_FALSE(window.isModal()) << kind.type;
+        EXPECT_EQ(window.isHidden(), !kind.asks) << kind.type;
         window.closeBottomTip();
         EXPECT_TRUE(window.isHidden()) << kind.type;
         EXPECT_EQ(window.NotifyInfo().timeoutMs, 6000) << "the defaults, once it is over";
@@ -145,7 +145,6 @@ TEST_F(Notices, newsNeverEndsAQuestion)
     EXPECT_GT(window.findChild<QTimer*>()->remainingTime(), 20'000);
     window.notifyAccept();
     EXPECT_EQ(shown(), "last");
-    EXPECT_FALSE(window.isModal());
     timeOut();
     EXPECT_EQ(told, (QStringList{"accept call", "timeout last"}));
     EXPECT_EQ(shown(), "nothing");

@@ -1,0 +1,14 @@
+#include "ui/CustomUI/sounds.h"
+
+#include <QHash>
+#include <QSound>
+
+QSound* playerOf(const QString& file)
+{
+    static QHash<QString, QSound*> players;
+    QSound*& player = players[file];
+    if (!player) {
+        player = new QSound(file);
+    }
+    return player;
+}
