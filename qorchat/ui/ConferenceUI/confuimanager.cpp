@@ -19,6 +19,7 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 
+#include <QCoreApplication>
 #include <QCursor>
 #include <utility>
 
@@ -78,7 +79,15 @@ ConfUIManager::ConfUIManager(QObject* parent)
     later(&WqConfCtrl::sig_showWaitHostJoinWindow, &Manager::slot_showWaitHostJoinWindow);
     later(&WqConfCtrl::sig_hideWaitHostJoinWindow, &Manager::slot_hideWaitHostJoinWindow);
     later(&WqConfCtrl::sig_activeConfWindow, &Manager::slot_activeConfWindow);
-    later(&WqConfCtrl::sig_onConfChange, &Manager::slot_onConfChange);
+    for (const auto change : {&WqConfCtrl::sig_onConfChange, &WqConfCtrl::sig_onConfmgrParticipantRequest}) {
+        later(change, &Manager::slot_onConfChange);
+    }
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confControlAddParticipant, this,
+            [this](const QString&, const WqUserList& people) {
+                for (const WqPerson& person : people) {
+                    m_called.insert(person.getId());
+                }
+            });
 }
 
 ConfUIManager::~ConfUIManager()
@@ -208,6 +217,7 @@ void ConfUIManager::slot_onCallEnd()
     appContext()->setMentionId({});
     appContext()->setStartSetting({});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
+    m_called.clear();
     closeIfOpen(m_quitQuestion);
     closeIfOpen(m_information);
     slot_hideBreakoutRoomTipWindow();
@@ -346,10 +356,19 @@ void ConfUIManager::slot_activeConfWindow()
     }
 }
 
+/// Somebody doesn't come: whoever called him is told, and the conference's owner. A call between two is over then.
 void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
 {
-    if (m_frame) {
-        m_frame->getCenterWgt()->slot_onConfmgrParticipantRequest(changeinfo);
+    const WqConference current = appContext()->getCurConf();
+    if (changeinfo.getOperation() != "confmgr_invitation_participant_reject" ||
+        changeinfo.getConfId() != current.getId() || !WqConfCtrl::Instance()->getSdkIsRunning()) {
+        return;
+    }
+    if (m_called.contains(changeinfo.getPerson().getId()) || current.getOwnerId() == appContext()->currentUserID()) {
+        tip(QCoreApplication::translate("ConferenceMainWgt", "Your invitation has been refused"));
+    }
+    if (m_frame && current.getCallType() == "P2P" && WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
+        slot_leave_conference();
     }
 }
 

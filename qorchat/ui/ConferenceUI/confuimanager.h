@@ -7,6 +7,7 @@
 #include <optional>
 #include <QObject>
 #include <QPointer>
+#include <QSet>
 #include <QTimer>
 
 class BreakoutRoomTipWgt;
@@ -49,6 +50,7 @@ public slots:
     void slot_onServerNotify_terminate(const WqConference& info);
     void slot_onconfmgrConferenceChange(const WqConfChange& changeinfo);
     void slot_onConferenceInvitationPolicyChange(const WqConference& info);
+    void slot_onConfChange(const WqConfChange& changeinfo);
 
     // While the user is moved, or waits.
     void slot_joiningBreakoutRoom();
@@ -59,7 +61,6 @@ public slots:
 
     // For a meeting window of the client's own.
     void slot_activeConfWindow();
-    void slot_onConfChange(const WqConfChange& changeinfo);
     void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:
@@ -74,7 +75,8 @@ private:
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
-    WqConference m_left; ///< By his own choice, until the next call.
+    WqConference m_left;    ///< By his own choice, until the next call.
+    QSet<QString> m_called; ///< Those whom the user has called into the running meeting.
 
     QPointer<ConfQuitConfirmWgt> m_quitQuestion;
     QPointer<ConfMemberInviteCtrl> m_invitation;

@@ -5,6 +5,7 @@
 #include "ui/MeetingUI/tilelayout.h"
 
 #include <memory>
+#include <QElapsedTimer>
 #include <QPointer>
 #include <QTimer>
 #include <QWidget>
@@ -45,7 +46,6 @@ public slots:
     void onCallEnd();
     /// Leaves, and has the application quit when the call has ended.
     void onAppQuit();
-    void slot_onConfmgrParticipantRequest(const WqConfChange& changeinfo);
     void slot_onConferenceInvitationPolicyChange(const WqConference& info);
     void slot_windowStateChange(Qt::WindowStates oldState, Qt::WindowStates curState);
     void slot_showWaitRoom();
@@ -134,6 +134,7 @@ private:
     QTimer* const m_callTimer;
     QTimer* const m_fullScreenTimer; ///< Hides the bar when the mouse rests.
     QTimer* const m_standbyTimer;    ///< Keeps the display awake.
+    QElapsedTimer m_sinceListed;     ///< Since the service has told its time, maybe long before the user could enter.
     qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
 
     QString m_conferenceId;

@@ -44,7 +44,6 @@ void ConferenceMainWgt::connectCall()
     connect(meetings, &WqConfCtrl::sig_onCallConnected, this, &Window::slot_onCallConnected);
     connect(meetings, &WqConfCtrl::sig_onEndpoints, this, &Window::slot_onEndpoints);
     connect(meetings, &WqConfCtrl::sig_sdk_error, this, &Window::slot_onSdkError);
-    connect(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest, this, &Window::slot_onConfmgrParticipantRequest);
     connect(meetings, &WqConfCtrl::sig_showWaitingRoomWindow, this, &Window::slot_showWaitRoom);
     connect(meetings, &WqConfCtrl::sig_hideWaitingRoomWindow, this, &Window::slot_hideWaitRoom);
     // After the manager of the windows has stored a new invitation mode.
@@ -95,6 +94,7 @@ void ConferenceMainWgt::slot_onMyselfJoinConfSuccess()
     m_conferenceId = conference.getId();
     m_waitTitle->setText(conference.getTitle());
     m_isListed = true;
+    m_sinceListed.start();
     if (m_isConnected && !m_hasEntered) {
         enterMeeting();
     }
@@ -188,7 +188,8 @@ void ConferenceMainWgt::setInviteBtnStatus()
 void ConferenceMainWgt::slot_startTiming()
 {
     const WqConference conference = currentConference();
-    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() : QDateTime::currentMSecsSinceEpoch();
+    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() + m_sinceListed.elapsed()
+                                                     : QDateTime::currentMSecsSinceEpoch();
     const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
     m_elapsedMs = qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
     m_callTimer->start(TICK_MS);
@@ -215,20 +216,6 @@ void ConferenceMainWgt::slot_onSdkError(int error)
         tip(tr("Join conference failed"));
         slot_hangup();
         emit sig_closeWgt();
-    }
-}
-
-/// A call between two is over when the other one refuses it.
-void ConferenceMainWgt::slot_onConfmgrParticipantRequest(const WqConfChange& changeinfo)
-{
-    const auto* meetings = WqConfCtrl::Instance();
-    const WqConference conference = currentConference();
-    const bool isAlone = meetings->getDeviceIdListSort().size() <= 1;
-    if (changeinfo.getOperation() == "confmgr_invitation_participant_reject" &&
-        changeinfo.getConfId() == conference.getId() && conference.getCallType() == "P2P" && isAlone && !hasLeft() &&
-        meetings->getSdkIsRunning()) {
-        slot_hangup();
-        tip(tr("Your invitation has been refused"));
     }
 }
 
