@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/calltitle.h"
 #include "dataDef/chatkinds.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
@@ -27,14 +28,15 @@ constexpr char OPEN_TO_GUESTS[] = "0";
 
 WqConference callInRoom(const WqConferenceRoom& room, const WqPerson& partner)
 {
-    const WqUserPointer self = appContext()->getMySelfInfo();
+    WqPerson called = partner;
+    called.setRemarkName({}); // He reads the title, too.
     WqConference call;
     call.setCallType("P2P");
-    call.setTitle(self->getDisplayName() + QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
     call.setOwnerId(appContext()->currentUserID());
     call.setStartTime(0);
     call.setDuration(ONE_HOUR_MS);
-    call.setParticipants({*self, partner});
+    call.setParticipants({*appContext()->getMySelfInfo(), called});
+    call.setTitle(callTitle(call));
     call.setRoomId(room.getRoomId());
     call.setUsePmi(room.getUsePmi());
     call.setPassCode(room.getPasscode());

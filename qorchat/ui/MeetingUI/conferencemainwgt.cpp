@@ -2,6 +2,7 @@
 
 #include "common/navigation.h"
 #include "common/wqconnectmanager.h"
+#include "common/wqsysteminfo.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
@@ -24,6 +25,7 @@ using namespace MeetingParts;
 namespace {
 
 constexpr int FLOATING_PANEL_HEIGHT = 612;
+constexpr int VIDEO_GAP = 10;
 
 template<class Layout>
 void pack(QWidget* parent, std::initializer_list<QWidget*> parts)
@@ -171,7 +173,11 @@ void ConferenceMainWgt::connectWindow()
 bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
 {
     const QEvent::Type type = event->type();
-    if (type == QEvent::Close && watched == m_panel) {
+    if (watched == this ? type == QEvent::Resize
+                        : watched == m_panel && (type == QEvent::Show || type == QEvent::Hide)) {
+        // Once everything has its new place.
+        QMetaObject::invokeMethod(this, &ConferenceMainWgt::placeFloatingVideos, Qt::QueuedConnection);
+    } else if (type == QEvent::Close && watched == m_panel) {
         m_bar->participants->setChecked(false);
     } else if (type == QEvent::Enter && watched == m_bar) {
         m_fullScreenTimer->stop();
@@ -182,6 +188,26 @@ bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
         watchPreview(*event);
     }
     return false;
+}
+
+/// During somebody's share the videos float at the right, but neither above the participants nor above the buttons.
+void ConferenceMainWgt::placeFloatingVideos()
+{
+    if (!m_video->isWindow()) {
+        return;
+    }
+    QRect videos(QPoint(), m_video->frameGeometry().size());
+    videos.moveTopLeft(WqSystemInfo::Instance()->getRightMiddlePos(videos.size()) - QPoint(VIDEO_GAP, 0));
+    const auto placeOf = [](const QWidget* part) {
+        return part->isVisible() ? QRect(part->mapToGlobal({}), part->size()) : QRect();
+    };
+    if (const QRect panel = placeOf(m_panel); panel.intersects(videos)) {
+        videos.moveRight(panel.left() - VIDEO_GAP);
+    }
+    if (const QRect bar = placeOf(m_bar); bar.intersects(videos)) {
+        videos.moveBottom(bar.top() - VIDEO_GAP);
+    }
+    m_video->move(videos.topLeft());
 }
 
 /// The other pictures have an overlay that reports the mouse.

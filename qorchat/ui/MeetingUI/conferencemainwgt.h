@@ -73,6 +73,7 @@ private:
     void watchPreview(const QEvent& event);
     void slot_confMgr_clicked(bool checked);
     void fitFrameToPanel();
+    void placeFloatingVideos();
     void slot_onConfRenderDoubleClick();
     void slot_onConfRenderMouseMove();
 

@@ -257,7 +257,7 @@ void ConferenceMainWgt::showOthersShare(bool isShown)
     m_pictures->setCurrentWidget(isShown ? m_share : m_videoPage);
     if (isShown) {
         m_video->resize(FLOATING_VIDEO);
-        m_video->move(WqSystemInfo::Instance()->getRightMiddlePos(FLOATING_VIDEO) - QPoint(10, 0));
+        placeFloatingVideos();
     } else {
         m_videoPage->layout()->addWidget(m_video);
     }

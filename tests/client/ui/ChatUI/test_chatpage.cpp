@@ -205,6 +205,7 @@ TEST_F(ChatPage, theVideoButtonCallsThePartner)
     shown<QAbstractButton>("videoBtn")->click();
     ASSERT_TRUE(waitFor([&] { return call.has_value(); }));
     EXPECT_EQ(call->getCallType(), QString("P2P"));
+    EXPECT_EQ(call->getTitle(), QString("Anna Berg's conference with Sofia Marin"));
     EXPECT_EQ(call->getParticipants().last().getId(), QString("u-sofia"));
 }
 
