@@ -221,6 +221,7 @@ void SdkMeeting::compareStatus(const MeetingState& old, const MeetingState& now,
     }
     if (old.inBreakout != now.inBreakout) {
         tell(now.inBreakout ? MeetingSdkMeetingStatus_JoinBreakoutRoom : MeetingSdkMeetingStatus_LeaveBreakoutRoom);
+        tell(now.status); // He is there at once.
     }
     if (old.locked != now.locked) {
         reports.push_back(

@@ -226,7 +226,8 @@ void UpgradeCtrl::showDialog(const QString& title)
 {
     if (!m_dialog->isVisible()) {
         m_dialog->setLogo(WqCustomStyle::instance()->getAppThemePic());
-        WqDialogManager::Instance()->createDialog(m_dialog, title, true, true);
+        const bool isInMeeting = WqConfCtrl::Instance()->getSdkIsRunning(); // Its controls stay at hand.
+        WqDialogManager::Instance()->createDialog(m_dialog, title, !isInMeeting, true);
     }
 }
 

@@ -26,6 +26,7 @@
 #include <QThread>
 #include <QThreadPool>
 #include <QTimer>
+#include <QWindow>
 
 WorkMananger::WorkMananger(QObject* parent)
     : QObject(parent)
@@ -150,13 +151,14 @@ void WorkMananger::slot_showSetting(int nPage)
 void WorkMananger::slot_showLoadingIndicator()
 {
     emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
-    const QWidget* window = QApplication::activeWindow();
-    if (!window) { // Just after a dialog has closed none is active.
-        window = pMainFrame ? static_cast<const QWidget*>(pMainFrame.get()) : pLoginFrame.get();
-    }
     auto* indicator = new WqProgressIndicator;
-    WqDialogManager::block(window, indicator);
-    const QRect area(window->mapToGlobal(QPoint()), window->size());
+    QRect area;
+    if (const QWindow* window = WqDialogManager::usersWindow()) {
+        WqDialogManager::blockUsersWindow(indicator);
+        area = window->geometry();
+    } else { // Just after a dialog has closed he is in none.
+        area = pMainFrame ? pMainFrame->geometry() : pLoginFrame->geometry();
+    }
     indicator->move(area.topLeft() +
                     QPoint((area.width() - indicator->width()) / 2, (area.height() - indicator->height()) / 2));
     indicator->show();

@@ -35,7 +35,8 @@ WqDialogManager* WqDialogManager::Instance()
 
 MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& title, bool modal, bool stayOnTop)
 {
-    Qt::WindowFlags flags = Qt::Window | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
+    // The desktop keeps a dialog in front of the window that it blocks.
+    Qt::WindowFlags flags = (modal ? Qt::Dialog : Qt::Window) | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
     flags.setFlag(Qt::WindowStaysOnTopHint, stayOnTop);
     QWidget* const focused = widget->focusWidget(); // New flags take the focus from it.
     widget->setWindowFlags(flags);
@@ -48,7 +49,7 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
     widget->setAnswersKeys(true);
     connect(widget, SIGNAL(sig_closeDialog()), widget, SLOT(close()));
     if (modal) {
-        block(QApplication::activeWindow(), widget);
+        blockUsersWindow(widget);
     }
     showInTheMiddle(widget);
     return widget;
@@ -78,11 +79,30 @@ MoveWidget* WqDialogManager::createDialogUnModal(MoveWidget* widget, const QStri
     return frame;
 }
 
-void WqDialogManager::block(const QWidget* window, QWidget* dialog)
+QWindow* WqDialogManager::usersWindow()
+{
+    const QWidget* active = QApplication::activeWindow();
+    QWindow* window = active ? active->windowHandle() : nullptr;
+    // What is closing, and the busy sign, soon leave him to the window behind them.
+    while (window && (!window->isVisible() || window->flags().testFlag(Qt::WindowDoesNotAcceptFocus))) {
+        window = window->transientParent();
+    }
+    return window;
+}
+
+void WqDialogManager::blockUsersWindow(QWidget* dialog)
 {
     dialog->winId(); // Makes the native window, which can belong to the other one without being its child.
-    dialog->windowHandle()->setTransientParent(window ? window->windowHandle() : nullptr);
+    QWindow* const blocked = usersWindow();
+    dialog->windowHandle()->setTransientParent(blocked);
     dialog->setWindowModality(Qt::WindowModal);
+    if (blocked && !dialog->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) { // A click on it leads back here.
+        connect(blocked, &QWindow::activeChanged, dialog, [blocked, dialog] {
+            if (blocked->isActive() && dialog->isVisible()) {
+                dialog->activateWindow();
+            }
+        });
+    }
 }
 
 WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly,
@@ -108,7 +128,7 @@ WqMsgBox* WqDialogManager::ask(QObject* asker, const QString& title, const QStri
 {
     WqMsgBox* box = makeQuestion(asker, title, text, onAnswer);
     if (box) {
-        block(QApplication::activeWindow(), box);
+        blockUsersWindow(box);
         box->show();
     }
     return box;

@@ -7,6 +7,7 @@
 
 class MoveWidget;
 class QDialog;
+class QWindow;
 class WqMsgBox;
 
 /// What a message box answers. No is also no answer in time.
@@ -44,9 +45,11 @@ public:
                         const std::function<void(int answer)>& onAnswer);
     void closeMsgBox(const QString& taskId);
 
-    /// Lets a dialog that isn't shown yet block this window, and those that belong to it, until it closes. Nothing ever
+    /// Null while he is in another program.
+    static QWindow* usersWindow();
+    /// Lets a dialog that isn't shown yet block that window, and those that belong to it, until it closes. Nothing ever
     /// blocks the whole program: a call can be answered, and a meeting's microphone muted, whatever is open.
-    static void block(const QWidget* window, QWidget* dialog);
+    static void blockUsersWindow(QWidget* dialog);
 
     QDialog* createErrorTip(const QString& text);
 
