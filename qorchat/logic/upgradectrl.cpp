@@ -6,6 +6,7 @@
 #include "common/wqsysteminfo.h"
 #include "filemanager/wqfilemanager.h"
 #include "imsdk.h"
+#include "logic/wqconfctrl.h"
 #include "tools/background.h"
 #include "tools/plaintext.h"
 #include "tools/wqfiletool.h"

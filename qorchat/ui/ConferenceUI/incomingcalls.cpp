@@ -18,6 +18,7 @@ namespace {
 
 constexpr std::chrono::seconds HANG_UP_LIMIT(10);
 constexpr int QUESTION_MS = 30'000;
+constexpr int MOST_RINGING = 5; ///< Each takes its time-out, one after the other.
 
 bool isInMeeting()
 {
@@ -70,7 +71,8 @@ void IncomingCalls::ring(const WqConference& conference)
 {
     const QString id = conference.getId();
     const bool isBusy = WqConfCtrl::Instance()->getSdkIsRunning();
-    if (m_ringing.contains(id) || (isBusy && id == appContext()->getCurConf().getId())) {
+    if (m_ringing.contains(id) || m_ringing.size() >= MOST_RINGING ||
+        (isBusy && id == appContext()->getCurConf().getId())) {
         return;
     }
     m_ringing.insert(id, conference);

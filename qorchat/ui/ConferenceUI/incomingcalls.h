@@ -21,7 +21,7 @@ public:
     explicit IncomingCalls(QObject* parent = nullptr);
     ~IncomingCalls() override;
 
-    /// Somebody else's conference rings, once however often it is reported.
+    /// Somebody else's conference rings, once however often it is reported. Of a flood of calls only the first do.
     void ring(const WqConference& conference);
     /// The user's own planned conference has begun.
     void askToEnter(const WqConference& conference);

@@ -112,6 +112,7 @@ TEST_F(Reminders, noneOutlastsTheCallEvenIfItCameTwice)
         emit meetings->sig_onconferenceSign(1000, 60);
     }
     EXPECT_EQ(shown<MoveWidget>().size(), 4);
+    EXPECT_FALSE(QApplication::activeModalWidget()) << "the microphone can be muted all the time";
     emit meetings->sig_onCallEnd();
     EXPECT_TRUE(shown<MoveWidget>().isEmpty());
     EXPECT_TRUE(extensions.isEmpty());

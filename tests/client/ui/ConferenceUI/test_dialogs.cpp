@@ -7,10 +7,12 @@
 #include "ui/ConferenceUI/confmemberinvitectrl.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 #include "ui/ConferenceUI/confselectsharewgt.h"
+#include "ui/ConferenceUI/incomingcalls.h"
 #include "ui/ConferenceUI/nameinputwgt.h"
 #include "ui/ConferenceUI/phoneinvitepage.h"
 #include "ui/ConferenceUI/roominvitepage.h"
 #include "ui/ConferenceUI/waithostjoinwindow.h"
+#include "ui/CustomUI/wqnotifywgt.h"
 
 #include <QComboBox>
 #include <QLineEdit>
@@ -117,6 +119,21 @@ TEST_F(MeetingDialogs, diallingInIsOfferedOnlyWithAnAddress)
     EXPECT_EQ(page.findChild<QComboBox*>()->count(), 2);
     page.findChild<QMenu*>()->actions().last()->trigger();
     EXPECT_EQ(page.findChild<QLabel*>("dialNumberValueLbl")->text(), "10.0.0.2");
+}
+
+TEST_F(MeetingDialogs, aFloodOfCallsEndsSoon)
+{
+    IncomingCalls calls;
+    for (int number = 0; number < 300; ++number) {
+        WqConference conference;
+        conference.setId(QString::number(number));
+        calls.ring(conference);
+    }
+    int answered = 0;
+    for (; WqNotifyWgt::instance()->isVisible(); ++answered) {
+        WqNotifyWgt::instance()->closeBottomTip();
+    }
+    EXPECT_TRUE(answered > 0 && answered < 10) << answered;
 }
 
 TEST_F(MeetingDialogs, whoIsInvitedAndConnectedCountsOnce)

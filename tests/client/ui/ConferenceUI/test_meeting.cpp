@@ -173,8 +173,10 @@ TEST_F(Meeting, theServersLobbyIsShownAndCanBeLeft)
 TEST_F(Meeting, aJoinWaitsUntilTheClientIsReadyButNotForEver)
 {
     meetings->setMeetingReady(false);
+    QApplication::setActiveWindow(nullptr); // As just after the join dialog has closed.
     dial(number);
     settle();
+    EXPECT_TRUE(shown<WqProgressIndicator>());
     fire("readyLimit", &client->workflow());
     EXPECT_TRUE(tells("service unreachable"));
     meetings->setMeetingReady(true);
@@ -333,6 +335,47 @@ TEST_F(Meeting, refusalsOfTheEndAndOfARemovalAreTold)
     emit meetings->sig_onSdkReqQuit("host", "c-now");
     buttonOf(the<ConfQuitConfirmWgt>(), "End")->click();
     EXPECT_TRUE(tells("could not be ended"));
+}
+
+TEST_F(Meeting, whoeverHasInvitedSomebodyHearsOfHisRefusal)
+{
+    planNow(service, "c-bens", "u-ben");
+    const auto refuse = [this](const char* userId) {
+        const QSignalSpy refusals(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest);
+        service.run([userId](State& state) {
+            tellOfRefusal(state, state.part<Conferences>().all.at("c-bens"), state.describe(state.people.at(userId)));
+        });
+        EXPECT_TRUE(waitFor([&] { return !refusals.isEmpty(); }));
+        settle();
+    };
+    ringUser(service, "c-bens", "u-anna");
+    ASSERT_TRUE(waitFor([] { return ringing() == "c-bens"; }));
+    WqNotifyWgt::instance()->notifyAccept();
+    ASSERT_TRUE(isIn("c-bens"));
+    while (!toast().isEmpty()) {
+        endToast();
+    }
+    refuse("u-chen");
+    EXPECT_EQ(toast(), "") << "whom she hasn't called";
+
+    WqPerson dora;
+    dora.setId("u-dora");
+    emit meetings->sig_confControlAddParticipant("c-bens", {dora}, {});
+    refuse("u-dora");
+    EXPECT_TRUE(tells("has been refused"));
+}
+
+TEST_F(Meeting, theTipOfAMoveGoesWithTheMove)
+{
+    ASSERT_TRUE(join());
+    const QSignalSpy moves(meetings, &WqConfCtrl::sig_joiningBreakoutRoom);
+    service.run([](State& state) {
+        const auto& anna = state.part<Conferences>().all.at("c-now").endpoints.at(0);
+        setMeetingBreakout(state, std::stoul(anna.meetingId), true);
+    });
+    ASSERT_TRUE(waitFor([&] { return !moves.isEmpty(); }));
+    settle();
+    EXPECT_TRUE(waitFor([] { return !shown<BreakoutRoomTipWgt>(); }));
 }
 
 TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)

@@ -201,6 +201,27 @@ TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)
     EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
 }
 
+TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
+{
+    emit meetings->sig_onConfContentChange(true, "somebody");
+    emit meetings->sig_onConfRenderMouseMove();
+    button("tbtnConfMgr")->click();
+    const auto placeOf = [](const QWidget* part) { return QRect(part->mapToGlobal({}), part->size()); };
+    EXPECT_TRUE(waitFor([&] { return !placeOf(video()).intersects(placeOf(shown<ConfControlSideWgt>())); }));
+}
+
+TEST_F(MeetingWindowTest, whoDialsFetchesTheOwnersPictureOnce)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    letRequestsEnd();
+    service.forgetReceived();
+    meetings->setJoinWay(JoinWay::Number);
+    ASSERT_TRUE(join() && addPeople(3));
+    letRequestsEnd();
+    EXPECT_EQ(service.received("/users.getAvatar").size(), 1U);
+}
+
 TEST_F(MeetingWindowTest, aListThatIsOlderThanAReportDoesNotUndoIt)
 {
     ASSERT_TRUE(addPeople(1));
