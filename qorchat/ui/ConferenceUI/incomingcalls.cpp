@@ -4,6 +4,7 @@
 #include "common/wqdatatmanager.h"
 #include "filemanager/wqavatarmanager.h"
 #include "logic/wqconfctrl.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -41,7 +42,7 @@ WqNotifyInfo noticeOf(const WqConference& conference)
     notice.notifyType = NotifyType_ConfInvite;
     notice.headPath = appContext()->remoteUserAvatar(conference.getOwnerId());
     notice.title = QCoreApplication::translate("MainPanelWgt", "confenence invite");
-    notice.text = conference.getOwnerDisplayName() +
+    notice.text = isolated(conference.getOwnerDisplayName()) +
                   QCoreApplication::translate("MainPanelWgt", " is asking for a video with you. Do you accept it?");
     notice.userData = conference.getId();
     return notice;

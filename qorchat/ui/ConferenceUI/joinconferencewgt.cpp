@@ -192,6 +192,7 @@ void JoinConferenceWgt::clearHistory()
 void JoinConferenceWgt::setConfNumber(const QString& number)
 {
     ui->confNumCbx->setEditText(number);
+    ui->confNumCbx->lineEdit()->selectAll();
 }
 
 void JoinConferenceWgt::setConfNumberAndCannotEdit(const QString& number)

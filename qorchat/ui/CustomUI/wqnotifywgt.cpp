@@ -111,6 +111,9 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     }
     ui->textEdit->setAttribute(Qt::WA_TransparentForMouseEvents);
     ui->textEdit->document()->setDocumentMargin(0);
+    QTextOption option = ui->textEdit->document()->defaultTextOption();
+    option.setTextDirection(layoutDirection()); // Else the first letter decides, which may be somebody's name.
+    ui->textEdit->document()->setDefaultTextOption(option);
     QFont bold = WqCustomStyle::getFont(FontSize14);
     bold.setWeight(QFont::DemiBold);
     ui->titleLbl->setFont(bold);

@@ -299,6 +299,7 @@ void LoginMainWgt::on_gotoJoinConfBtn_clicked()
         return;
     }
     auto* dialog = new JoinConferenceWgt(true);
+    dialog->setConfNumber(appContext()->getGuestDial()); // Who was refused finds it again.
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog,
             &MoveWidget::sig_closeDialog);
     connect(this, &LoginMainWgt::sig_closeDialog, dialog, &QWidget::close);

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/plaintext.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -32,6 +33,9 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notice.notifyType = NotifyType_Message;
     notice.headPath = conversation->getLocalPath();
     notice.title = conversation->getName().isEmpty() ? sender : conversation->getName();
-    notice.text = (notice.title == sender ? "" : sender + ": ") + summaryOf(msg.getMsgType(), msg.getMsgContent());
+    notice.text = isolated(summaryOf(msg.getMsgType(), msg.getMsgContent()));
+    if (notice.title != sender) {
+        notice.text.prepend(isolated(sender) + ": ");
+    }
     WqNotifyWgt::instance()->showBottomTip(notice);
 }

@@ -2,6 +2,7 @@
 
 #include "common/navigation.h"
 #include "common/wqconnectmanager.h"
+#include "tools/plaintext.h"
 #include "ui/AddressBookUI/treeitem.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqnotifywgt.h"
@@ -41,7 +42,7 @@ void slot_showNewFriendTip(const WqReqFriendPtr& request)
     notice.notifyType = NotifyType_FriendRequest;
     notice.headPath = request->getLocalPath();
     notice.title = MainPanelWgt::tr("Add friend request");
-    notice.text = request->getName() + MainPanelWgt::tr(" is asking for to be your friend");
+    notice.text = isolated(request->getName()) + MainPanelWgt::tr(" is asking for to be your friend");
     WqNotifyWgt::instance()->showBottomTip(notice);
 }
 

@@ -35,6 +35,17 @@ protected:
     QPointer<JoinConferenceWgt> dialog;
 };
 
+TEST_F(Join, whoWasRefusedFindsHisNumberAgain)
+{
+    ASSERT_TRUE(dialog);
+    context.setGuestDial("88001");
+    dialog->close();
+    QMetaObject::invokeMethod(window, "on_gotoJoinConfBtn_clicked");
+    dialog = shown<JoinConferenceWgt>();
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(dialog->findChild<QComboBox*>("confNumCbx")->lineEdit()->selectedText(), "88001");
+}
+
 TEST_F(Join, takesDigitsAlone)
 {
     ASSERT_TRUE(dialog);
