@@ -45,7 +45,7 @@ public:
                         const std::function<void(int answer)>& onAnswer);
     void closeMsgBox(const QString& taskId);
 
-    /// Null while he is in another program.
+    /// The one that the user is in. Null while he is in another program.
     static QWindow* usersWindow();
     /// Lets a dialog that isn't shown yet block that window, and those that belong to it, until it closes. Nothing ever
     /// blocks the whole program: a call can be answered, and a meeting's microphone muted, whatever is open.
