@@ -165,6 +165,21 @@ protected:
     MeetingFrontEnd frontEnd{sdk, {}, laboratory};
 };
 
+TEST_F(MeetingWindowTest, theNoticeOfPeopleWhoWaitGrowsWithThem)
+{
+    const Look::Style style;
+    MeetingNotices notices(sdk, style);
+    notices.show();
+    MeetingSdkWindowState state;
+    int width = 0;
+    for (int people = 1; people <= 2; ++people) {
+        state.waitingRoom.emplace_back().userName = "Ben";
+        notices.refresh(state, {}, {});
+        EXPECT_GT(notices.sizeHint().width(), width) << people;
+        width = notices.sizeHint().width();
+    }
+}
+
 TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
 {
     auto frame = std::make_unique<QWidget>();

@@ -179,7 +179,6 @@ void EmbeddedMeeting::showNotices(MeetingSdkWindowState state, const People& peo
     if (!m_notices) {
         m_notices = new MeetingNotices(m_sdk, m_style, place);
         m_notices->setStyleSheet(m_style.sheet());
-        m_notices->installEventFilter(this);
     } else if (m_notices->parentWidget() != place) {
         m_notices->setParent(place);
     }
@@ -208,7 +207,7 @@ void EmbeddedMeeting::fit()
 
 bool EmbeddedMeeting::eventFilter(QObject*, QEvent* event)
 {
-    if (event->type() == QEvent::Resize || event->type() == QEvent::LayoutRequest) {
+    if (event->type() == QEvent::Resize) {
         fit();
     } else if (event->type() == QEvent::Show || event->type() == QEvent::Hide) {
         QMetaObject::invokeMethod(this, &EmbeddedMeeting::refresh, Qt::QueuedConnection);

@@ -63,5 +63,8 @@ bool MeetingNotices::refresh(const MeetingSdkWindowState& state, const std::vect
                                                    : m_style.say("%1 is waiting to be let in, and %2 more")
                                                          .arg(first, QString::number(waiting.size() - 1)));
     }
+    for (const QLabel* text : {m_noticeText, m_waitingText}) {
+        text->parentWidget()->updateGeometry(); // Whoever asks for the size at once gets that of the new text.
+    }
     return !notice.isEmpty() || !waiting.empty();
 }
