@@ -115,10 +115,13 @@ TEST_F(RunningConference, theLockAndTheLimitKeepPeopleOut)
 TEST_F(RunningConference, anEndpointFollowsItsPerson)
 {
     ASSERT_EQ(ben.dial(number), "ACCEPTED");
-    ben.signal("ACK", number, {{"externalGuid", "-2"}});
-    ben.signal("UPDATE", number, {{"externalGuid", "12"}});
-    EXPECT_EQ(ben.event("confmgr_endpoint_change")["endpoint"]["externalGuid"], "-2");
-    EXPECT_EQ(ben.event("confmgr_endpoint_change")["endpoint"]["externalGuid"], "12");
+    for (const auto& [signal, id, visitors] : {std::tuple("ACK", "-2", 1U), std::tuple("UPDATE", "12", 2U)}) {
+        ben.signal(signal, number, {{"externalGuid", id}});
+        EXPECT_EQ(ben.event("confmgr_endpoint_change")["endpoint"]["externalGuid"], id);
+        steer([count = visitors](State&, const Conference& conference) {
+            EXPECT_EQ(conference.visitors.size(), count) << "who only waits is none";
+        });
+    }
 
     ben.enter(number); // as after a crash
     EXPECT_EQ(endpoints().size(), 2U);
