@@ -1,6 +1,7 @@
 // What the conference library reports.
 
 #include "business/wqqoruiinterface.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "confsdk_names.h"
@@ -152,6 +153,7 @@ void WqQorUIInterface::onSessionEvent(const JsonReader& event)
         if (token.isEmpty()) {
             callback_oauthLogin({}, {}); // refused
         } else {
+            SignIn::begin(LoginMode::SAML, SignIn::Asker::LoginWindow);
             emit WqConnectManager::Instance()->sig_toLoginBySaml(token);
         }
     }

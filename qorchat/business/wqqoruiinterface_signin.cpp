@@ -29,14 +29,13 @@ SDKManager& sdk()
     return *SDKManager::getInstance();
 }
 
-/// A guest's session ends with it.
-void beginAsUser(const QString& mode)
+/// A guest's session ends before a user's begins.
+void endFormerSession()
 {
-    if (SignIn::isGuest()) {
+    if (!appContext()->token().isEmpty()) {
         sdk().logout();
         appContext()->setToken({});
     }
-    SignIn::begin(mode);
 }
 
 /// The loop to end is the main thread's.
@@ -51,7 +50,7 @@ void exitProgram(int code)
 void WqQorUIInterface::slot_login(const QString& username, const QString& password, const QString& server,
                                   const QString& tid)
 {
-    beginAsUser(LoginMode::PASSWORD);
+    endFormerSession();
     m_context->setMyUserName(username);
     checkSignIn(sdk().loginByPassword(server.toStdString(), tid.toStdString(), username.toStdString(),
                                       password.toStdString(), {}));
@@ -63,14 +62,13 @@ void WqQorUIInterface::slot_loginGuest(const QString& displayName, const QString
         joinAsSignedInUser();
         return;
     }
-    SignIn::begin(LoginMode::GUEST);
     checkSignIn(sdk().loginByGuestWithTid(m_context->server().toStdString(), m_config.getTenantId().toStdString(),
                                           displayName.toStdString(), dialNumber.toStdString(), {}));
 }
 
 void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& token)
 {
-    beginAsUser(LoginMode::SAML);
+    endFormerSession();
     checkSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
 }
 
@@ -80,13 +78,8 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
         checkSignIn(start);
         return;
     }
-    m_context->setIsLoggingIn(true);
+    endFormerSession();
     const bool guest = SignIn::mode() == LoginMode::GUEST;
-    if (guest) {
-        SignIn::begin(LoginMode::GUEST);
-    } else {
-        beginAsUser(SignIn::mode());
-    }
     const QString known = m_config.getClientServer();
     const QString server = known.isEmpty() ? m_context->server() : known; // A link may come before any look-up.
     qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
@@ -95,7 +88,7 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
 
 void WqQorUIInterface::slot_loginByOAuthToken(const QString& name, const QString& pass)
 {
-    beginAsUser(LoginMode::PASSWORD);
+    endFormerSession();
     checkSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
 }
 
@@ -108,7 +101,6 @@ void WqQorUIInterface::checkSignIn(int result)
     // Without the SDK, the reason is why it didn't start.
     const int start = m_context->getSdkInitRet();
     const int reason = result == SDK_UNINITIALIZED && start != SDK_OK ? start : result;
-    m_context->setIsGuestLogging(false);
     emit sig_onLoginStatus(LoginStatus::FAILED, QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(reason)), {});
 }
 
@@ -154,9 +146,12 @@ void WqQorUIInterface::onTransNotify(const std::string& type, const std::string&
     } else if (type == QORCLOUD::SERVERSTATUS_CONNECTED) {
         onConnected(true);
     } else if (type == QORCLOUD::SERVERSTATUS_DISCONNECTD) {
+        const bool isBroken = report.text("type") != "SUCCESS"; // Whoever signs out knows it.
+        if (isBroken) {
+            SignIn::cutOff();
+        }
         onConnected(false);
-        m_context->setUserLogined(false);
-        if (report.text("type") != "SUCCESS") { // Whoever signs out knows it.
+        if (isBroken) {
             emit sig_onLoginStatus(LoginStatus::CONNECTION_LOST, report.text("errMsg"), report.text("type"));
         }
     }
@@ -169,13 +164,12 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
         onSignInFailed(LoginStatus::FAILED, report);
         return;
     }
-    const bool isBack = !m_context->token().isEmpty() && m_context->currentUserID() == user;
-    const bool guest = report.text("loginType") == "GUEST" || SignIn::mode() == LoginMode::GUEST;
-    SignIn::succeed(guest);
+    const bool isBack = SignIn::phase() == SignIn::Phase::CutOff;
     m_context->setToken(report.text("token"));
     m_context->setCurrentUserID(user);
     m_context->setCurrentTenantID(report.text("tenantId"));
-    m_context->setUserLogined(true);
+    SignIn::succeed();
+    const bool guest = SignIn::isGuest();
     m_config.setLastLoingUid(user);
     m_events->setIsOfflineMsgFinish(false); // Else a live message would pass those of the meantime.
     emit sig_onLoginStatus(guest ? LoginStatus::GUEST : LoginStatus::USER, tr("login success"), {});
@@ -195,15 +189,12 @@ void WqQorUIInterface::beginSession(bool isNew)
 /// The main window opens only with the provisioning. Without it, the sign-in has failed in the end.
 void WqQorUIInterface::giveUpSignIn()
 {
-    m_context->setUserLogined(false);
     sdk().logout();
     checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
 }
 
 void WqQorUIInterface::onSignInFailed(const char* status, const JsonReader& report)
 {
-    m_context->setUserLogined(false);
-    m_context->setIsGuestLogging(false);
     emit sig_onLoginStatus(status, report.text("errMsg"), report.text("type"));
 }
 
@@ -272,8 +263,7 @@ void WqQorUIInterface::signOutAndExit(bool bRestart)
 void WqQorUIInterface::forgetSession()
 {
     const bool wasUser = SignIn::isUser();
-    m_context->setUserLogined(false);
-    m_context->setToken({});
+    SignIn::end();
     // One that hasn't been used is for the next start.
     if (wasUser) {
         m_config.setToken({});

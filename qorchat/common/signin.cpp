@@ -6,106 +6,183 @@
 
 #include <mutex>
 
+using SignIn::Asker;
+using SignIn::Phase;
+
 namespace {
 
 struct Progress
 {
-    std::mutex mutex;
-    QString attempt; ///< Its mode; empty while there is none.
+    Phase phase = Phase::Out;
+    QString mode; ///< Of the attempt or the session.
+    Asker asker = Asker::LoginWindow;
     QString sessionServer;
     bool isVisiting = false;
 };
 
-Progress& progress = *new Progress;
-
-/// Gives what was there.
-template<class Value>
-Value replace(Value Progress::*field, const Value& value)
+/// The settings and the context have locks of their own, and are used outside this one.
+class SharedProgress
 {
-    const std::lock_guard lock(progress.mutex);
-    return std::exchange(progress.*field, value);
-}
+public:
+    Progress get()
+    {
+        const std::lock_guard lock(m_mutex);
+        return m_progress;
+    }
 
-template<class Value>
-Value read(Value Progress::*field)
-{
-    const std::lock_guard lock(progress.mutex);
-    return progress.*field;
-}
+    /// Gives what was there.
+    template<class Change>
+    Progress change(const Change& edit)
+    {
+        const std::lock_guard lock(m_mutex);
+        const Progress before = m_progress;
+        edit(m_progress);
+        return before;
+    }
 
-bool wasGuest()
+private:
+    std::mutex m_mutex;
+    Progress m_progress;
+};
+
+SharedProgress& progress = *new SharedProgress;
+
+bool isSignedIn(Phase phase)
 {
-    return WqConfigMgr().getLoginMode() == LoginMode::GUEST;
+    return phase != Phase::Out && phase != Phase::SigningIn;
 }
 
 } // namespace
 
+Phase SignIn::phase()
+{
+    return progress.get().phase;
+}
+
 bool SignIn::isUser()
 {
-    return !appContext()->token().isEmpty() && !wasGuest();
+    const Progress now = progress.get();
+    return isSignedIn(now.phase) && now.mode != LoginMode::GUEST;
 }
 
 bool SignIn::isGuest()
 {
-    return !appContext()->token().isEmpty() && wasGuest();
+    const Progress now = progress.get();
+    return isSignedIn(now.phase) && now.mode == LoginMode::GUEST;
+}
+
+bool SignIn::isConnected()
+{
+    const Phase now = phase();
+    return isSignedIn(now) && now != Phase::CutOff;
+}
+
+bool SignIn::isUnderWay()
+{
+    const Phase now = phase();
+    return now == Phase::SigningIn || now == Phase::GuestLearns || now == Phase::GuestWaits;
+}
+
+bool SignIn::isByWebPage()
+{
+    return progress.get().asker == Asker::WebPage;
 }
 
 QString SignIn::mode()
 {
-    const QString attempt = read(&Progress::attempt);
-    return attempt.isEmpty() ? WqConfigMgr().getLoginMode() : attempt;
+    const Progress now = progress.get();
+    return now.phase == Phase::Out ? WqConfigMgr().getLoginMode() : now.mode;
 }
 
-void SignIn::begin(const QString& mode)
+void SignIn::begin(const QString& mode, Asker asker)
 {
     if (mode != LoginMode::GUEST) {
         returnHome();
     }
-    replace(&Progress::attempt, mode);
-    appContext()->setGuestLogin(mode == LoginMode::GUEST);
+    progress.change([&](Progress& now) {
+        now.phase = Phase::SigningIn;
+        now.mode = mode;
+        now.asker = asker;
+    });
 }
 
-void SignIn::succeed(bool asGuest)
+void SignIn::succeed()
 {
+    const QString mode = SignIn::mode();
+    const QString server = appContext()->server();
     WqConfigMgr configuration;
-    if (asGuest != wasGuest()) {
+    const QString stored = configuration.getLoginMode();
+    if ((mode == LoginMode::GUEST) != (stored == LoginMode::GUEST)) {
         configuration.setToken({});
     }
-    const QString attempt = replace(&Progress::attempt, {});
-    if (!attempt.isEmpty() || asGuest) {
-        configuration.setLoginMode(asGuest ? LoginMode::GUEST : attempt);
+    if (mode != stored) {
+        configuration.setLoginMode(mode);
     }
-    if (!attempt.isEmpty()) {
-        replace(&Progress::sessionServer, appContext()->server());
-    }
-    appContext()->setGuestLogin(asGuest);
+    progress.change([&](Progress& now) {
+        if (now.phase != Phase::CutOff) {
+            now.sessionServer = server;
+        }
+        const bool wantsToJoin = now.phase == Phase::SigningIn && now.asker == Asker::JoinDialog;
+        now.phase = wantsToJoin ? Phase::GuestLearns : Phase::In;
+        now.mode = mode;
+    });
 }
 
-void SignIn::fail()
+void SignIn::cutOff()
 {
-    replace(&Progress::attempt, {});
-    appContext()->setGuestLogin(isGuest());
+    progress.change([](Progress& now) {
+        if (isSignedIn(now.phase)) {
+            now.phase = Phase::CutOff;
+        }
+    });
+}
+
+void SignIn::learn()
+{
+    progress.change([](Progress& now) {
+        if (now.phase == Phase::GuestLearns) {
+            now.phase = Phase::GuestWaits;
+        }
+    });
+}
+
+void SignIn::settle()
+{
+    progress.change([](Progress& now) {
+        if (now.phase == Phase::SigningIn) {
+            now.phase = Phase::Out;
+        } else if (now.phase == Phase::GuestLearns || now.phase == Phase::GuestWaits) {
+            now.phase = Phase::In;
+        }
+    });
+}
+
+void SignIn::end()
+{
+    appContext()->setToken({});
+    progress.change([](Progress& now) { now.phase = Phase::Out; });
 }
 
 void SignIn::visit(const QString& server)
 {
-    replace(&Progress::isVisiting, true);
+    progress.change([](Progress& now) { now.isVisiting = true; });
     appContext()->setServer(server);
 }
 
 bool SignIn::isVisiting()
 {
-    return read(&Progress::isVisiting);
+    return progress.get().isVisiting;
 }
 
 void SignIn::returnHome()
 {
-    if (replace(&Progress::isVisiting, false)) {
+    const Progress before = progress.change([](Progress& now) { now.isVisiting = false; });
+    if (before.isVisiting) {
         appContext()->setServer(WqConfigMgr().deploymentServer());
     }
 }
 
 bool SignIn::isAtServerInUse()
 {
-    return read(&Progress::sessionServer) == appContext()->server();
+    return progress.get().sessionServer == appContext()->server();
 }

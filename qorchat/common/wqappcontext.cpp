@@ -1,6 +1,7 @@
 #include "common/wqappcontext_p.h"
 
 #include "common/safefilename.h"
+#include "common/signin.h"
 #include "tools/jsonreader.h"
 
 #include <QDateTime>
@@ -110,6 +111,16 @@ void WqAppContext::setNetworkConnectedStatus(bool connected)
 {
     const Private::Lock lock(d->mutex);
     d->networkConnected = connected;
+}
+
+bool WqAppContext::userLogined() const
+{
+    return SignIn::isConnected();
+}
+
+bool WqAppContext::getGuestLogin() const
+{
+    return SignIn::isGuest();
 }
 
 WqConfigMgr* WqAppContext::configMgr() const

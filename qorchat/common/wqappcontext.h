@@ -82,12 +82,8 @@ public:
     void setCompanyName(const QString& name);
     QString getPrivacyUrl() const;
     void setPrivacyUrl(const QString& url);
+    /// Whether somebody is signed in and connected.
     bool userLogined() const;
-    void setUserLogined(bool logined);
-    bool getIsGuestLogging() const;
-    void setIsGuestLogging(bool logging);
-    bool getIsLoggingIn() const;
-    void setIsLoggingIn(bool logging);
     bool getLoginByToken() const;
     void setLoginByToken(bool byToken);
     bool getCanReconnect() const;
@@ -111,8 +107,8 @@ public:
     void setNetworkConnectedStatus(bool connected);
 
     // Joining as a guest or by a link.
+    /// Whether a guest is signed in.
     bool getGuestLogin() const;
-    void setGuestLogin(bool guest);
     bool getGuestMic() const;
     void setGuestMicOn(bool on);
     bool getGuestCamera() const;

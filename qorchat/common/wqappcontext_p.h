@@ -52,9 +52,6 @@ struct WqAppContext::Private
     QString privacyUrl = "";
     QString testdata;
     bool testdataOk = false;
-    bool logined = false;
-    bool guestLogging = false;
-    bool loggingIn = false;
     bool loginByToken = true;
     bool canReconnect = false;
     bool userListOk = false;
@@ -65,7 +62,6 @@ struct WqAppContext::Private
     bool networkConnected = false;
 
     // Joining as a guest or by a link.
-    bool guestLogin = false;
     bool guestMic = false;
     bool guestCamera = false;
     QString guestDial = "";

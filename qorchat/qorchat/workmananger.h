@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/signin.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "dataDef/wqconference.h"
@@ -151,7 +152,7 @@ private:
     bool hasToWait() const;
     void releaseWaitingLink();
     void signInByLink(const JoinLink& link);
-    void signInNow(const JoinLink& link);
+    void signInNow(const JoinLink& link, SignIn::Asker asker);
     void joinByLink(const JoinLink& link);
     void openJoinDialog(const JoinLink& link);
     void useJoinLink(const JoinLink& link);
@@ -191,10 +192,7 @@ private:
 
     /// The client has started, and signs in with the stored token if it can.
     bool m_isStarted = false;
-    /// The login window's fields belong to whoever signs in: no other page's link has brought him.
-    bool m_isFormSignIn = true;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
-    bool m_guestLacksProvision = false;    ///< It chooses the meeting's window, so his join waits for it.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     QString m_storeFolder;                 ///< Where the open stores lie.
 };

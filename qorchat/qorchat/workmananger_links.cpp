@@ -39,7 +39,7 @@ void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
 /// While the client starts or signs in, which may change who the user is. No link leads past a forced update.
 bool WorkMananger::hasToWait() const
 {
-    return !m_isStarted || pContext->getIsLoggingIn() || pUpgradeCtrl->isVersionRefused();
+    return !m_isStarted || SignIn::phase() == SignIn::Phase::SigningIn || pUpgradeCtrl->isVersionRefused();
 }
 
 void WorkMananger::releaseWaitingLink()
@@ -62,29 +62,26 @@ void WorkMananger::signInByLink(const JoinLink& link)
     }
     const bool isSignOn = link.kind() == JoinLink::Kind::Saml || link.kind() == JoinLink::Kind::OAuth;
     if (isSignOn && pLoginWgt->takeSignOnBegun()) {
-        m_isFormSignIn = true;
-        signInNow(link);
+        signInNow(link, SignIn::Asker::LoginWindow);
         return;
     }
     showWindow(true);
     ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
         [this, link](int answer) {
             if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
-                m_isFormSignIn = false;
-                signInNow(link);
+                signInNow(link, SignIn::Asker::WebPage);
             }
         });
 }
 
-void WorkMananger::signInNow(const JoinLink& link)
+void WorkMananger::signInNow(const JoinLink& link, SignIn::Asker asker)
 {
     auto* hub = WqConnectManager::Instance();
     emit hub->sig_closeJoinConfDlgs();
-    SignIn::begin(LoginMode::PASSWORD);
+    SignIn::begin(link.kind() == JoinLink::Kind::Saml ? LoginMode::SAML : LoginMode::PASSWORD, asker);
     pLoginWgt->slot_jumpPage(LoginMainWgt::LoadingPage);
     switch (link.kind()) {
     case JoinLink::Kind::OAuth:
-        pContext->setIsLoggingIn(true);
         emit pQorUIInterface->sig_doOAuthLogin(link.value("token"), link.value("secret"));
         break;
     case JoinLink::Kind::Saml:
@@ -149,7 +146,7 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
             return;
         }
         m_linkDialog = nullptr;
-        if (!pContext->getIsLoggingIn() && !pContext->getIsGuestLogging()) {
+        if (!SignIn::isUnderWay()) {
             forgetJoinLink();
         }
     });

@@ -1,6 +1,7 @@
 // The meeting engine, and the end of the program, which a running meeting holds up.
 
 #include "common/clientlog.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "logic/settingworkflow.h"
 #include "logic/upgradectrl.h"
@@ -65,11 +66,8 @@ void WorkMananger::slot_restoreUICustomization()
 /// A guest signs in for one meeting.
 void WorkMananger::onMeetingReady()
 {
-    if (m_guestLacksProvision) {
-        return;
-    }
-    m_guestLimit.stop();
-    if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
+    if (SignIn::phase() == SignIn::Phase::GuestWaits) {
+        m_guestLimit.stop();
         const QString passcode = pContext->getGuestPassword();
         pContext->setGuestPassword({});
         joinAsGuest(passcode);
@@ -79,7 +77,8 @@ void WorkMananger::onMeetingReady()
 /// The guest may try again.
 void WorkMananger::onNoMeetingReady()
 {
-    if (pContext->getGuestLogin() && pContext->getIsGuestLogging()) {
+    if (SignIn::isUnderWay()) {
+        SignIn::settle();
         onGuestRefused({},
                        QCoreApplication::translate("LoginMainWgt", "The service doesn't answer. Please try again."));
     }
@@ -99,7 +98,7 @@ void WorkMananger::onJoinBegins(const WqConference& conference)
         emit WqConnectManager::Instance()->sig_closeJoinConfDlgs();
         forgetJoinLink();
     }
-    pContext->setIsGuestLogging(false);
+    SignIn::settle();
     if (pContext->getGuestLogin()) {
         pLoginFrame->hide();
     }

@@ -43,7 +43,6 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
 {
     WqLog log("slot_onLogin");
     qDebug() << "slot_onLogin status =" << status << "desc =" << desc << "type =" << type;
-    pContext->setIsLoggingIn(false);
     if (status == LoginStatus::USER) {
         log.info(tr("Login success"));
         onUserSignedIn();
@@ -54,23 +53,22 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
         return;
     }
     const QString text = desc.isEmpty() ? tr("The sign-in failed. Please try again.") : desc;
-    if (pContext->getGuestLogin()) {
+    if (SignIn::mode() == LoginMode::GUEST) {
         onGuestRefused(status, text);
     } else {
         onUserRefused(status, text, type);
     }
-    SignIn::fail();
+    SignIn::settle();
     releaseWaitingLink();
 }
 
 void WorkMananger::onUserSignedIn()
 {
-    pContext->setIsGuestLogging(false);
     createPath();
     openStores();
     configMgr.setFirstTimeRun(false);
     const QString password = pLoginWgt->getPassword();
-    if (m_isFormSignIn && configMgr.getRememberPwd() && !password.isEmpty()) {
+    if (!SignIn::isByWebPage() && configMgr.getRememberPwd() && !password.isEmpty()) {
         configMgr.setPassword(AESTool::AesEncrypt(password, WqWhiteLabelConfig().passwordKey()));
     }
     // The main window opens when the provisioning is there.
@@ -80,16 +78,14 @@ void WorkMananger::onGuestSignedIn()
 {
     createPath();
     pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
-    if (pContext->getIsGuestLogging()) {
+    if (SignIn::isUnderWay()) {
         m_guestLimit.start(GUEST_LIMIT);
-        m_guestLacksProvision = true;
     }
 }
 
 void WorkMananger::onGuestRefused(const QString& status, const QString& text)
 {
     m_guestLimit.stop();
-    pContext->setIsGuestLogging(false);
     WqMsgTip::instance()->addMsgTip(text);
     pLoginWgt->resetJoinBtn();
     forgetJoinLink();
@@ -115,7 +111,7 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
         pConfUIManager->slot_onConfControlterminate("login error");
     }
     const bool isOver = type == "BE_LOGOUT" || type == "LOGIN_EXPIRED";
-    if (isOver ? !configMgr.getRememberPwd() : m_isFormSignIn && isRefusal(type)) {
+    if (isOver ? !configMgr.getRememberPwd() : !SignIn::isByWebPage() && isRefusal(type)) {
         configMgr.setPassword({});
         pLoginWgt->clearPassword();
     } else if (!isOver) {
@@ -124,7 +120,7 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
     if (status == LoginStatus::TOKEN_EXPIRED) {
         configMgr.setToken({});
     }
-    pContext->setToken({});
+    SignIn::end();
 
     if (isOver) {
         slot_onLogout(false, text);
@@ -169,13 +165,14 @@ void WorkMananger::slot_onProvisioninfoOK()
     options.setIsMtgSdkBig(sdk->getUIType() != "CUSTOMIZE");
     pContext->setOptWorker(options);
 
-    const bool isGuest = pContext->getGuestLogin();
+    const bool isGuest = SignIn::isGuest();
     if (!isGuest) {
         showMainFrame();
     } else if (!SignIn::isVisiting()) {
         configMgr.setToken(pContext->token());
     }
-    if (std::exchange(m_guestLacksProvision, false) && WqConfCtrl::Instance()->isMeetingReady()) {
+    SignIn::learn();
+    if (WqConfCtrl::Instance()->isMeetingReady()) {
         onMeetingReady();
     }
     releaseWaitingLink();
@@ -204,7 +201,7 @@ void WorkMananger::showMainFrame()
         configMgr.setToken(pContext->token());
     }
     const QString account = pLoginWgt->getAccount();
-    if (m_isFormSignIn && !account.isEmpty()) {
+    if (!SignIn::isByWebPage() && !account.isEmpty()) {
         configMgr.setLastUserAccount(account);
     }
 }

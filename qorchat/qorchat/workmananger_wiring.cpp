@@ -220,13 +220,6 @@ void WorkMananger::connectSession()
     connect(hub, &WqConnectManager::sig_showMainWgt, this, &WorkMananger::showWindow);
     connect(hub, &WqConnectManager::sig_checkUpdate, this, &WorkMananger::slot_checkUpdate);
     connect(pUpgradeCtrl, &UpgradeCtrl::sig_quit, facade, &WqQorUIInterface::slot_quit, Qt::QueuedConnection);
-    // A link that comes meanwhile waits.
-    const auto signsIn = [this] { pContext->setIsLoggingIn(true); };
-    connect(hub, &WqConnectManager::sig_login, this, signsIn);
-    connect(hub, &WqConnectManager::sig_login, this, [this] { m_isFormSignIn = true; });
-    connect(hub, &WqConnectManager::sig_loginByToken, this, signsIn);
-    connect(hub, &WqConnectManager::sig_loginBySALM, this, signsIn);
-    connect(hub, &WqConnectManager::sig_loginByGuest, this, signsIn);
     // The login window hears it as well, and signs in with the stored token if it can: look after that.
     connect(
         hub, &WqConnectManager::sig_noUpdateOrSkipUpdate, this,

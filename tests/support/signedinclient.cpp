@@ -68,6 +68,7 @@ bool WholeClient::signIn(const QString& account, const QString& tenantId, const 
     WqConfigMgr configuration;
     configuration.setClientServer(m_server);
     configuration.setTenantId(tenantId);
+    SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
     emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);
     const bool isOpen = waitFor([] { return shown<MainPanelWgt>(); });
     letRequestsEnd();

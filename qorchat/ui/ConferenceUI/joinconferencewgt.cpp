@@ -254,11 +254,10 @@ void JoinConferenceWgt::joinAsUser(const QString& number)
 
 void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
 {
-    if (appContext()->getIsGuestLogging()) {
+    if (SignIn::isUnderWay()) {
         tip(tr("Please wait, guest is logging!"));
         return;
     }
-    appContext()->setIsGuestLogging(true);
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Number);
     appContext()->setGuestDial(number);
     appContext()->setVideoDisplayName(name);
@@ -280,7 +279,6 @@ void JoinConferenceWgt::joinAsGuest(const QString& number, const QString& name)
 void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
 {
     if (answer.result != SDK_OK) {
-        appContext()->setIsGuestLogging(false);
         tip(reasonOf(answer));
         ui->confNumCbx->setFocus();
         return;
@@ -291,17 +289,15 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
         m_configMgr.setClientServer(tenant["clientAddress"].toString());
     }
     if (m_configMgr.getTenantId() != id || !SignIn::isAtServerInUse()) {
-        appContext()->setToken({});
-        appContext()->setUserLogined(false);
+        SignIn::end();
         SDKManager::getInstance()->logout();
         m_configMgr.setTenantId(id);
     }
     const QString number = appContext()->getGuestDial();
     if (appContext()->token().isEmpty()) {
-        appContext()->setIsLoggingIn(true);
+        SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog);
         emit WqConnectManager::Instance()->sig_loginByGuest(appContext()->getVideoDisplayName(), number, {});
     } else {
-        appContext()->setIsGuestLogging(false);
         appContext()->setStartSetting({false, appContext()->getGuestCamera(), appContext()->getGuestMic()});
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceOf(number));
     }
@@ -327,12 +323,11 @@ void JoinConferenceWgt::closeEvent(QCloseEvent* event)
     if (m_isBusy) {
         m_isBusy = false;
         m_isClickOk = false;
-        appContext()->setIsGuestLogging(false);
     }
     if (!m_isClickOk) {
         m_isClickOk = true; // The signal below may close it once more.
         emit sig_cancelJoinConf();
-        if (!appContext()->getIsLoggingIn()) {
+        if (!SignIn::isUnderWay()) {
             appContext()->setZak({});
             appContext()->setGuestPassword({});
         }

@@ -138,8 +138,7 @@ void LoginMainWgt::slot_jumpPage(int page)
     case LoadingPage:
         ui->stackedWgt->setCurrentWidget(ui->loginLoadingPage);
         waitAtMost(SIGN_IN_LIMIT, [this] {
-            appContext()->setIsLoggingIn(false);
-            appContext()->setIsGuestLogging(false);
+            SignIn::settle();
             giveUp(tr("The service doesn't answer. Please try again."));
         });
         return;

@@ -92,7 +92,7 @@ void LoginMainWgt::processConfig()
 void LoginMainWgt::signInWithToken(const QString& token)
 {
     slot_jumpPage(LoadingPage);
-    appContext()->setIsLoggingIn(true);
+    SignIn::begin(SignIn::mode(), SignIn::Asker::LoginWindow);
     emit WqConnectManager::Instance()->sig_loginByToken(token, m_configMgr.getTenantId());
 }
 
@@ -200,6 +200,7 @@ void LoginMainWgt::signInAt(const QJsonObject& tenant)
         return;
     }
     slot_jumpPage(LoadingPage);
+    SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
     emit WqConnectManager::Instance()->sig_login(getAccount(), getPassword(), server, id);
 }
 

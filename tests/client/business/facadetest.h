@@ -1,6 +1,7 @@
 #pragma once
 
 #include "business/wqqoruiinterface.h"
+#include "common/signin.h"
 #include "common/trustedauthorities.h"
 #include "common/wqconnectmanager.h"
 #include "localservice.h"
@@ -90,6 +91,7 @@ protected:
 
     void signIn(const QString& password = "harbour", const QString& name = "anna")
     {
+        SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
         QMetaObject::invokeMethod(facade.get(),
                                   [=] { facade->slot_login(name + "@harbour.test", password, context.server(), {}); });
     }

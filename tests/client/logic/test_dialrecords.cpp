@@ -1,4 +1,5 @@
 #include "common/constants.h"
+#include "common/signin.h"
 #include "logic/wqconfrecordctrl.h"
 #include "support/inmeeting.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
@@ -47,12 +48,14 @@ TEST_F(DialRecords, eachAccountHasItsOwnWhateverItsId)
     dial("1");
     context.setCurrentUserID(R"(x"; DROP TABLE "user_u-anna"; -- %1 ?)");
     EXPECT_TRUE(dial("2"));
-    context.setGuestLogin(true);
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::LoginWindow);
+    SignIn::succeed();
     dial("3");
     EXPECT_TRUE(WqConfRecordCtrl().clearData());
     EXPECT_EQ(numbers(), QStringList());
 
-    context.setGuestLogin(false);
+    SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
+    SignIn::succeed();
     EXPECT_EQ(numbers(), QStringList("2"));
     context.setCurrentUserID("u-anna");
     EXPECT_EQ(numbers(), QStringList("1"));

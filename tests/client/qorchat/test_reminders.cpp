@@ -137,7 +137,8 @@ TEST_F(Reminders, aPasscodeRepeatsTheUsersJoin)
 
 TEST_F(Reminders, aGuestsNumberOutlastsTheRefusedJoinAndHeGetsHisWindowBack)
 {
-    context->setGuestLogin(true);
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog);
+    SignIn::succeed();
     context->setQuickJoinData({"Zoe", {}, JoinWay::Number, conferenceByNumber("601234567", {})});
     emit meetings->sig_onCallEnd();
     emit meetings->sig_onConfNeedPwd(false);

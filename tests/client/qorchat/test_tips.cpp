@@ -83,9 +83,7 @@ protected:
     Guest()
     {
         client->init();
-        context = appContext();
-        context->setGuestLogin(true);
-        context->setIsGuestLogging(true);
+        SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog);
     }
     ~Guest() override
     {
@@ -93,25 +91,23 @@ protected:
             endToast();
         }
     }
-
-    WqAppContext* context;
 };
 
 TEST_F(Guest, canTryAgainAfterALostConnection)
 {
     client->slot_onLogin("10005", "Lost", "CONNECT_SERVER_FAILED");
-    EXPECT_FALSE(context->getIsGuestLogging());
+    EXPECT_FALSE(SignIn::isUnderWay());
     EXPECT_EQ(toast(), "Lost");
 }
 
 TEST_F(Guest, isToldWhenNoMeetingGetsReady)
 {
+    SignIn::succeed();
     client->slot_onLogin("10014", {}, {});
-    EXPECT_TRUE(context->getIsGuestLogging());
     auto* limit = client->findChild<QTimer*>("guestLimit");
     ASSERT_TRUE(limit->isActive());
     limit->start(0);
-    EXPECT_TRUE(waitFor([&] { return !context->getIsGuestLogging(); }));
+    EXPECT_TRUE(waitFor([] { return !SignIn::isUnderWay(); }));
     EXPECT_TRUE(toast().contains("answer"));
 }
 
@@ -154,12 +150,11 @@ protected:
 TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
 {
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
-    context->setIsGuestLogging(true); // The dialog has begun the join, and closes.
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog); // The dialog has begun the join, and closes.
     emit hub->sig_closeJoinConfDlgs();
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     EXPECT_EQ(context->server(), "https://elsewhere.test");
-    config.setLoginMode("guest");
-    context->setToken("the guest's");
+    SignIn::succeed();
     client->slot_onCallEnd();
     EXPECT_EQ(context->server(), "https://own.test");
 }
@@ -184,13 +179,11 @@ TEST_F(Link, thatSignsInTakesNoTokenToAnotherLinksServer)
 
 TEST_F(Link, thatIsRefusedMakesNoUserOfAGuest)
 {
-    config.setLoginMode("guest");
-    config.setToken("the guest's");
-    context->setToken("the guest's");
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::LoginWindow);
+    SignIn::succeed();
     follow("qorcloud://sso/login?t=token&tid=t-harbour");
     client->slot_onLogin("11000", {}, {});
     EXPECT_FALSE(SignIn::isUser());
-    EXPECT_TRUE(context->getGuestLogin());
     EXPECT_EQ(config.getLoginMode(), "guest");
 }
 

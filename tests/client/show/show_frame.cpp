@@ -3,6 +3,7 @@
 #include "client/doubles/media.h"
 #include "client/show/show.h"
 
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
@@ -24,6 +25,7 @@ void signIn()
 {
     WqAppContext& context = *appContext();
     context.setToken("token");
+    SignIn::succeed();
     context.setSdkInitRet(0);
     context.setEnableIM(true);
     context.setEnableAV(true);
@@ -59,7 +61,7 @@ QWidget* withoutDevices()
 
 QWidget* signedOut(int page)
 {
-    appContext()->setToken({});
+    SignIn::end();
     WqConfigMgr().setDeployMode("enterprise");
     WqConfigMgr().setEnterpriseServer("https://meet.example.com");
     return settings(page);

@@ -91,7 +91,7 @@ TEST_F(Join, aGuestIsSignedInWhereTheConferenceBelongs)
     press(dialog, Qt::Key_Return);
     fillIn("88001", " ");
     press(dialog, Qt::Key_Return);
-    EXPECT_FALSE(context.getIsGuestLogging());
+    EXPECT_FALSE(SignIn::isUnderWay());
 
     fillIn("88001", "Ben");
     press(dialog, Qt::Key_Return);
@@ -117,7 +117,7 @@ TEST_F(Join, aNumberThatNobodyKnowsCanBeMended)
     press(dialog, Qt::Key_Return);
     ASSERT_TRUE(waitFor([] { return toast() == "No such conference"; }));
     EXPECT_TRUE(dialog->isVisible());
-    EXPECT_FALSE(context.getIsGuestLogging());
+    EXPECT_FALSE(SignIn::isUnderWay());
 
     Service::instance().tenants = {0, HARBOUR, ""};
     QSignalSpy signIns(hub, &WqConnectManager::sig_loginByGuest);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/doubles/service.h"
+#include "common/signin.h"
 #include "common/wqconnectmanager.h"
 #include "support/widgets.h"
 #include "ui/CustomUI/wqmsgbox.h"

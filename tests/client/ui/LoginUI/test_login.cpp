@@ -120,10 +120,9 @@ TEST_F(Login, signsInWhereTheAccountBelongs)
     // Nobody answers.
     signIn();
     ASSERT_TRUE(waitFor([&] { return signIns.count() == 2; }));
-    context.setIsLoggingIn(true);
     letTimePass();
     EXPECT_TRUE(waitFor([&] { return page() == "loginPage"; }));
-    EXPECT_FALSE(context.getIsLoggingIn());
+    EXPECT_FALSE(SignIn::isUnderWay());
     EXPECT_TRUE(toast().contains("answer"));
 
     // The main window takes over.
@@ -223,7 +222,7 @@ TEST_F(Login, signsInWithTheStoredToken)
     ASSERT_EQ(signIns.count(), 1);
     EXPECT_EQ(signIns[0], (QVariantList{"secret", "t-harbour"}));
     EXPECT_EQ(page(), "loginLoadingPage");
-    EXPECT_TRUE(context.getIsLoggingIn());
+    EXPECT_TRUE(SignIn::isUnderWay());
 }
 
 /// Stands in for the user's browser.

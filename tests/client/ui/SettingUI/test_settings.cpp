@@ -1,4 +1,5 @@
 #include "client/doubles/media.h"
+#include "common/signin.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
@@ -31,6 +32,7 @@ protected:
     Settings()
     {
         context.setToken("token");
+        SignIn::succeed();
         context.setSdkInitRet(0);
         context.isCustomerization = true;
         QObject::connect(hub, &WqConnectManager::sig_updateHotKey, &ears,
@@ -101,7 +103,7 @@ TEST_F(Settings, offersWhatTheUserMayChange)
     EXPECT_EQ(menu(), QStringList({"equipment", "shortcuts", "help"}));
     EXPECT_TRUE(part("micWgt")->isVisible());
 
-    context.setToken({});
+    SignIn::end();
     open(4); // Not in this menu.
     EXPECT_EQ(menu(), QStringList({"equipment", "service", "help", "about"}));
     EXPECT_EQ(part<QStackedWidget>("menuStackWgt")->currentWidget()->objectName(), "equipmentPage");
@@ -271,7 +273,7 @@ TEST_F(Settings, letsTheHotKeysRestWhileOneIsRecordedAndLosesNone)
 
 TEST_F(Settings, anotherServiceAsksForARestart)
 {
-    context.setToken({});
+    SignIn::end();
     WqConfigMgr().setDeployMode("enterprise");
     WqConfigMgr().setEnterpriseServer("https://own.test");
     open(5);
@@ -298,7 +300,7 @@ TEST_F(Settings, anotherServiceAsksForARestart)
 
 TEST_F(Settings, anAddressWithoutAServiceIsNotTaken)
 {
-    context.setToken({});
+    SignIn::end();
     open(5);
     part<QAbstractButton>("enterpriseCheckBox")->click();
     auto* const ok = part<QAbstractButton>("serverOkBtn");
