@@ -10,7 +10,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -75,7 +75,9 @@ SDKConfigManager::SDKConfigManager(const std::string& folder, const std::string&
         }
         return;
     }
-    const std::string content{std::istreambuf_iterator<char>(file), {}};
+    std::ostringstream text;
+    text << file.rdbuf(); // Unlike an iterator, it throws nothing when the disk fails, or a folder stands there.
+    const std::string content = text.str();
     auto stored = Qor::Json::parse(content);
     if (stored.is_object()) {
         config_json_ = std::move(stored);

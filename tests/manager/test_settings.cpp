@@ -57,6 +57,13 @@ TEST_F(SettingsTest, aDamagedFileGivesNoNameAndStaysUntilOneIsSet)
     }
 }
 
+TEST_F(SettingsTest, aFileThatCannotBeReadStopsNoStart)
+{
+    std::filesystem::create_directory(path);
+    ASSERT_EQ(start(), 0);
+    EXPECT_EQ(manager.getDeviceName(), "");
+}
+
 TEST_F(SettingsTest, aFullDiskLeavesTheFileAsItWas)
 {
     const SDKConfigManager settings(folder / "sdk", "old name");
