@@ -1,5 +1,6 @@
 #include "qorlogger.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <iostream>
 #include <spdlog/details/file_helper.h>
@@ -21,7 +22,10 @@ std::vector<spdlog::sink_ptr> sinksFor(const std::string& fileName)
     using DailyFile = spdlog::sinks::daily_file_sink<std::mutex, qor_daily_filename_calculator>;
     std::vector<spdlog::sink_ptr> sinks{std::make_shared<spdlog::sinks::stdout_color_sink_mt>()};
     spdlog::file_event_handlers forTheOwner;
-    forTheOwner.after_open = [](const std::string&, std::FILE* file) { fchmod(fileno(file), S_IRUSR | S_IWUSR); };
+    forTheOwner.after_open = [](const std::string&, std::FILE* file) {
+        fchmod(fileno(file), S_IRUSR | S_IWUSR);
+        fcntl(fileno(file), F_SETFD, FD_CLOEXEC); // A client that starts itself anew would hand it on each time.
+    };
     try {
         sinks.push_back(std::make_shared<DailyFile>(fileName, 23, 59, false, 0, forTheOwner));
     } catch (const std::exception& error) {

@@ -1,5 +1,6 @@
 #include "qorlogger.h"
 
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -41,6 +42,21 @@ TEST_F(LoggerFile, isTheFirstOneAskedFor)
     QOR_DEBUG("a line for {}", "anna");
     EXPECT_THAT(written(), testing::HasSubstr("a line for anna\n"));
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "sdk"), {}), 1);
+}
+
+/// A client that starts itself anew would hand it on each time.
+TEST_F(LoggerFile, isNotOpenInWhatTheProgramStarts)
+{
+    createQorLoggerExt(folder / "sdk.log");
+    int logs = 0;
+    for (const auto& file : fs::directory_iterator("/proc/self/fd")) {
+        std::error_code gone;
+        if (fs::read_symlink(file, gone).parent_path() == folder) {
+            ++logs;
+            EXPECT_TRUE(fcntl(std::stoi(file.path().filename()), F_GETFD) & FD_CLOEXEC);
+        }
+    }
+    EXPECT_EQ(logs, 1);
 }
 
 TEST_F(LoggerFile, mayBeImpossibleToWrite)
