@@ -1,29 +1,28 @@
-// Starts the client again: it can't do so itself while it still holds the instance lock.
+// Starts the client again: it can't do so itself while it still runs. The argument is its process id.
 
-#include "instance.h"
 #include "maccontrol.h"
 
+#include <poll.h>
 #include <QCoreApplication>
-#include <QDebug>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 namespace {
 
-constexpr std::chrono::seconds OLD_CLIENT_ENDS_WITHIN{20};
+/// However long it takes: it may still have to write what the user has said.
+void waitForEnd(pid_t process)
+{
+    pollfd end{int(syscall(SYS_pidfd_open, process, 0)), POLLIN, 0};
+    while (end.fd >= 0 && poll(&end, 1, -1) < 0) {
+    }
+}
 
 } // namespace
 
 int main(int argc, char* argv[])
 {
-    setApplicationIdentity();
     const QCoreApplication application(argc, argv);
-
-    InstanceLock lock;
-    if (lock.take(OLD_CLIENT_ENDS_WITHIN) == InstanceLock::Held) {
-        qCritical() << "the client still runs";
-        return 0;
-    }
-    // The new client wants it.
-    lock.release();
+    waitForEnd(QCoreApplication::arguments().value(1).toInt());
     MacControl::restartApp();
     return 0;
 }

@@ -8,7 +8,6 @@
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
-#include <QThread>
 #include <unistd.h>
 
 namespace {
@@ -27,6 +26,15 @@ int lockfile(int descriptor)
 void setApplicationIdentity()
 {
     QCoreApplication::setApplicationName("Qorcloud");
+}
+
+void closeFoldersToOthers()
+{
+    for (const auto place : {QStandardPaths::AppConfigLocation, QStandardPaths::CacheLocation}) {
+        const QString folder = QStandardPaths::writableLocation(place);
+        QDir().mkpath(folder);
+        QFile::setPermissions(folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    }
 }
 
 QString GetBundleIdentifier()
@@ -53,18 +61,7 @@ InstanceLock::~InstanceLock()
     release();
 }
 
-InstanceLock::Result InstanceLock::take(std::chrono::milliseconds patience)
-{
-    const auto end = std::chrono::steady_clock::now() + patience;
-    Result result = tryOnce();
-    while (result == Held && std::chrono::steady_clock::now() < end) {
-        QThread::msleep(50);
-        result = tryOnce();
-    }
-    return result;
-}
-
-InstanceLock::Result InstanceLock::tryOnce()
+InstanceLock::Result InstanceLock::take()
 {
     if (m_descriptor < 0) {
         QDir().mkpath(QFileInfo(m_file).path());

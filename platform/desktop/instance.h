@@ -1,10 +1,12 @@
 #pragma once
 
-#include <chrono>
 #include <QString>
 
-/// Client and relauncher call this before anything else in main(), so that both mean the same folders.
+/// Called before anything else in main(): the folders are named after it.
 void setApplicationIdentity();
+
+/// Settings, chats, received files and logs belong to their owner, wherever the client was started from.
+void closeFoldersToOthers();
 
 /// The identity of the application, for example "com.qorcloud.client".
 QString GetBundleIdentifier();
@@ -30,14 +32,11 @@ public:
     InstanceLock(const InstanceLock&) = delete;
     InstanceLock& operator=(const InstanceLock&) = delete;
 
-    /// Held: another client has the lock, also after this time. Failed: the file can't be opened, which says nothing
-    /// about other clients.
-    Result take(std::chrono::milliseconds patience = std::chrono::milliseconds::zero());
+    /// Held: another client has the lock. Failed: the file can't be opened, which says nothing about other clients.
+    Result take();
     void release();
 
 private:
-    Result tryOnce();
-
     QString m_file;
     int m_descriptor = -1;
 };

@@ -13,6 +13,11 @@ public:
 
     /// Starts the client that lies beside this program. One that still runs would only be raised.
     static void restartApp();
+    /// Has it started once this process has ended, however long that takes. It finds this link.
+    static void restartAfterEnd(const QString& link);
+    /// The link that the client was started with, or that the one before it left. It may hold secrets, so it disappears
+    /// from where others could read it.
+    static QString takeLink(int argc, char** argv);
 
     /// Starts the program when the user signs in to the computer, or no longer does.
     static void setAutoStart(const QString& program, bool enable);

@@ -5,17 +5,18 @@
 #include "common/wqwhitelabelconfig.h"
 #include "instance.h"
 #include "logic/wqconfctrl.h"
+#include "maccontrol.h"
 #include "meetingfrontend.h"
 #include "meetingsdk.h"
 #include "qorchat/mycocoaeventfilter.h"
 #include "qorchat/workmananger.h"
 #include "qorchat/wqsingleapplication.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <cstdlib>
 #include <QDebug>
 #include <QLibraryInfo>
-#include <QProcess>
 #include <QQuickWindow>
 #include <QTextCodec>
 #include <QTranslator>
@@ -130,13 +131,30 @@ int runClient(const QString& link)
     if (!link.isEmpty()) {
         client.slot_onJoinConfFromWeb(link);
     }
-    return runEventLoop(client);
+    const int result = runEventLoop(client);
+    if (result == EXIT_RESTART) {
+        MacControl::restartAfterEnd(client.getWebCommand());
+        return 0;
+    }
+    return result;
+}
+
+/// One that still writes what it has to, for example. Returns when the user has read it.
+int tellThatAnotherBlocks()
+{
+    installTranslators(qApp);
+    installStyle();
+    WqDialogManager::Instance()->createMsgBox(
+        QObject::tr("QorCloud"), QObject::tr("QorCloud is still ending, or doesn't respond. Please try again later."),
+        {}, true);
+    return QCoreApplication::exec();
 }
 
 } // namespace
 
 int main(int argc, char* argv[])
 {
+    const QString link = MacControl::takeLink(argc, argv);
     QApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     QApplication::setAttribute(Qt::AA_DontCreateNativeWidgetSiblings);
@@ -146,9 +164,9 @@ int main(int argc, char* argv[])
     QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
     WqSingleApplication application(argc, argv, instanceNames().server);
     QTextCodec::setCodecForLocale(QTextCodec::codecForName("UTF-8"));
-    const QString link = argc > 1 ? QString::fromUtf8(argv[1]) : QString();
-    if (application.handOver(link)) {
-        return 0;
+    const auto start = application.handOver(link);
+    if (start != WqSingleApplication::Start::Alone) {
+        return start == WqSingleApplication::Start::Blocked ? tellThatAnotherBlocks() : 0;
     }
 
     QApplication::setQuitOnLastWindowClosed(false);
@@ -162,13 +180,7 @@ int main(int argc, char* argv[])
     application.installEventFilter(new MyCocoaEventFilter(&application));
     takeOverDeployment();
 
-    int result = runClient(link);
-    if (result == EXIT_RESTART) {
-        application.clean();
-        // It waits until this process has ended.
-        QProcess::startDetached(QCoreApplication::applicationDirPath() + "/startQorcloud", {QString()});
-        result = 0;
-    }
+    const int result = runClient(link);
     qInstallMessageHandler(nullptr);
     return result;
 }

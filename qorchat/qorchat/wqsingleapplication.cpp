@@ -29,22 +29,25 @@ WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
     installEventFilter(this);
     m_localServer.setSocketOptions(QLocalServer::UserAccessOption);
     connect(&m_localServer, &QLocalServer::newConnection, this, &WqSingleApplication::receiveMessage);
-    // Whoever starts the program now waits until it has ended.
     connect(this, &QCoreApplication::aboutToQuit, this, &WqSingleApplication::clean);
+    for (const auto end : {&WqConnectManager::sig_quit, &WqConnectManager::sig_restart, &WqConnectManager::sig_logout,
+                           &WqConnectManager::sig_switchAccount}) {
+        connect(WqConnectManager::Instance(), end, this, &WqSingleApplication::clean);
+    }
 }
 
 WqSingleApplication::~WqSingleApplication() = default;
 
-bool WqSingleApplication::handOver(const QString& link)
+WqSingleApplication::Start WqSingleApplication::handOver(const QString& link)
 {
     const QDeadlineTimer end(HAND_OVER_TIMEOUT_MS);
     while (MacControl::isAppRunning()) {
         if (sendMessage(RAISE) && (link.isEmpty() || sendMessage(link))) {
-            return true;
+            return Start::HandedOver;
         }
         if (end.hasExpired()) {
             qCritical() << "another client runs, but doesn't answer";
-            return true;
+            return Start::Blocked;
         }
         QThread::msleep(50);
     }
@@ -54,7 +57,7 @@ bool WqSingleApplication::handOver(const QString& link)
     }
     // It takes a while to read them, and the first window needs no connection: after that.
     QTimer::singleShot(0, this, [] { QThreadPool::globalInstance()->start(trustAuthorityFile); });
-    return false;
+    return Start::Alone;
 }
 
 bool WqSingleApplication::sendMessage(const QString& message)

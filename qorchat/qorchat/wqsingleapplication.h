@@ -7,7 +7,7 @@
 ///
 ///     setApplicationIdentity();
 ///     WqSingleApplication application(argc, argv, instanceNames().server);
-///     if (application.handOver(link)) {
+///     if (application.handOver(link) == WqSingleApplication::Start::HandedOver) {
 ///         return 0;
 ///     }
 class WqSingleApplication : public QApplication
@@ -19,9 +19,10 @@ public:
     WqSingleApplication(int& argc, char** argv, QString key);
     ~WqSingleApplication() override;
 
-    /// True when another client runs with these settings: it has been raised and given the link, and this process has
-    /// nothing left to do. If not, this is the one client from now on, and takes what later starts hand over.
-    bool handOver(const QString& link);
+    /// Alone: this is the one client from now on, and takes what later starts hand over. HandedOver: another one runs
+    /// with these settings, has been raised and given the link. Blocked: it doesn't answer, and doesn't end either.
+    enum class Start { Alone, HandedOver, Blocked };
+    Start handOver(const QString& link);
 
     /// Gives one message to the running client: "new instances" raises it, anything else is a link. Waits up to a
     /// second.
@@ -29,7 +30,7 @@ public:
 
     /// Always false: handOver() tells.
     bool isRunning() const { return false; }
-    /// Takes no more messages. Called before the program starts anew.
+    /// Takes no more messages: whoever starts the program now waits until this process has ended.
     void clean();
 
     bool eventFilter(QObject* watched, QEvent* event) override;

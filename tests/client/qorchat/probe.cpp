@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <QApplication>
 #include <QFile>
-#include <QProcess>
 #include <QThread>
 
 namespace {
@@ -26,18 +25,19 @@ int listen(QApplication& application, const QString& keys)
     return QApplication::exec();
 }
 
-/// Notes in the file whether it is the only client. The first one has itself started again, and takes its time to end.
-int runAsClient(const QString& notes)
+/// Notes in the file whether it is the only client, and its link. The first one has itself started again, and takes its
+/// time to end.
+int runAsClient(const QString& notes, const QString& link)
 {
     const bool isFirst = !QFile::exists(notes);
     const bool isAlone = !MacControl::isAppRunning();
     if (isFirst) {
-        QProcess::startDetached(QCoreApplication::applicationDirPath() + "/startQorcloud", {""});
+        MacControl::restartAfterEnd("qorcloud://join");
         QThread::msleep(300);
     }
     QFile file(notes);
     file.open(QIODevice::Append);
-    file.write(isAlone ? "alone\n" : "not alone\n");
+    file.write((isAlone ? "alone " : "not alone ") + link.toUtf8() + '\n');
     return 0;
 }
 
@@ -54,11 +54,12 @@ int keep(const QString& secret)
 
 int main(int argc, char** argv)
 {
+    const QString link = MacControl::takeLink(argc, argv);
     setApplicationIdentity();
     const QString notes = qEnvironmentVariable("PROBE_NOTES");
     if (!notes.isEmpty()) {
         const QCoreApplication application(argc, argv);
-        return runAsClient(notes);
+        return runAsClient(notes, link);
     }
     if (argc == 3 && QByteArray(argv[1]) == "--keep") {
         const QCoreApplication application(argc, argv);

@@ -10,14 +10,17 @@
 #include <QFileOpenEvent>
 #include <QLocalSocket>
 #include <QSignalSpy>
+#include <QStandardPaths>
 #include <QTest>
 #include <QWidget>
 
 namespace {
 
+using Start = WqSingleApplication::Start;
+
 /// A start of the client, up to where a second one ends.
 const Errand secondStart("--client", [](const QStringList& link) {
-    return static_cast<WqSingleApplication*>(qApp)->handOver(link.value(0)) ? 0 : 1;
+    return int(static_cast<WqSingleApplication*>(qApp)->handOver(link.value(0)));
 });
 
 TEST(Instance, letsOneClientRunWithASettingsFolder)
@@ -36,7 +39,7 @@ TEST(Instance, letsOneClientRunWithASettingsFolder)
 TEST(Instance, takesLinksFromLaterStarts)
 {
     auto* const application = static_cast<WqSingleApplication*>(qApp);
-    ASSERT_FALSE(application->handOver(""));
+    ASSERT_EQ(application->handOver(""), Start::Alone);
     QLocalSocket silent; // Nobody waits for it.
     silent.connectToServer(instanceNames().server);
 
@@ -45,7 +48,7 @@ TEST(Instance, takesLinksFromLaterStarts)
     const QString link = "qorcloud://join?p=" + QString(5000, 'x') + "ü";
     Program second;
     second.start(QCoreApplication::applicationFilePath(), {"--client", link});
-    EXPECT_EQ(second.result(), 0);
+    EXPECT_EQ(second.result(), int(Start::HandedOver));
     EXPECT_TRUE(waitFor([&] { return !links.isEmpty() && !raised.isEmpty(); }));
     EXPECT_EQ(links, QList<QVariantList>{{link}});
     EXPECT_EQ(raised, QList<QVariantList>{{true}});
@@ -53,12 +56,40 @@ TEST(Instance, takesLinksFromLaterStarts)
     const QTemporaryDir elsewhere;
     Program other(with("XDG_CONFIG_HOME", elsewhere.path()));
     other.start(QCoreApplication::applicationFilePath(), {"--client", link});
-    EXPECT_EQ(other.result(), 1);
+    EXPECT_EQ(other.result(), int(Start::Alone));
     EXPECT_EQ(links.size(), 1);
 
     QFileOpenEvent open(QUrl("https://a.example/join"));
     QCoreApplication::sendEvent(qApp, &open);
     EXPECT_EQ(links.size(), 2);
+}
+
+TEST(Instance, aLaterStartSaysWhyItCannotGoOn)
+{
+    const QTemporaryDir settings;
+    InstanceLock silent(settings.filePath("Qorcloud/instance.lock"));
+    ASSERT_EQ(silent.take(), InstanceLock::Taken);
+    Program start(with("XDG_CONFIG_HOME", settings.path()));
+    start.start(QCoreApplication::applicationFilePath(), {"--client"});
+    EXPECT_EQ(start.result(), int(Start::Blocked));
+}
+
+TEST(Instance, nobodyElseSeesTheLinkThatItWasStartedWith)
+{
+    char program[] = "Qorcloud", option[] = "-style", link[] = "qorcloud://join?p=secret";
+    char* arguments[] = {program, option, link};
+    EXPECT_EQ(MacControl::takeLink(3, arguments), "qorcloud://join?p=secret");
+    EXPECT_EQ(std::string(link, sizeof link), std::string(sizeof link, '\0'));
+    EXPECT_STREQ(option, "-style");
+}
+
+TEST(Instance, itsFoldersAreClosedToOthers)
+{
+    closeFoldersToOthers();
+    for (const auto place : {QStandardPaths::AppConfigLocation, QStandardPaths::CacheLocation}) {
+        const auto rights = QFile::permissions(QStandardPaths::writableLocation(place));
+        EXPECT_FALSE(rights & (QFile::ReadGroup | QFile::ExeGroup | QFile::ReadOther | QFile::ExeOther));
+    }
 }
 
 TEST(Clicks, areToldOnce)
@@ -76,7 +107,7 @@ TEST(Clicks, areToldOnce)
     EXPECT_EQ(clicks.size(), 1);
 }
 
-TEST(Relauncher, startsTheClientThatStandsBesideIt)
+TEST(Relauncher, startsTheClientBesideItWithTheLinkThatWaited)
 {
     const QTemporaryDir folder;
     const QString notes = folder.filePath("notes");
@@ -88,7 +119,7 @@ TEST(Relauncher, startsTheClientThatStandsBesideIt)
     client.start(folder.filePath("Qorcloud"), QStringList());
     EXPECT_EQ(client.result(), 0);
     EXPECT_TRUE(waitFor([&] { return readFile(notes).count('\n') == 2; }));
-    EXPECT_EQ(readFile(notes), "alone\nalone\n");
+    EXPECT_EQ(readFile(notes), "alone \nalone qorcloud://join\n");
     EXPECT_TRUE(QFile::exists(folder.filePath("settings/Qorcloud/instance.lock")));
 }
 

@@ -28,6 +28,7 @@ Go there?</source><translation>此会议在另一台服务器上举行：
     <name>QObject</name>
     <message><source>Conference with others in progress, please hang up first</source><translation>您正在与他人会议中，请先挂断</translation></message>
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
+    <message><source>QorCloud is still ending, or doesn't respond. Please try again later.</source><translation>QorCloud 仍在退出或没有响应，请稍后重试。</translation></message>
 </context>
 <context>
     <name>UpgradeCtrl</name>

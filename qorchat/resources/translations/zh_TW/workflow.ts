@@ -28,6 +28,7 @@ Go there?</source><translation>此會議在另一台伺服器上舉行：
     <name>QObject</name>
     <message><source>Conference with others in progress, please hang up first</source><translation>您正在與他人會議中，請先掛斷</translation></message>
     <message><source>QorCloud</source><translation>QorCloud</translation></message>
+    <message><source>QorCloud is still ending, or doesn't respond. Please try again later.</source><translation>QorCloud 仍在結束或沒有回應，請稍後重試。</translation></message>
 </context>
 <context>
     <name>UpgradeCtrl</name>
