@@ -1,5 +1,6 @@
 #include "qorchat/workmananger.h"
 
+#include "bringforward.h"
 #include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
@@ -7,6 +8,7 @@
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
 #include "filemanager/wqavatarmanager.h"
+#include "instance.h"
 #include "logic/metatypes.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
@@ -34,6 +36,7 @@ WorkMananger::WorkMananger(QObject* parent)
     , pBusinessThread(new QThread(this))
     , m_guestLimit(this)
 {
+    closeFoldersToOthers();
     registerMetaTypes();
     WqDatatManager::Instance()->setContext(pContext.get());
     pQorUIInterface = std::make_unique<WqQorUIInterface>();
@@ -118,29 +121,25 @@ void WorkMananger::startLater()
 /// Shows the window that the user works with, or minimises it.
 void WorkMananger::showWindow(bool show)
 {
-    QWidget* window = pMainFrame.get();
-    if (!window && !WqConfCtrl::Instance()->getSdkIsRunning()) { // A guest's meeting has its own window.
-        window = pLoginFrame.get();
-    }
-    if (!window) {
+    auto* meetings = WqConfCtrl::Instance();
+    if (!pMainFrame && meetings->getSdkIsRunning()) { // A guest has no window but his meeting's.
+        if (show) {
+            emit meetings->sig_activeConfWindow();
+        }
         return;
     }
-    if (!show) {
+    QWidget* window = pMainFrame ? static_cast<QWidget*>(pMainFrame.get()) : pLoginFrame.get();
+    if (show) {
+        bringForward(window);
+    } else {
         window->showMinimized();
-        return;
     }
-    window->setWindowState((window->windowState() & Qt::WindowMaximized) | Qt::WindowActive);
-    window->show();
-    window->activateWindow();
-    window->raise();
 }
 
 void WorkMananger::slot_showSetting(int nPage)
 {
     if (pSettingWgt) {
-        pSettingWgt->window()->show();
-        pSettingWgt->window()->raise();
-        pSettingWgt->window()->activateWindow();
+        bringForward(pSettingWgt->window());
         return;
     }
     pSettingWgt = new SettingWgt;

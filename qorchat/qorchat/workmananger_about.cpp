@@ -1,3 +1,4 @@
+#include "bringforward.h"
 #include "qorchat/workmananger.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/SettingUI/aboutwgt.h"
@@ -5,9 +6,7 @@
 void WorkMananger::slot_showAbout()
 {
     if (pAboutWgt) {
-        pAboutWgt->show();
-        pAboutWgt->raise();
-        pAboutWgt->activateWindow();
+        bringForward(pAboutWgt->window());
         return;
     }
     pAboutWgt = new AboutWgt;

@@ -2,6 +2,7 @@
 
 #include "whiteboardclient/wbmainwindow.h"
 
+#include "bringforward.h"
 #include "common/wqsysteminfo.h"
 #include "tools/background.h"
 #include "tools/savefile.h"
@@ -106,8 +107,7 @@ void WBMainWindow::showCentred()
     const QScreen* underMouse = QGuiApplication::screenAt(QCursor::pos());
     resize(LARGEST_WINDOW.boundedTo((underMouse ? underMouse : screen())->availableSize() - AROUND_WINDOW));
     move(WqSystemInfo::Instance()->getMiddlePos(size()));
-    show();
-    activateWindow();
+    bringForward(this);
 }
 
 // Widgets

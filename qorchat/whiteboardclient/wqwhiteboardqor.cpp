@@ -1,5 +1,6 @@
 #include "whiteboardclient/wqwhiteboardqor.h"
 
+#include "bringforward.h"
 #include "business/reply.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqconnectmanager.h"
@@ -118,10 +119,7 @@ void WqWhiteBoardQor::slot_openOneWhiteboard(const QString&, const QString& rid,
     } else if (window->getWBMainWindowCtrl()->roomId() != rid) { // The card was forwarded from its room.
         WBMainWindow::tellCannotOpen();
     } else if (!window->getWBMainWindowCtrl()->isOpening()) {
-        window->show(); // It may be closed, and still sending its last changes.
-        window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
-        window->raise();
-        window->activateWindow();
+        bringForward(window); // It may be closed, and still sending its last changes.
     }
 }
 

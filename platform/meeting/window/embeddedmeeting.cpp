@@ -1,5 +1,6 @@
 #include "embeddedmeeting.h"
 
+#include "bringforward.h"
 #include "showing.h"
 
 #include <algorithm>
@@ -219,10 +220,7 @@ MeetingSdkError EmbeddedMeeting::raise()
 {
     for (const auto& [index, container] : m_sdk.getWindowService()->state().videoContainers) {
         if (const QWidget* widget = widgetOf(container.window)) {
-            QWidget* window = widget->window();
-            window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
-            window->raise();
-            window->activateWindow();
+            bringForward(widget->window());
             return MeetingSdkError_Success;
         }
     }

@@ -1,6 +1,7 @@
 #include "meetingfrontend.h"
 
 #include "audiopanel.h"
+#include "bringforward.h"
 #include "devicetests.h"
 #include "embeddedmeeting.h"
 #include "mediadevices.h"
@@ -262,11 +263,10 @@ private:
         if (frame.width > 0 && frame.height > 0) {
             window.setGeometry(QRectF(frame.x, frame.y, frame.width, frame.height).toRect());
         }
-        window.setVisible(show);
         if (show) {
-            window.setWindowState(window.windowState() & ~Qt::WindowMinimized);
-            window.raise();
-            window.activateWindow();
+            bringForward(&window);
+        } else {
+            window.hide();
         }
         return MeetingSdkError_Success;
     }

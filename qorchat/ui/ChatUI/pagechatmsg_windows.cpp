@@ -1,5 +1,6 @@
 // What opens beside and over the page: side panel, history, merged records, picture viewer and screenshots.
 
+#include "bringforward.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -26,14 +27,6 @@ constexpr int SLIDE_MS = 200;
 /// Until the desktop has taken the window away.
 constexpr int HIDING_MS = 200;
 constexpr int OPTION_SHOWN_MS = 2000;
-
-void bringForward(QWidget* window)
-{
-    window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
-    window->show();
-    window->raise();
-    window->activateWindow();
-}
 
 } // namespace
 

@@ -352,8 +352,10 @@ bool WqNotifyWgt::eventFilter(QObject* object, QEvent* event)
     if (m_shown && m_info.notifyType != NotifyType_ConfInvite) {
         const WqNotifyInfo ended = takeDown();
         if (ended.notifyType == NotifyType_FriendRequest) {
-            emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
-                                                                Navigation::FriendRequestsPage);
+            auto* hub = WqConnectManager::Instance();
+            emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
+                                       Navigation::FriendRequestsPage);
+            emit hub->sig_showMainWgt(true);
         }
         emit sig_Cilcked(ended);
         emit sig_Close(ended);

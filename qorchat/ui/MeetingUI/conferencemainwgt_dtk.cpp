@@ -1,5 +1,6 @@
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 
+#include "bringforward.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
@@ -104,10 +105,7 @@ void ConferenceMainWgt_dtk::slot_reqConfWgtWindowState(Qt::WindowState eState)
 
 void ConferenceMainWgt_dtk::bringToFront()
 {
-    setWindowState(windowState() & ~Qt::WindowMinimized);
-    show();
-    raise();
-    activateWindow();
+    bringForward(this);
 }
 
 void ConferenceMainWgt_dtk::slot_onConfRenderDoubleClick()

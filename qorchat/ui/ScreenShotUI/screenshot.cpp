@@ -1,5 +1,6 @@
 #include "ui/ScreenShotUI/screenshot.h"
 
+#include "bringforward.h"
 #include "tools/savefile.h"
 #include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -80,9 +81,7 @@ void ScreenShot::beginWith(const QPixmap& capture, const QRect& area)
     setWindowState(Qt::WindowNoState);
     setGeometry(area);
     reInit();
-    show();
-    raise();
-    activateWindow();
+    bringForward(this);
 }
 
 void ScreenShot::reInit()
