@@ -2,6 +2,7 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/settingsfile.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
@@ -78,7 +79,7 @@ void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QStri
         failCheck();
         return;
     }
-    QNetworkRequest question(QUrl(m_context->server() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
+    QNetworkRequest question(QUrl(SignIn::homeServer() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
     question.setHeader(QNetworkRequest::ContentTypeHeader, "application/json");
     QNetworkReply* reply = m_network->post(question, QJsonDocument(software(version)).toJson(QJsonDocument::Compact));
     QTimer::singleShot(checkLimit(), reply, [reply] {

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
+#include "sdkmanager.h"
 
 #include <mutex>
 
@@ -17,7 +18,7 @@ struct Progress
     QString mode; ///< Of the attempt or the session.
     Asker asker = Asker::LoginWindow;
     QString sessionServer;
-    bool isVisiting = false;
+    QString home; ///< During a visit; else empty.
 };
 
 /// The settings and the context have locks of their own, and are used outside this one.
@@ -165,21 +166,37 @@ void SignIn::end()
 
 void SignIn::visit(const QString& server)
 {
-    progress.change([](Progress& now) { now.isVisiting = true; });
+    const QString current = appContext()->server();
+    progress.change([&](Progress& now) {
+        if (now.home.isEmpty()) {
+            now.home = current;
+        }
+    });
     appContext()->setServer(server);
 }
 
 bool SignIn::isVisiting()
 {
-    return progress.get().isVisiting;
+    return !progress.get().home.isEmpty();
+}
+
+QString SignIn::homeServer()
+{
+    const QString home = progress.get().home;
+    return home.isEmpty() ? appContext()->server() : home;
 }
 
 void SignIn::returnHome()
 {
-    const Progress before = progress.change([](Progress& now) { now.isVisiting = false; });
-    if (before.isVisiting) {
-        appContext()->setServer(WqConfigMgr().deploymentServer());
+    const QString home = progress.change([](Progress& now) { now.home.clear(); }).home;
+    if (home.isEmpty()) {
+        return;
     }
+    if (isGuest() && isAtServerInUse()) {
+        QORCLOUD::SDKManager::getInstance()->logout();
+        end();
+    }
+    appContext()->setServer(home);
 }
 
 bool SignIn::isAtServerInUse()

@@ -66,6 +66,9 @@ void end();
 /// A link leads to another server, for one meeting. Nothing of that server is stored.
 void visit(const QString& server);
 bool isVisiting();
+/// The deployment's own, also during a visit.
+QString homeServer();
+/// A session that was begun there ends.
 void returnHome();
 /// Whether the session was begun at the server that is in use now.
 bool isAtServerInUse();

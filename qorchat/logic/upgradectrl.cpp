@@ -1,6 +1,7 @@
 #include "logic/upgradectrl.h"
 
 #include "common/constants.h"
+#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
@@ -134,9 +135,9 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
     // A check of the client's own may follow the user's before that is answered.
     m_tipAfterCheck = m_tipAfterCheck || tipAfterCheck;
     m_manualTrigger = m_manualTrigger || manualTrigger;
-    const bool isSignedIn = !appContext()->token().isEmpty();
+    // A guest's session may be at a stranger's service.
     const auto request =
-        isSignedIn ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
+        SignIn::isUser() ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
     const auto& system = *WqSystemInfo::Instance();
     emit(WqConnectManager::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(),
                                                  system.getAppVersion(), system.getUpdateDirPath());

@@ -50,12 +50,15 @@ QString JoinLink::conferenceNumber() const
     return number.match(text).hasMatch() ? text : QString();
 }
 
-QString JoinLink::server() const
+QString JoinLink::serverAt(const QString& address)
 {
-    const QString text = value("g");
-    const QUrl address(text.contains("://") ? text : "https://" + text);
-    const bool isWeb = address.scheme() == "https" || address.scheme() == "http";
-    return isWeb && !address.host().isEmpty()
-               ? address.toString(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment | QUrl::RemoveUserInfo)
-               : QString();
+    QUrl url(address.contains("://") ? address : "https://" + address);
+    const int usualPort = url.scheme() == "https" ? 443 : url.scheme() == "http" ? 80 : 0;
+    if (usualPort == 0 || url.host().isEmpty()) {
+        return {};
+    }
+    if (url.port() == usualPort) {
+        url.setPort(-1);
+    }
+    return url.toString(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment | QUrl::RemoveUserInfo);
 }

@@ -18,8 +18,12 @@ public:
     QString joinAddress() const;
     /// Empty unless it is one that the join dialog takes.
     QString conferenceNumber() const;
-    /// Where the conference is held: an address of http or https, or empty.
-    QString server() const;
+    /// Where the conference is held, as serverAt() gives it.
+    QString server() const { return serverAt(value("g")); }
+
+    /// The server of an address as somebody may have written it, always in the same form: it can be compared. Empty
+    /// unless it is one of http or https.
+    static QString serverAt(const QString& address);
 
 private:
     QUrl m_address;

@@ -61,7 +61,7 @@ public:
     void createPath();
     /// Returns when all that was to be stored is written. No store uses the context afterwards.
     void closeStores();
-    /// The link that waits until the client has started or signed in. It may hold a token.
+    /// The link that waits until the client has started or signed in, maybe anew. It may hold a token.
     QString getWebCommand() const;
 
     // Tips outlive a restart: the next start shows them.
@@ -151,6 +151,7 @@ private:
     // Links.
     bool hasToWait() const;
     void releaseWaitingLink();
+    void openLinkForUser();
     void signInByLink(const JoinLink& link);
     void signInNow(const JoinLink& link, SignIn::Asker asker);
     void joinByLink(const JoinLink& link);
@@ -190,9 +191,10 @@ private:
     QPointer<ConferenceConflictWgt> pConfConflictWgt;
     QPointer<ConferenceSignInWgt> pConfSignInWgt;
 
-    /// The client has started, and signs in with the stored token if it can.
-    bool m_isStarted = false;
+    /// It runs as soon as it signs in with the stored token, if it can.
+    enum class Stage { Starting, Running, Ending } m_stage = Stage::Starting;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
+    QString m_linkForUser;                 ///< Its dialog was closed, maybe to sign in first: it opens once more then.
     QString m_storeFolder;                 ///< Where the open stores lie.
 };

@@ -1,6 +1,7 @@
 // Links from web pages. Whoever makes a link can be anybody: it starts nothing that the user hasn't begun or agreed to,
 // and what it sets holds for its own meeting alone.
 
+#include "bringforward.h"
 #include "business/wqqoruiinterface.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
@@ -12,11 +13,9 @@
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
-#include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 
-#include <QCheckBox>
 #include <QCoreApplication>
 #include <QDebug>
 
@@ -26,6 +25,7 @@ void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
 {
     if (hasToWait()) {
         pContext->setWebUrl(url);
+        pLoginWgt->offerRestart();
         return;
     }
     const JoinLink link(url);
@@ -36,10 +36,11 @@ void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
     }
 }
 
-/// While the client starts or signs in, which may change who the user is. No link leads past a forced update.
+/// While the client starts or signs in, which may change who the user is; when it ends, for the next start. No link
+/// leads past a forced update.
 bool WorkMananger::hasToWait() const
 {
-    return !m_isStarted || SignIn::phase() == SignIn::Phase::SigningIn || pUpgradeCtrl->isVersionRefused();
+    return m_stage != Stage::Running || SignIn::phase() == SignIn::Phase::SigningIn || pUpgradeCtrl->isVersionRefused();
 }
 
 void WorkMananger::releaseWaitingLink()
@@ -47,6 +48,14 @@ void WorkMananger::releaseWaitingLink()
     const QString url = getWebCommand();
     if (!url.isEmpty() && !hasToWait()) {
         pContext->setWebUrl({});
+        slot_onJoinConfFromWeb(url);
+    }
+}
+
+void WorkMananger::openLinkForUser()
+{
+    const QString url = std::exchange(m_linkForUser, {});
+    if (!url.isEmpty()) {
         slot_onJoinConfFromWeb(url);
     }
 }
@@ -108,13 +117,14 @@ void WorkMananger::joinByLink(const JoinLink& link)
         return;
     }
     if (!SignIn::isUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
+        m_linkForUser = link.joinAddress();
         pLoginWgt->slot_jumpPage(LoginMainWgt::PasswordPage);
         showWindow(true);
         return;
     }
     // A token goes to no other server than its own.
     const bool isElsewhere =
-        !SignIn::isUser() && !link.server().isEmpty() && link.server() != configMgr.deploymentServer();
+        !SignIn::isUser() && !link.server().isEmpty() && link.server() != JoinLink::serverAt(SignIn::homeServer());
     if (!isElsewhere) {
         SignIn::returnHome();
         openJoinDialog(link);
@@ -141,6 +151,11 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
     connect(hub, &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
     m_linkDialog = dialog;
+    m_linkForUser.clear();
+    if (asGuest && !SignIn::isVisiting()) {
+        connect(dialog, &JoinConferenceWgt::sig_cancelJoinConf, this,
+                [this, url = link.joinAddress()] { m_linkForUser = url; });
+    }
     connect(dialog, &QObject::destroyed, this, [this](const QObject* gone) {
         if (gone != m_linkDialog) {
             return;
@@ -154,17 +169,11 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
 
     auto* frame =
         WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true, true);
-    frame->activateWindow();
-    frame->raise();
+    bringForward(frame);
 
     const QString name = link.value("dispname");
     if (asGuest && !name.isEmpty()) {
-        // Nobody is seen or heard before he has looked around.
-        for (const char* off : {"cameraCheckBox", "microphoneCheckBox"}) {
-            dialog->findChild<QCheckBox*>(off)->setChecked(true);
-        }
-        dialog->findChild<WqInputLineEdit*>("nameLet")->setText(name);
-        dialog->on_okBtn_clicked();
+        dialog->joinUnseenAs(name);
     }
 }
 

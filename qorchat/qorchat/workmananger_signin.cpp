@@ -110,7 +110,9 @@ void WorkMananger::onUserRefused(const QString& status, const QString& text, con
     if (WqConfCtrl::Instance()->getSdkIsRunning()) {
         pConfUIManager->slot_onConfControlterminate("login error");
     }
-    const bool isOver = type == "BE_LOGOUT" || type == "LOGIN_EXPIRED";
+    // A web page's old token is nobody's session.
+    const bool isPagesAttempt = SignIn::phase() == SignIn::Phase::SigningIn && SignIn::isByWebPage();
+    const bool isOver = !isPagesAttempt && (type == "BE_LOGOUT" || type == "LOGIN_EXPIRED");
     if (isOver ? !configMgr.getRememberPwd() : !SignIn::isByWebPage() && isRefusal(type)) {
         configMgr.setPassword({});
         pLoginWgt->clearPassword();
@@ -165,10 +167,10 @@ void WorkMananger::slot_onProvisioninfoOK()
     options.setIsMtgSdkBig(sdk->getUIType() != "CUSTOMIZE");
     pContext->setOptWorker(options);
 
-    const bool isGuest = SignIn::isGuest();
-    if (!isGuest) {
+    const bool isUser = SignIn::isUser();
+    if (isUser) {
         showMainFrame();
-    } else if (!SignIn::isVisiting()) {
+    } else if (SignIn::isGuest() && !SignIn::isVisiting()) {
         configMgr.setToken(pContext->token());
     }
     SignIn::learn();
@@ -176,7 +178,8 @@ void WorkMananger::slot_onProvisioninfoOK()
         onMeetingReady();
     }
     releaseWaitingLink();
-    if (!isGuest) {
+    if (isUser) {
+        openLinkForUser();
         emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
     }
 }

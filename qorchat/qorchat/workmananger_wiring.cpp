@@ -91,6 +91,7 @@ void WorkMananger::connectRequests()
     // These end the connection, which the whiteboards need for their last changes.
     const auto ending = [&](auto signal, auto slot) {
         connect(hub, signal, pWhiteBoard.get(), [this, slot] {
+            m_stage = Stage::Ending;
             pWhiteBoard->closeAll(
                 [this, slot] { QMetaObject::invokeMethod(pQorUIInterface.get(), slot, Qt::QueuedConnection); });
         });
@@ -224,7 +225,9 @@ void WorkMananger::connectSession()
     connect(
         hub, &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
         [this] {
-            m_isStarted = true;
+            if (m_stage == Stage::Starting) {
+                m_stage = Stage::Running;
+            }
             releaseWaitingLink();
         },
         Qt::QueuedConnection);

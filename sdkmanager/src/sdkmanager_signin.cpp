@@ -37,7 +37,7 @@ const json* credentialsIn(const json& reply)
 
 } // namespace
 
-int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& login)
+int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& login, const std::string& visited)
 {
     auto* transfer = transport();
     if (!transfer) {
@@ -51,6 +51,7 @@ int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& l
         flags.is_guest_login = guest;
         flags.login_ok = flags.callsignal_reg_ok = false;
     });
+    holdMeetingsOf(visited.empty() ? copy(server_url_) : visited);
     return login(*transfer);
 }
 
@@ -97,9 +98,10 @@ int SDKManager::loginByGuestWithTid(const std::string& server, const std::string
                                     const std::string& extension)
 {
     QOR_DEBUG("{}() enter", __func__);
-    return d_ptr_->signIn(true, [&](TransSDK& transport) {
-        return transport.loginByGuest(server, tenantId, display_name, dial, extension);
-    });
+    return d_ptr_->signIn(
+        true,
+        [&](TransSDK& transport) { return transport.loginByGuest(server, tenantId, display_name, dial, extension); },
+        server);
 }
 
 int SDKManager::loginByOAuth(const std::string&, const std::string& credential_token,

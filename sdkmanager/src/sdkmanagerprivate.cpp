@@ -132,7 +132,7 @@ int SDKManagerPrivate::start(const SDKINFO& sdkinfo, int& mediaResult)
             const std::lock_guard lock(mutex_);
             needs_.begin();
         }
-        mediaResult = authentication == SDK_OK ? initMediaService() : authentication;
+        mediaResult = authentication == SDK_OK ? initMediaService(privacy) : authentication;
     }
     if (mediaResult != SDK_OK) {
         QOR_ERROR("  Error: initMediaService failed, ret={}", mediaResult);
@@ -158,7 +158,7 @@ void SDKManagerPrivate::takeSettings(const SDKINFO& sdkinfo)
     device_model_ = orElse(device_model_, os);
     os_version_ = orElse(os_version_, MacOsInfo().getOsVersion());
     mobile_imei_ = orElse(orElse(mobile_imei_, get_unique_id_from_os()), generate_random_string(16));
-    server_url_ = orElse(sdkinfo.server, QOR_DEFAULT_SERVER);
+    media_server_ = server_url_ = orElse(sdkinfo.server, QOR_DEFAULT_SERVER);
     sdk_key_ = sdkinfo.key;
     sdk_secret_ = sdkinfo.secret;
     proxy_addr_ = sdkinfo.proxy_addr;
@@ -298,16 +298,15 @@ void SDKManagerPrivate::initDeviceName(const json& product)
     transport_.load()->setDeviceName(name);
 }
 
-int SDKManagerPrivate::initMediaService()
+int SDKManagerPrivate::initMediaService(const json& privacy)
 {
     QOR_DEBUG("{}() enter", __func__);
     std::unique_lock lock(mutex_);
     const auto engine = av_engine_;
-    const auto& domain = Qor::Json::member(server_privacy_, engine == "JC" ? "avaddr" : "qvaddr");
-    const auto& token = engine == "JC" ? json("") : Qor::Json::member(server_privacy_, "jwt");
+    const auto& domain = Qor::Json::member(privacy, engine == "JC" ? "avaddr" : "qvaddr");
+    const auto& token = engine == "JC" ? json("") : Qor::Json::member(privacy, "jwt");
     if (!domain.is_string() || !token.is_string()) {
-        QOR_ERROR("  SDKManagerPrivate::initMediaService : server_privacy_ json ERROR! {}",
-                  Qor::Json::masked(server_privacy_));
+        QOR_ERROR("  SDKManagerPrivate::initMediaService : server_privacy_ json ERROR! {}", Qor::Json::masked(privacy));
         return SDK_SERVICE_RESPONSE_ERROR;
     }
     const json settings{{"domain", domain},
@@ -363,6 +362,19 @@ void SDKManagerPrivate::wantMeeting()
     }
 }
 
+void SDKManagerPrivate::holdMeetingsOf(const std::string& server)
+{
+    {
+        const std::lock_guard lock(mutex_);
+        if (std::exchange(media_server_, server) == server) {
+            return;
+        }
+    }
+    changeReadiness([](ReadyFlags& flags) { flags.av_init_ok = false; });
+    // On the thread of a renewal that may be under way, and would end with the former server.
+    Qor::Utils::XTimer::add_timer_task(0, [this](const std::string&) { mediaServiceExpired(); });
+}
+
 void SDKManagerPrivate::renewMediaService()
 {
     // Never waits for the lock: a start-up does the same as this, and deinit() waits for this thread.
@@ -383,14 +395,10 @@ int SDKManagerPrivate::authenticateMediaService()
         return ret;
     }
     json privacy;
-    if (const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy); ret != SDK_OK) {
+    if (const int ret = _get_server_privacy_info(copy(media_server_), copy(profile_), privacy); ret != SDK_OK) {
         return ret;
     }
-    {
-        const std::lock_guard guard(mutex_);
-        server_privacy_ = privacy;
-    }
-    return initMediaService();
+    return initMediaService(privacy);
 }
 
 int SDKManagerPrivate::deinit()

@@ -142,7 +142,7 @@ TEST_F(Desk, anEndedSignInIsToldAfterTheRestart)
     ben.desktop.takePicture("told");
 }
 
-TEST_F(Desk, anExpiredSignInIsToldAfterTheRestart)
+TEST_F(Desk, anExpiredSignInIsToldAfterTheRestartAndTheLinkStillOpens)
 {
     ben.set("app/autoLogin", true);
     ben.start();
@@ -151,9 +151,18 @@ TEST_F(Desk, anExpiredSignInIsToldAfterTheRestart)
     expectEnd();
     service.run([](State& state) { forceLogout(state, "u-ben"); });
 
-    ben.start();
+    ben.start({"qorcloud://join/?p=" + QByteArray("d=601234567").toBase64()});
     EXPECT_EQ(ben.program.result(), 0);
-    EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
+    ASSERT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
+    ben.press({"Return"});
+    ASSERT_TRUE(ben.sees("JoinConferenceWgt"));
+    ben.desktop.takePicture("link");
+    ben.press({"Escape"}); // He wants to sign in first.
+    ASSERT_TRUE(ben.seesNo("JoinConferenceWgt"));
+    ben.type("harbour");
+    ben.press({"Return"});
+    ASSERT_TRUE(ben.sees("MainPanelWgt"));
+    EXPECT_TRUE(ben.sees("JoinConferenceWgt"));
 }
 
 TEST_F(Desk, aSecondStartHandsItsLinkOver)

@@ -239,6 +239,14 @@ void JoinConferenceWgt::on_okBtn_clicked()
     joinAsGuest(number, name);
 }
 
+void JoinConferenceWgt::joinUnseenAs(const QString& name)
+{
+    ui->cameraCheckBox->setChecked(true);
+    ui->microphoneCheckBox->setChecked(true);
+    ui->nameLet->setText(name);
+    on_okBtn_clicked();
+}
+
 void JoinConferenceWgt::joinAsUser(const QString& number)
 {
     const QorConfSDKWrapper::StartConfSetting setting{false, !ui->cameraCheckBox->isChecked(),

@@ -26,6 +26,8 @@ public:
     void setConfNumberAndCannotEdit(const QString& number);
     /// Joins, as the button does.
     void on_okBtn_clicked();
+    /// Joins as the guest whom a link names. Nobody is seen or heard before he has looked around.
+    void joinUnseenAs(const QString& name);
 
 signals:
     /// Closed, and nobody has tried to join.

@@ -1,5 +1,6 @@
 #include "ui/LoginUI/loginmainwgt.h"
 
+#include "bringforward.h"
 #include "common/navigation.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
@@ -296,6 +297,9 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
             emit WqConnectManager::Instance()->sig_quit();
         } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.
             slot_jumpPage(ModePage);
+            if (!appContext()->getWebUrl().isEmpty()) {
+                offerRestart();
+            }
         }
     });
 }
@@ -309,7 +313,7 @@ void LoginMainWgt::slot_checkUpdate()
         if (QApplication::activeModalWidget()) { // The user reads what is new.
             m_limit.start();
         } else {
-            afterUpdateCheck();
+            emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
         }
     });
     appContext()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
@@ -332,27 +336,24 @@ void LoginMainWgt::afterUpdateCheck()
         slot_jumpPage(ModePage);
     }
     processConfig();
-    openWaitingLink();
 }
 
-void LoginMainWgt::openWaitingLink()
+void LoginMainWgt::offerRestart()
 {
-    const QString link = appContext()->getWebUrl();
-    if (!link.isEmpty()) {
-        appContext()->setWebUrl({});
-        emit WqConnectManager::Instance()->sig_joinConfFromWeb(link);
+    if (m_sdkInitRet == 0 || ui->stackedWgt->currentWidget() == ui->launchPage) {
+        return;
     }
+    bringForward(window());
+    ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
+        if (answer == BoxAnswer::Yes) {
+            emit WqConnectManager::Instance()->sig_restart();
+        }
+    });
 }
 
 bool LoginMainWgt::isSdkReady()
 {
-    if (m_sdkInitRet != 0) {
-        ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
-            if (answer == BoxAnswer::Yes) {
-                emit WqConnectManager::Instance()->sig_restart();
-            }
-        });
-    }
+    offerRestart();
     return m_sdkInitRet == 0;
 }
 

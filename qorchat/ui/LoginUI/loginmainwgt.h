@@ -34,6 +34,8 @@ public:
     void slot_jumpPage(int page);
     /// Reads the stored service and account, and signs in with the stored token if the user wants that.
     void processConfig();
+    /// The client couldn't start, so nothing works but a new start. Does nothing unless that is so.
+    void offerRestart();
 
     /// A guest's sign-in or conference came to nothing.
     void resetJoinBtn();
@@ -92,7 +94,6 @@ private:
     void slot_checkUpdate();
     void afterUpdateCheck();
     void signInAsLastTime();
-    void openWaitingLink();
     bool isSdkReady();
 
     // Signing in.

@@ -2,6 +2,7 @@
 #include "common/signin.h"
 #include "common/wqdatatmanager.h"
 #include "qorchat/workmananger.h"
+#include "ui/ConferenceUI/joinconferencewgt.h"
 
 #include <algorithm>
 
@@ -120,6 +121,22 @@ TEST_F(Guest, getsHisWindowBack)
     }));
 }
 
+/// The next start takes the link over.
+TEST_F(Tips, aLinkWaitsWhereTheServiceDidNotLetTheClientStart)
+{
+    client->init();
+    emit WqConnectManager::Instance()->sig_sdkInitRet(2);
+    ASSERT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    settle();
+    QSignalSpy restarts(WqConnectManager::Instance(), &WqConnectManager::sig_restart);
+    client->slot_onJoinConfFromWeb("qorcloud://join");
+    ASSERT_TRUE(shown<WqMsgBox>());
+    press(shown<WqMsgBox>(), Qt::Key_Return);
+    EXPECT_EQ(restarts.size(), 1);
+    EXPECT_EQ(client->getWebCommand(), "qorcloud://join");
+}
+
 /// The client as it runs when a web page's link arrives.
 class Link : public Tips
 {
@@ -175,6 +192,24 @@ TEST_F(Link, thatSignsInTakesNoTokenToAnotherLinksServer)
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
     follow("qorcloud://sso/login?t=token&tid=t-harbour");
     EXPECT_EQ(context->server(), "https://own.test");
+}
+
+TEST_F(Link, toTheOwnServerAsksNothingHoweverThatIsWritten)
+{
+    for (const char* stored : {"own.test", "https://Own.test", "https://own.test:443/"}) {
+        context->setServer(stored);
+        client->slot_onJoinConfFromWeb("qorcloud://join/?p=" + QByteArray("d=601234567&g=own.test").toBase64());
+        EXPECT_TRUE(shown<JoinConferenceWgt>()) << stored;
+        emit hub->sig_closeJoinConfDlgs();
+        settle();
+    }
+}
+
+TEST_F(Link, withAnOldTokenLeadsToItsMeetingAllTheSame)
+{
+    follow("qorcloud://sso/loginandjoin?p=" + QByteArray("d=601234567&t=old&tid=t-harbour").toBase64());
+    client->slot_onLogin("10003", "Expired", "LOGIN_EXPIRED");
+    EXPECT_TRUE(shown<JoinConferenceWgt>());
 }
 
 TEST_F(Link, thatIsRefusedMakesNoUserOfAGuest)
