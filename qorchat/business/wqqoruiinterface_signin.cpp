@@ -29,7 +29,7 @@ SDKManager& sdk()
     return *SDKManager::getInstance();
 }
 
-/// A guest's session ends before a user's begins.
+/// Whoever is still signed in leaves first.
 void endFormerSession()
 {
     if (!appContext()->token().isEmpty()) {

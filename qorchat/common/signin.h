@@ -68,7 +68,7 @@ void visit(const QString& server);
 bool isVisiting();
 /// The deployment's own, also during a visit.
 QString homeServer();
-/// A session that was begun there ends.
+/// Ends a visit, and the session that was begun there.
 void returnHome();
 /// Whether the session was begun at the server that is in use now.
 bool isAtServerInUse();

@@ -195,6 +195,6 @@ private:
     enum class Stage { Starting, Running, Ending } m_stage = Stage::Starting;
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
-    QString m_linkForUser;                 ///< Its dialog was closed, maybe to sign in first: it opens once more then.
+    QString m_linkForUser;                 ///< Its dialog was closed, maybe to sign in first: then it opens once more.
     QString m_storeFolder;                 ///< Where the open stores lie.
 };

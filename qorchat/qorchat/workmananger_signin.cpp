@@ -90,6 +90,7 @@ void WorkMananger::onGuestRefused(const QString& status, const QString& text)
     pLoginWgt->resetJoinBtn();
     forgetJoinLink();
     if (status == LoginStatus::TOKEN_EXPIRED) {
+        SignIn::end();
         configMgr.setToken({});
     }
 }

@@ -93,7 +93,6 @@ private:
     // Starting.
     void slot_checkUpdate();
     void afterUpdateCheck();
-    void signInAsLastTime();
     bool isSdkReady();
 
     // Signing in.
