@@ -192,6 +192,12 @@ TEST_F(Desk, aLinkJoinsAsGuest)
     EXPECT_EQ(service.received("login").front().body[0]["visitor"], "Zoe");
     ASSERT_TRUE(ben.sees("~1 person"));
     ben.desktop.takePicture("guest");
+
+    // Another start brings his only window back.
+    ben.desktop.xdotool({"getactivewindow", "windowminimize"});
+    ASSERT_TRUE(waitFor([&] { return !ben.desktop.shows("Meeting"); }));
+    EXPECT_EQ(ben.openLink({}), 0);
+    EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Meeting"); }));
 }
 
 TEST_F(Desk, twoPeopleSignInOnTwoScreens)

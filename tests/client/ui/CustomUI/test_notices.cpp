@@ -8,6 +8,7 @@
 #include <QEventLoop>
 #include <QLabel>
 #include <QPushButton>
+#include <QSignalSpy>
 #include <QTextEdit>
 #include <QTimer>
 
@@ -90,6 +91,16 @@ TEST_F(Notices, eachKindHasItsManners)
         EXPECT_TRUE(window.isHidden()) << kind.type;
         EXPECT_EQ(window.NotifyInfo().timeoutMs, 6000) << "the defaults, once it is over";
     }
+}
+
+TEST_F(Notices, aFriendRequestLeadsToItsPageAlsoInAMinimisedFrame)
+{
+    QSignalSpy pages(WqConnectManager::Instance(), &WqConnectManager::sig_ctrlJumpPage);
+    QSignalSpy frames(WqConnectManager::Instance(), &WqConnectManager::sig_showMainWgt);
+    window.showBottomTip(notice(200));
+    click();
+    EXPECT_EQ(pages.size(), 1);
+    EXPECT_EQ(frames, QList<QVariantList>{{true}});
 }
 
 TEST_F(Notices, showOtherPeoplesWordsAsText)
