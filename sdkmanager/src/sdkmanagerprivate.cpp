@@ -88,13 +88,15 @@ int SDKManagerPrivate::SDKInit(const SDKINFO& sdkinfo)
     QOR_DEBUG("{}() enter", __func__);
     int mediaResult = SDK_OK;
     int ret = SDK_OK;
+    bool isEngineMissing = false;
     {
         const std::lock_guard lock(start_mutex_);
         ret = start(sdkinfo, mediaResult);
+        isEngineMissing = ret == SDK_OK && mediaResult != SDK_OK && mediaServiceFailed();
     }
     stopAtExit();
     // No engine was started, so nobody else tells the application that there will be none.
-    if (ret == SDK_OK && mediaResult != SDK_OK && mediaServiceFailed()) {
+    if (isEngineMissing) {
         notify("AV", "onSdkReady", Qor::Json::dump({{"result", mediaResult}}));
     }
     return ret;
@@ -381,6 +383,12 @@ void SDKManagerPrivate::renewMediaService()
     const std::unique_lock lock(start_mutex_, std::try_to_lock);
     if (!lock || media_started_ || !sdk_conf_) {
         return;
+    }
+    {
+        const std::lock_guard guard(mutex_);
+        if (!needs_.isAsked(Need::MediaService)) { // A start-up has come before, and failed.
+            return;
+        }
     }
     if (const int ret = authenticateMediaService(); ret != SDK_OK) {
         QOR_ERROR("  Error: the engine isn't authenticated, ret={}", ret);

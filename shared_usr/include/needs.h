@@ -115,8 +115,14 @@ public:
         return found == m_entries.end() ? 0 : found->second.failures;
     }
 
+    bool isAsked(Thing thing) const
+    {
+        const auto found = m_entries.find(thing);
+        return found != m_entries.end() && found->second.isAsked;
+    }
+
     /// Whether it is on its way after a refusal.
-    bool isRepeated(Thing thing) const { return failures(thing) > 0 && m_entries.at(thing).isAsked; }
+    bool isRepeated(Thing thing) const { return failures(thing) > 0 && isAsked(thing); }
 
     /// What was there is gone or has changed: it is asked for at once.
     void renew(Thing thing)

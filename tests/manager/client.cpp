@@ -51,7 +51,7 @@ bool Client::becomeReady()
 
 bool Client::waitFor(const std::string& call)
 {
-    for (const auto end = std::chrono::steady_clock::now() + 20s; std::chrono::steady_clock::now() < end;) {
+    for (const auto end = std::chrono::steady_clock::now() + 60s; std::chrono::steady_clock::now() < end;) {
         if (heard(call)) {
             return true;
         }

@@ -188,7 +188,12 @@ TEST_F(Controller, onlyANumberThatWasTypedAndIsNoSecretIsRemembered)
         context.setCurConf(conference);
         meetings->setJoinWay(way);
         QORCLOUD::SDKManager::getInstance()->setUICustomization(QORCLOUD::MEETING_PANEL, hasPanel);
-        emit facade.sig_onConfmgrEndpointChange({});
+        WqPerson self;
+        self.setExternalDeviceid(meetings->getDeviceId());
+        WqConfChange joined;
+        joined.setOperation("confmgr_participant_join");
+        joined.setPerson(self);
+        emit facade.sig_onConfmgrEndpointChange(joined);
         deliver();
         QThreadPool::globalInstance()->waitForDone();
         return WqConfRecordCtrl().readConfRecord().size();
