@@ -1,0 +1,80 @@
+#include "filemanager/openfile.h"
+
+#include <algorithm>
+#include <QDesktopServices>
+#include <QFileInfo>
+#include <QMimeDatabase>
+#include <QUrl>
+
+namespace {
+
+/// A name that ends with "*" stands for all that begin so.
+const QLatin1String SHOWN[] = {
+    QLatin1String("image/*"),
+    QLatin1String("audio/*"),
+    QLatin1String("video/*"),
+    QLatin1String("text/plain"),
+    QLatin1String("text/csv"),
+    QLatin1String("text/html"),
+    QLatin1String("text/markdown"),
+    QLatin1String("text/rtf"),
+    QLatin1String("text/tab-separated-values"),
+    QLatin1String("text/calendar"),
+    QLatin1String("text/vcard"),
+    QLatin1String("text/x-log"),
+    QLatin1String("message/rfc822"),
+    QLatin1String("application/json"),
+    QLatin1String("application/xml"),
+    QLatin1String("application/pdf"),
+    QLatin1String("application/rtf"),
+    QLatin1String("application/epub+zip"),
+    QLatin1String("application/msword*"),
+    QLatin1String("application/vnd.ms-excel*"),
+    QLatin1String("application/vnd.ms-powerpoint*"),
+    QLatin1String("application/vnd.ms-word*"),
+    QLatin1String("application/vnd.openxmlformats-officedocument.*"),
+    QLatin1String("application/vnd.oasis.opendocument.*"),
+    QLatin1String("application/vnd.visio"),
+    QLatin1String("application/wps-office.*"),
+    QLatin1String("application/zip"),
+    QLatin1String("application/gzip"),
+    QLatin1String("application/x-7z-compressed"),
+    QLatin1String("application/x-bzip*"),
+    QLatin1String("application/x-compressed-tar"),
+    QLatin1String("application/x-rar*"),
+    QLatin1String("application/x-tar"),
+    QLatin1String("application/x-xz*"),
+    QLatin1String("application/vnd.rar"),
+};
+
+bool isShown(const QMimeType& type)
+{
+    return std::any_of(std::begin(SHOWN), std::end(SHOWN), [name = type.name()](const QLatin1String& shown) {
+        return shown.endsWith('*') ? name.startsWith(shown.chopped(1)) : name == shown;
+    });
+}
+
+bool runs(const QMimeType& type)
+{
+    const char* const kinds[] = {"application/x-executable", "application/x-sharedlib", "application/x-desktop",
+                                 "application/x-ms-dos-executable"};
+    return std::any_of(std::begin(kinds), std::end(kinds), [&](const char* kind) { return type.inherits(kind); });
+}
+
+} // namespace
+
+bool isOnlyShown(const QString& path)
+{
+    // Some desktops go by the name, others by the content.
+    const QMimeDatabase types;
+    const QMimeType content = types.mimeTypeForFile(path, QMimeDatabase::MatchContent);
+    const QList<QMimeType> byName = types.mimeTypesForFileName(QFileInfo(path).fileName());
+    return !runs(content) && (byName.isEmpty() ? isShown(content) : std::all_of(byName.begin(), byName.end(), isShown));
+}
+
+bool openWithDesktop(const QString& path)
+{
+    const bool isOpened = isOnlyShown(path);
+    QDesktopServices::openUrl(QUrl::fromLocalFile(isOpened ? path : QFileInfo(path).absolutePath()));
+    return isOpened;
+}

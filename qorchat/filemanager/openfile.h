@@ -1,0 +1,10 @@
+#pragma once
+
+#include <QString>
+
+/// Whether the desktop can only show a file of this kind. Opening any other one could run it: launchers, scripts,
+/// programs, and whatever else a desktop has a handler for.
+bool isOnlyShown(const QString& path);
+/// Opens a file that somebody else may have chosen. One that could run is left to the user, who gets its folder; the
+/// result is false then.
+bool openWithDesktop(const QString& path);

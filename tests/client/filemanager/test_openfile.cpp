@@ -1,0 +1,38 @@
+#include "filemanager/openfile.h"
+#include "support/session.h"
+
+TEST_F(InSession, onlyFilesThatCannotRunAreGivenToTheDesktop)
+{
+    const char launcher[] = "[Desktop Entry]\nType=Application\nExec=true\n";
+    const struct
+    {
+        const char* name;
+        const char* content;
+        bool isShown;
+    } cases[] = {
+        {"report.pdf", "%PDF-1.4", true},
+        {"notes.TXT", "Dear Anna", true},
+        {"table.xlsx", "PK\3\4", true},
+        {"song.mp3", "ID3", true},
+        {"letter", "Dear Anna", true},
+        {"Invoice.pdf.desktop", launcher, false},
+        {"INVOICE.DESKTOP", "", false},
+        {"invoice.pdf ", launcher, false},
+        {"invoice.pdf", launcher, false},
+        {"invoice", launcher, false},
+        {"picture.png",
+         "\x7f"
+         "ELF\2\1\1\0\0\0\0\0\0\0\0\0\2",
+         false},
+        {"setup.sh", "true", false},
+        {"setup.py", "pass", false},
+        {"setup.exe", "MZ", false},
+        {"setup.jar", "PK\3\4", false},
+        {"setup.AppImage", "", false},
+        {"setup.unheard-of", "\1\2\3", false},
+    };
+    for (const auto& [name, content, isShown] : cases) {
+        writeFile(home.filePath(name), content);
+        EXPECT_EQ(isOnlyShown(home.filePath(name)), isShown) << name << ": " << content;
+    }
+}
