@@ -71,7 +71,7 @@ private:
     QString nameOf(const QString& id, const QString& given) const
     {
         const auto person = m_context.getPersonByID(id);
-        return person ? person->getDisplayName() : given;
+        return person ? person->getDisplayName() : asName(given);
     }
 
     QString nameOrYou(const QString& id, const QString& given) const
@@ -100,7 +100,7 @@ ChatMsgData recordOf(const JsonReader& object)
     msg.setSessionType(partner.isEmpty() ? SessionType::Group : SessionType::Person);
     msg.setReceiverId(partner.isEmpty() ? roomId : partner);
     msg.setSenderId(sender.text("_id"));
-    msg.setSenderName(sender.text("senderName"));
+    msg.setSenderName(asName(sender.text("senderName")));
     msg.setSenderHeadUrl(sender.text("senderHeadUrl"));
     msg.setMsgType(kind != 0 ? kind : object.text("msgType").toInt());
     msg.setMsgContent(object.text("msg"));

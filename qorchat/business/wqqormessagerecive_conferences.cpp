@@ -196,12 +196,14 @@ const QMap<QString, void (*)(const Event&)> CONFERENCE_EVENTS{
     {QORCLOUD::CONFNOTIFY::RECV_INVITE, onCall},
     {"confmgr_terminate_mention",
      [](const Event& e) {
-         emit e.facade.sig_onConfAboutToEnd(e.json.text("confId"), e.json.text("title"), e.json.text("mentionId"));
+         emit e.facade.sig_onConfAboutToEnd(e.json.text("confId"), asName(e.json.text("title")),
+                                            e.json.text("mentionId"));
      }},
     {"confmgr_scheduled_success", onScheduled},
     {"confmgr_conference_externalnotification",
      [](const Event& e) {
-         emit e.facade.sig_onConference_externalnotification(e.json.text("confId"), e.json.text("description"));
+         emit e.facade.sig_onConference_externalnotification(e.json.text("confId"),
+                                                             asLongText(e.json.text("description")));
      }},
     {"confmgr_deleted_success", [](const Event& e) { emit e.facade.sig_onConfDelNotify(unlisted(e)); }},
     {"confmgr_terminated_success", [](const Event& e) { emit e.facade.sig_onConfTerminate(unlisted(e)); }},

@@ -116,7 +116,7 @@ void WqQorMessageRecive::onGroupInvitationModeChanged(const JsonReader& event)
 
 void WqQorMessageRecive::onGroupNameChanged(const JsonReader& event)
 {
-    const QString name = event.text("name");
+    const QString name = asName(event.text("name"));
     const WqGroupPtr group = wqcontext()->getGroupByID(event.text("roomId"));
     if (group && group->getName() != name) {
         renameGroup(group->getId(), name);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tools/plaintext.h"
+
 #include <mutex>
 
 /// Records are shared between the GUI, the business and the library threads: one small mutex guards all fields of a
@@ -92,4 +94,15 @@ protected:
     void setter(const decltype(Fields::field)& value)                                                                  \
     {                                                                                                                  \
         this->write(&Fields::field, value);                                                                            \
+    }
+
+/// The same for what other people have written: "limited" is asName or asLongText.
+#define RECORD_TEXT(field, getter, setter, limited)                                                                    \
+    decltype(Fields::field) getter() const                                                                             \
+    {                                                                                                                  \
+        return this->read(&Fields::field);                                                                             \
+    }                                                                                                                  \
+    void setter(const decltype(Fields::field)& value)                                                                  \
+    {                                                                                                                  \
+        this->write(&Fields::field, limited(value));                                                                   \
     }

@@ -17,6 +17,11 @@ WqAddressBook::WqAddressBook(const QSharedPointer<WqAddressBook>& entry)
     m_fields.requestDetail = entry->getRequestDetail();
 }
 
+void WqAddressBook::setName(const QString& value)
+{
+    write(&Fields::name, asName(value));
+}
+
 void WqAddressBook::setPinyin(const QString& value)
 {
     if (!value.isEmpty()) {

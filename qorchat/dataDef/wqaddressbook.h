@@ -41,7 +41,8 @@ public:
     virtual QString getId() const { return read(&Fields::id); }
     virtual void setId(const QString& value) { write(&Fields::id, value); }
     virtual QString getName() const { return read(&Fields::name); }
-    virtual void setName(const QString& value) { write(&Fields::name, value); }
+    /// As somebody may have chosen it: what can't be shown in a line is left out.
+    virtual void setName(const QString& value);
     virtual QString getSetId() const { return read(&Fields::setId); }
     virtual void setSetId(const QString& value) { write(&Fields::setId, value); }
     virtual QString getType() const { return read(&Fields::type); }
@@ -64,7 +65,7 @@ public:
     virtual void setDepartmentName(const QString& value) { write(&Fields::departmentName, value); }
     virtual QString getDepartmentName() const { return read(&Fields::departmentName); }
 
-    RECORD_FIELD(requestDetail, getRequestDetail, setRequestDetail)
+    RECORD_TEXT(requestDetail, getRequestDetail, setRequestDetail, asLongText)
 
 protected:
     using Record::Record;

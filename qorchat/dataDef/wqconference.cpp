@@ -231,6 +231,9 @@ void WqConference::parse(const QJsonObject& object)
     readFirst(json, {"confId", "templateId", "conferenceId"}, m_fields.id);
     readFirst(json, {"externalConfId", "externalConferenceId"}, m_fields.externalConferenceId);
     readMembers(json, members, m_fields);
+    for (QString* name : {&m_fields.title, &m_fields.roomTitle, &m_fields.ownerNickName, &m_fields.ownerUserName}) {
+        *name = asName(*name);
+    }
     m_fields.duration = json.integer("duration");
     m_fields.parentId = json.text("parentId");
     if (!m_fields.parentId.isEmpty()) {

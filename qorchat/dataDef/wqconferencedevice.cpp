@@ -37,7 +37,7 @@ void WqConferenceDevice::parse(const QJsonObject& object)
     const JsonReader json(object);
     const auto hold = this->hold();
     entry().id = json.text("deviceId");
-    entry().name = json.text("deviceName");
+    entry().name = asName(json.text("deviceName"));
     entry().localPath = ":/Icon/QrcFile/Icon/icon-equipment.png";
     readMembers(json, members, m_fields);
 }

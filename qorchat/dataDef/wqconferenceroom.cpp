@@ -103,6 +103,7 @@ void WqConferenceRoom::parse(const QJsonObject& object)
     const auto users = json.list("userInfos", readUser);
     const auto hold = this->hold();
     readMembers(json, members, m_fields);
+    m_fields.title = asName(m_fields.title);
     m_fields.userInfos = users;
 }
 

@@ -16,7 +16,7 @@ int coordinate(const JsonReader& location, const char* name)
 
 WqConfLayout::DisplayInfo readDisplay(const JsonReader& json)
 {
-    return {json.text("type"), json.text("id"), json.text("name"), json.text("deviceName")};
+    return {json.text("type"), json.text("id"), asName(json.text("name")), asName(json.text("deviceName"))};
 }
 
 WqConfLayout::WindowInfo readWindow(const JsonReader& json, const QString& groupId, int grid)

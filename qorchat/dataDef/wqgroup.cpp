@@ -79,16 +79,17 @@ void WqGroup::clearMemeber()
 
 void WqGroup::setRealName(const QString& value)
 {
-    QString shown = value;
-    if (const int last = value.lastIndexOf('_'); last >= 0) {
+    const QString name = asName(value);
+    QString shown = name;
+    if (const int last = name.lastIndexOf('_'); last >= 0) {
         // "x_1_1" shows as "x", but "Team_2024_2" keeps its year.
-        const QString tail = value.mid(last);
+        const QString tail = name.mid(last);
         while (shown.endsWith(tail)) {
             shown.chop(tail.size());
         }
-        qDebug() << "realName:" << value << ",showName:" << shown;
+        qDebug() << "realName:" << name << ",showName:" << shown;
     }
     const auto hold = this->hold();
     entry().name = shown;
-    m_fields.realName = value;
+    m_fields.realName = name;
 }

@@ -43,9 +43,9 @@ public:
     void setRealName(const QString& value);
     QString getRealName() const { return read(&Fields::realName); }
 
+    RECORD_TEXT(announcement, getannouncement, setAnnouncement, asLongText)
     RECORD_FIELD(owner, getOwner, setOwner)
     RECORD_FIELD(creator, getCreator, setCreator)
-    RECORD_FIELD(announcement, getannouncement, setAnnouncement)
     RECORD_FIELD(createTime, getCreateTime, setCreateTime)
     RECORD_FIELD(invitationType, getInvitationType, setInvitationType)
     RECORD_FIELD(updateTime, getUpdateTime, setUpdateTime)

@@ -53,7 +53,7 @@ void WqLocalConfRoom::parse(const QJsonObject& object)
 
     const auto hold = this->hold();
     entry().id = json.text("localRoomId");
-    entry().name = json.text("title");
+    entry().name = asName(json.text("title"));
     entry().localPath = roomIcon;
     m_fields = fields;
 }

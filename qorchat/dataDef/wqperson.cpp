@@ -21,9 +21,9 @@ class WqPerson::Name
 {
 public:
     explicit Name(const QString& name)
-        : text(name)
-        , pinyin(getChinese2Pinyin(name))
-        , key(getSearchPinyin(name))
+        : text(asName(name))
+        , pinyin(getChinese2Pinyin(text))
+        , key(getSearchPinyin(text))
     {
     }
 
@@ -102,7 +102,7 @@ bool WqPerson::parse(const QJsonObject& object)
     m_fields.status = json.text("status");
     m_fields.active = json.flag("active");
     store(name);
-    m_fields.userName = json.text("username");
+    m_fields.userName = asName(json.text("username"));
     m_fields.externalDeviceid = json.text("externalDeviceId");
     if (!emails.isEmpty()) {
         m_fields.email = JsonReader(emails.first().toObject()).text("address");
@@ -130,7 +130,7 @@ void WqPerson::parseFromReq(const QJsonObject& object)
     const auto hold = this->hold();
     entry().id = json.text("_id");
     store(name);
-    m_fields.userName = json.text("username");
+    m_fields.userName = asName(json.text("username"));
     entry().headUrl = json.text("avatarUrl");
     storeRemark(remark);
     entry().setId = json.text("setId");
@@ -155,13 +155,13 @@ bool WqPerson::parseinfoByID(const QJsonObject& object)
 
     const auto hold = this->hold();
     store(name);
-    m_fields.userName = json.text("username");
+    m_fields.userName = asName(json.text("username"));
     entry().headUrl = json.text("avatarUrl");
     entry().id = json.text("_id");
     if (!services.isEmpty()) {
         m_fields.avinfo = readAvInfo(services.object("avinfo"));
     }
-    m_fields.dispUserName = json.text("dispUserName");
+    m_fields.dispUserName = asName(json.text("dispUserName"));
     m_fields.phoneNum = json.text("phone_number");
     m_fields.email = json.text("emails");
     return true;

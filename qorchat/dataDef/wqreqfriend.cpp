@@ -12,6 +12,6 @@ void WqReqFriend::parseFromReq(const QJsonObject& object)
     const JsonReader json(object);
     const auto hold = this->hold();
     entry().id = json.text("_id");
-    entry().name = json.text("name");
+    entry().name = asName(json.text("name"));
     entry().headUrl = json.text("avatarUrl");
 }

@@ -29,7 +29,7 @@ bool WqRoom::parse(const QJsonObject& object)
     } else if (kind == "p") {
         m_fields.type = m_fields.prid.isEmpty() ? 1 : 2;
     }
-    m_fields.name = json.text("name");
+    m_fields.name = asName(json.text("name"));
     m_fields.topic = json.text("topic");
     m_fields.mutedList += json.texts("muted");
     m_fields.jitsiTimeout = timeOf(json, "jitsiTimeout");

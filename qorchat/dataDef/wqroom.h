@@ -48,7 +48,7 @@ public:
     RECORD_FIELD(rid, getRid, setRid)
     RECORD_FIELD(prid, getPrid, setPrid)
     RECORD_FIELD(type, getType, setType)
-    RECORD_FIELD(name, getName, setName)
+    RECORD_TEXT(name, getName, setName, asName)
     RECORD_FIELD(roomPic, getRoomPic, setRoomPic)
     RECORD_FIELD(unReadCount, getUnReadCount, setUnReadCount)
     RECORD_FIELD(mute, getMute, setMute)

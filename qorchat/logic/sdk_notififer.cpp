@@ -159,7 +159,7 @@ const QMap<QString, Handler>& handlers()
         {"onUserLeft", {onUsersChanged}},
         {"onInviteBtnClicked", {[](const Report& r) { emit r.controller.sig_showInviteDlg(); }}},
         {"onMeetinginfoButtonClick", {[](const Report& r) {
-             emit r.controller.sig_showOngoingConfInfo(positionOf(r.json), r.json.text("hostName"));
+             emit r.controller.sig_showOngoingConfInfo(positionOf(r.json), asName(r.json.text("hostName")));
          }}},
         {"onEndMeetingBtnClicked",
          {[](const Report& r) { emit r.controller.sig_onSdkReqQuit(r.json.text("userrole"), r.json.text("confId")); },

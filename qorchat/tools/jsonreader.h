@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tools/plaintext.h"
+
 #include <QJsonArray>
 #include <QJsonObject>
 #include <QString>
@@ -81,7 +83,7 @@ namespace JsonDetail {
 
 inline void read(const JsonReader& json, const char* name, QString& value)
 {
-    value = json.text(name);
+    value = asLongText(json.text(name));
 }
 inline void read(const JsonReader& json, const char* name, bool& value)
 {

@@ -105,9 +105,9 @@ void OConfInfoWgt::setConfInfo(const WqConference&)
     layout()->activate();
     m_title->parentWidget()->layout()->activate();
     const int room = m_linkLabel->width();
-    setElidedText(m_title, panel.text("title"), SIZE.width() - 2 * MARGIN);
+    setElidedText(m_title, asName(panel.text("title")), SIZE.width() - 2 * MARGIN);
     setElidedText(m_numberLabel, m_number, room);
-    setElidedText(m_ownerLabel, panel.text("ownerName"), room);
+    setElidedText(m_ownerLabel, asName(panel.text("ownerName")), room);
     setElidedText(m_passcodeLabel, passcode.isEmpty() ? QObject::tr("Has not been set") : passcode, room);
     setElidedText(m_linkLabel, m_link, room);
 }
