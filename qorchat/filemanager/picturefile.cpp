@@ -1,14 +1,61 @@
 #include "filemanager/picturefile.h"
 
+#include "tools/limits.h"
+
 #include <cstdio>
 #include <QDir>
 #include <QFileInfo>
-#include <QImageReader>
 #include <QTemporaryFile>
+
+namespace {
+
+qint64 pixelsOf(const QSize& size)
+{
+    return qint64(size.width()) * size.height();
+}
+
+} // namespace
+
+PictureReader::PictureReader(const QString& path)
+    : QImageReader(path)
+{
+    setDecideFormatFromContent(true);
+    setAutoTransform(true);
+}
+
+PictureReader::PictureReader(QIODevice* device)
+    : QImageReader(device)
+{
+    setAutoTransform(true);
+}
+
+bool PictureReader::isHarmless()
+{
+    return canRead() && !format().startsWith("svg") && !size().isEmpty() && pixelsOf(size()) <= Limits::PICTURE_PIXELS;
+}
+
+QSize PictureReader::uprightSize() const
+{
+    return isOnItsSide() ? size().transposed() : size();
+}
+
+void PictureReader::shrinkTo(const QSize& box, Qt::AspectRatioMode mode)
+{
+    const QSize wanted = size().scaled(isOnItsSide() ? box.transposed() : box, mode).expandedTo({1, 1});
+    if (pixelsOf(wanted) < pixelsOf(size())) {
+        setScaledSize(wanted);
+    }
+}
 
 bool isPictureFile(const QString& path)
 {
-    return QImageReader(path).canRead();
+    return PictureReader(path).isHarmless();
+}
+
+QImage readPictureFile(const QString& path)
+{
+    PictureReader reader(path);
+    return path.startsWith(':') || (!path.isEmpty() && reader.isHarmless()) ? reader.read() : QImage();
 }
 
 bool writePictureFile(const QString& path, const QByteArray& picture)

@@ -1,10 +1,11 @@
 #include "filemanager/wqavatardownload.h"
 
 #include "filemanager/picturefile.h"
+#include "tools/limits.h"
 
+#include <climits>
 #include <QBuffer>
 #include <QDebug>
-#include <QImageReader>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 
@@ -12,14 +13,26 @@ namespace {
 
 constexpr int STALLED_AFTER_MS = 30'000;
 constexpr int MAX_REDIRECTS = 5;
-constexpr int MAX_SIDE = 4096;
+/// No window shows one larger.
+constexpr int LARGEST_SHOWN = 512;
 
-bool isPicture(QByteArray data)
+/// The portrait as it is kept: a large one is made small here, so that no window has to. Null for what can't be one.
+QByteArray portraitFrom(QByteArray data)
 {
     QBuffer buffer(&data);
-    QImageReader reader(&buffer);
-    const QSize size = reader.size();
-    return reader.canRead() && size.width() <= MAX_SIDE && size.height() <= MAX_SIDE;
+    PictureReader reader(&buffer);
+    const int side = reader.isHarmless() ? qMax(reader.size().width(), reader.size().height()) : INT_MAX;
+    if (side > Limits::PORTRAIT_SIDE) {
+        return {};
+    }
+    if (side <= LARGEST_SHOWN) {
+        return data;
+    }
+    reader.shrinkTo({LARGEST_SHOWN, LARGEST_SHOWN});
+    QByteArray small;
+    QBuffer target(&small);
+    reader.read().save(&target, "png");
+    return small;
 }
 
 } // namespace
@@ -57,7 +70,8 @@ void WqAvatarDownload::slot_downFinished()
     deleteLater();
     const int status = m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const bool answered = m_reply->error() == QNetworkReply::NoError && status / 100 == 2;
-    if (answered && isPicture(m_picture) && writePictureFile(m_localPath, m_picture)) {
+    const QByteArray portrait = answered ? portraitFrom(m_picture) : QByteArray();
+    if (!portrait.isEmpty() && writePictureFile(m_localPath, portrait)) {
         emit sig_downloadAvatarFinished(m_userId, m_localPath);
         return;
     }

@@ -1,44 +1,20 @@
 #include "ui/ChatUI/chatpictures.h"
 
+#include "filemanager/picturefile.h"
+
 #include <QDateTime>
 #include <QFileInfo>
-#include <QImageReader>
 #include <QPainter>
 #include <QUrl>
 
 namespace {
 
-constexpr qint64 MAX_PIXELS = 50'000'000;
 constexpr qint64 MAX_ANIMATED_PIXELS = 1'000'000; // QML plays animations on the GUI thread.
 
 bool isLocalFile(const QString& path)
 {
     return path.startsWith('/') && QFileInfo(path).isFile();
 }
-
-qint64 pixelsOf(const QSize& size)
-{
-    return qint64(size.width()) * size.height();
-}
-
-/// The file's name is the sender's word and says nothing; a drawing could name other files.
-class Reader : public QImageReader
-{
-public:
-    explicit Reader(const QString& path)
-        : QImageReader(isLocalFile(path) ? path : QString())
-    {
-        setDecideFormatFromContent(true);
-        setAutoTransform(true);
-    }
-
-    bool isHarmless()
-    {
-        return !fileName().isEmpty() && !format().startsWith("svg") && !size().isEmpty() &&
-               pixelsOf(size()) <= MAX_PIXELS;
-    }
-    bool isOnItsSide() const { return transformation().testFlag(QImageIOHandler::TransformationRotate90); }
-};
 
 QImage rounded(const QImage& picture, qreal radius)
 {
@@ -73,34 +49,28 @@ QString ChatPictures::urlOf(const QString& path, int radius, bool fills)
 
 QString ChatPictures::animationUrlOf(const QString& path)
 {
-    if (!path.endsWith(".gif", Qt::CaseInsensitive)) {
+    if (!path.endsWith(".gif", Qt::CaseInsensitive) || !isLocalFile(path)) {
         return {};
     }
-    Reader reader(path);
-    const bool plays =
-        reader.isHarmless() && reader.format() == "gif" && pixelsOf(reader.size()) <= MAX_ANIMATED_PIXELS;
+    PictureReader reader(path);
+    const bool plays = reader.isHarmless() && reader.format() == "gif" &&
+                       qint64(reader.size().width()) * reader.size().height() <= MAX_ANIMATED_PIXELS;
     return plays ? QUrl::fromLocalFile(path).toString(QUrl::FullyEncoded) : QString();
 }
 
 QSize ChatPictures::sizeOf(const QString& path)
 {
-    Reader reader(path);
-    if (!reader.isHarmless()) {
-        return {};
-    }
-    return reader.isOnItsSide() ? reader.size().transposed() : reader.size();
+    PictureReader reader(path);
+    return isLocalFile(path) && reader.isHarmless() ? reader.uprightSize() : QSize();
 }
 
 QImage ChatPictures::read(const QString& path, const QSize& box, Qt::AspectRatioMode mode)
 {
-    Reader reader(path);
-    if (!reader.isHarmless()) {
+    PictureReader reader(path);
+    if (!isLocalFile(path) || !reader.isHarmless()) {
         return {};
     }
-    const QSize wanted = reader.size().scaled(reader.isOnItsSide() ? box.transposed() : box, mode).expandedTo({1, 1});
-    if (pixelsOf(wanted) < pixelsOf(reader.size())) {
-        reader.setScaledSize(wanted);
-    }
+    reader.shrinkTo(box, mode);
     return reader.read();
 }
 

@@ -1,9 +1,9 @@
 #include "ui/CommonUI/roundheadlabel.h"
 
 #include "common/wqimageconvertor.h"
+#include "filemanager/picturefile.h"
 
 #include <QEvent>
-#include <QFile>
 #include <QIcon>
 #include <QPainter>
 
@@ -24,12 +24,9 @@ void RoundHeadLabel::setHeadImage(QPixmap picture)
 
 QPixmap RoundHeadLabel::pictureIn(const QString& path, int size)
 {
-    QPixmap picture;
-    QFile file(path);
-    if (!path.isEmpty() && file.open(QIODevice::ReadOnly)) {
-        picture.loadFromData(file.readAll()); // Whatever its name says it is.
-    }
-    return picture.isNull() ? QIcon(":/Common/QrcFile/Common/icon_person.svg").pixmap(size, size) : picture;
+    const QImage picture = readPictureFile(path);
+    return picture.isNull() ? QIcon(":/Common/QrcFile/Common/icon_person.svg").pixmap(size, size)
+                            : QPixmap::fromImage(picture);
 }
 
 bool RoundHeadLabel::eventFilter(QObject* object, QEvent* event)

@@ -2,12 +2,12 @@
 
 #include "common/wqconnectmanager.h"
 #include "common/wqimageconvertor.h"
+#include "filemanager/picturefile.h"
 #include "filemanager/wqavatarmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
-#include <QFile>
 #include <QPainter>
 #include <QPointer>
 
@@ -35,12 +35,7 @@ QPixmap pictureIn(const QString& path, int side)
     if (path.startsWith(':')) {
         return onDisc(path, side);
     }
-    QPixmap picture;
-    QFile file(path);
-    if (!path.isEmpty() && file.open(QIODevice::ReadOnly)) {
-        picture.loadFromData(file.readAll()); // Whatever its name says it is.
-    }
-    return picture;
+    return QPixmap::fromImage(readPictureFile(path));
 }
 
 QPixmap pictureOfName(const QString& name, int side)

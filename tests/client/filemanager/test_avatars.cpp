@@ -80,6 +80,10 @@ private:
             {"large", {"200 OK", png(Qt::red) + QByteArray(WqAvatarDownload::MAX_BYTES, 'x')}},
             {"wide", {"200 OK", png(Qt::red, {20'000, 1})}},
             {"page", {"200 OK", "<html>Sign in first</html>"}},
+            {"tall", {"200 OK", png(Qt::red, {100, 4000})}},
+            {"drawing",
+             {"200 OK", R"(<?xml version="1.0"?><svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">)"
+                        R"(<rect width="9" height="9" fill="red"/></svg>)"}},
         };
         const auto [head, body] = answers.value(path, {"404 Not Found", png(Qt::blue)});
         socket->write("HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " +
@@ -157,6 +161,7 @@ TEST_F(Avatars, areDownloadedOrDrawn)
         {server.address("large"), COLOR_OF_A},
         {server.address("wide"), COLOR_OF_A},
         {server.address("page"), COLOR_OF_A},
+        {server.address("drawing"), COLOR_OF_A}, // It could take a minute to draw.
         {"file://" + home.filePath("mine.png"), COLOR_OF_A},
         {"http://", COLOR_OF_A},
         {"", COLOR_OF_A},
@@ -175,6 +180,12 @@ TEST_F(Avatars, stayWhenTheServerFails)
     EXPECT_EQ(fetched("u1", server.address("red")), Qt::red);
     EXPECT_EQ(fetched("u1", server.address("missing")), Qt::red);
     EXPECT_EQ(fetched("u1", server.address("blue")), Qt::blue);
+}
+
+TEST_F(Avatars, areMadeSmallBeforeAWindowReadsThem)
+{
+    EXPECT_EQ(fetched("u1", server.address("tall")), Qt::red);
+    EXPECT_EQ(QImage(context.remoteUserAvatar("u1")).height(), 512);
 }
 
 TEST_F(Avatars, areDownloadedOnceForEachUser)
