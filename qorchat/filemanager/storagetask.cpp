@@ -12,8 +12,9 @@ int silenceLimitMs = 30'000;
 
 } // namespace
 
-StorageTask::StorageTask(QObject* parent)
+StorageTask::StorageTask(QObject* parent, QNetworkAccessManager* network)
     : QObject(parent)
+    , m_network(network ? *network : *new QNetworkAccessManager(this))
 {
 }
 

@@ -24,7 +24,8 @@ protected:
         QString text;
     };
 
-    explicit StorageTask(QObject* parent);
+    /// Each network runs a thread of its own, so whoever has many tasks gives them one.
+    explicit StorageTask(QObject* parent, QNetworkAccessManager* network = nullptr);
 
     /// The id fills the path's "%1", as one segment. The sign-in token goes to the service's host alone.
     static QNetworkRequest request(const char* path, const QString& id);
@@ -40,7 +41,7 @@ protected:
     void abort();
     virtual void fail(const Error& error) = 0;
 
-    QNetworkAccessManager m_network;
+    QNetworkAccessManager& m_network;
 
 private:
     QNetworkReply* m_reply = nullptr;

@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <QDir>
+#include <unistd.h>
 
 namespace {
 
@@ -14,8 +15,8 @@ constexpr qint64 BUFFER_SIZE = 1 << 20;
 
 } // namespace
 
-WqDownloadFile::WqDownloadFile(QObject* parent)
-    : StorageTask(parent)
+WqDownloadFile::WqDownloadFile(QNetworkAccessManager* network, QObject* parent)
+    : StorageTask(parent, network)
 {
 }
 
@@ -24,39 +25,58 @@ WqDownloadFile::~WqDownloadFile()
     discard();
 }
 
-bool WqDownloadFile::begin(const QString& fileId, const QString& localPath, const QString& msgId)
-{
-    m_msgId = msgId;
-    m_localPath = localPath;
-    m_isRunning = true;
-    if (!m_fileKey.isEmpty() || fileId.isEmpty()) {
-        failLater({m_fileKey.isEmpty() ? UNKNOWN : WqFileManager::ENCRYPTED, FAILED});
-        return false;
-    }
-    return true;
-}
-
 void WqDownloadFile::downloadFile(const QString& fileId, const QString& localPath, const QString& msgId)
 {
-    if (begin(fileId, localPath, msgId)) {
-        searchFile(fileId);
-    }
-}
-
-void WqDownloadFile::searchFile(const QString& fileId)
-{
-    followAnswer(m_network.get(jsonRequest("search/%1", fileId)), {"SEARCH_ERROR", "search error"},
-                 [this](const JsonReader& record) {
-                     m_size = record.looseInteger64("size");
-                     startDownload(request("download/stream/%1", record.text("id")));
-                 });
+    prepare(fileId, localPath, msgId, false);
 }
 
 void WqDownloadFile::downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId)
 {
-    if (begin(fileId, localPath, msgId)) {
-        startDownload(request("download/thumbnail/%1", fileId));
+    prepare(fileId, localPath, msgId, true);
+}
+
+void WqDownloadFile::prepare(const QString& fileId, const QString& localPath, const QString& msgId, bool isThumbnail)
+{
+    m_fileId = fileId;
+    m_isThumbnail = isThumbnail;
+    m_msgId = msgId;
+    m_localPath = localPath;
+    m_isRunning = true;
+}
+
+void WqDownloadFile::start()
+{
+    if (!m_fileKey.isEmpty() || m_fileId.isEmpty()) {
+        failLater({m_fileKey.isEmpty() ? UNKNOWN : WqFileManager::ENCRYPTED, FAILED});
+    } else if (m_isThumbnail) {
+        startDownload(request("download/thumbnail/%1", m_fileId));
+    } else {
+        searchFile();
     }
+}
+
+bool WqDownloadFile::takeFrom(const QString& path)
+{
+    QDir().mkpath(QFileInfo(m_localPath).absolutePath());
+    if (!m_fileKey.isEmpty() ||
+        ::link(QFile::encodeName(path).constData(), QFile::encodeName(m_localPath).constData())) {
+        return false;
+    }
+    QMetaObject::invokeMethod(this, &WqDownloadFile::succeed, Qt::QueuedConnection);
+    return true;
+}
+
+void WqDownloadFile::searchFile()
+{
+    followAnswer(m_network.get(jsonRequest("search/%1", m_fileId)), {"SEARCH_ERROR", "search error"},
+                 [this](const JsonReader& record) {
+                     m_size = record.looseInteger64("size");
+                     if (isTooLarge(m_size)) {
+                         fail({WqFileManager::TOO_LARGE, FAILED});
+                     } else {
+                         startDownload(request("download/stream/%1", record.text("id")));
+                     }
+                 });
 }
 
 void WqDownloadFile::startDownload(const QNetworkRequest& stream)
@@ -82,7 +102,9 @@ void WqDownloadFile::writeWhatCame(QNetworkReply& reply)
         return;
     }
     const QByteArray bytes = reply.readAll();
-    if (m_partial.write(bytes) != bytes.size()) {
+    if (isTooLarge(m_partial.pos() + bytes.size())) {
+        fail({WqFileManager::TOO_LARGE, FAILED});
+    } else if (m_partial.write(bytes) != bytes.size()) {
         fail({UNKNOWN, FAILED});
     }
 }
@@ -101,8 +123,14 @@ void WqDownloadFile::finish(QNetworkReply& reply)
         return;
     }
     m_partial.close();
-    m_isRunning = false;
-    emit sig_downloadFinished(m_msgId, m_localPath);
+    succeed();
+}
+
+void WqDownloadFile::succeed()
+{
+    if (std::exchange(m_isRunning, false)) {
+        emit sig_downloadFinished(m_msgId, m_localPath);
+    }
 }
 
 void WqDownloadFile::stopDownload()

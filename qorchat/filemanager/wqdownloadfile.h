@@ -2,22 +2,30 @@
 
 #include "filemanager/storagetask.h"
 
+#include <optional>
 #include <QFile>
 
-/// Downloads one chat file or thumbnail. It grows beside its target, and replaces it only when it is whole. The end is
-/// never told from inside the call that starts it.
+/// Downloads one chat file or thumbnail, once it is told to start. It grows beside its target, and replaces it only
+/// when it is whole. The end is never told from inside the call that asks for it or starts it.
 class WqDownloadFile : public StorageTask
 {
     Q_OBJECT
 
 public:
-    explicit WqDownloadFile(QObject* parent = nullptr);
+    explicit WqDownloadFile(QNetworkAccessManager* network, QObject* parent = nullptr);
     ~WqDownloadFile() override;
 
     void downloadFile(const QString& fileId, const QString& localPath, const QString& msgId);
     void downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId);
+    void start();
+    /// Instead: the same file is here already. False when it can't stand at both places.
+    bool takeFrom(const QString& path);
     /// Ends the download with an error.
     void stopDownload();
+
+    QString fileId() const { return m_fileId; }
+    /// A larger file fails. Without a limit, any size is welcome.
+    void setLimit(std::optional<qint64> bytes) { m_limit = bytes; }
 
     QString roomid() const { return m_roomId; }
     void setRoomid(const QString& roomId) { m_roomId = roomId; }
@@ -32,16 +40,20 @@ signals:
     void sig_downloadError(QString msgId, QString msgType, QString msg);
 
 private:
-    /// False for a download that can't be made; its error follows.
-    bool begin(const QString& fileId, const QString& localPath, const QString& msgId);
-    void searchFile(const QString& fileId);
+    void prepare(const QString& fileId, const QString& localPath, const QString& msgId, bool isThumbnail);
+    void searchFile();
     void startDownload(const QNetworkRequest& stream);
     void writeWhatCame(QNetworkReply& reply);
     void finish(QNetworkReply& reply);
+    void succeed();
+    bool isTooLarge(qint64 bytes) const { return m_limit && bytes > *m_limit; }
     void fail(const Error& error) override;
     void failLater(const Error& error);
     void discard();
 
+    QString m_fileId;
+    bool m_isThumbnail = false;
+    std::optional<qint64> m_limit;
     QString m_msgId;
     QString m_localPath;
     QString m_roomId;

@@ -1,9 +1,24 @@
 #include "filemanager/wqfilemanager.h"
 
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
 #include "filemanager/wqdownloadfile.h"
 #include "filemanager/wquploadfile.h"
+#include "tools/limits.h"
 
+#include <algorithm>
 #include <QCoreApplication>
+#include <QFileInfo>
+
+namespace {
+
+/// What one user has fetched is no other user's.
+QString keyOf(const WqDownloadFile& task)
+{
+    return (appContext() ? appContext()->myTenantPath() : QString()) + '/' + task.fileId();
+}
+
+} // namespace
 
 WqFileManager* WqFileManager::Instance()
 {
@@ -17,15 +32,20 @@ WqFileManager* WqFileManager::Instance()
 
 WqFileManager::WqFileManager(QObject* parent)
     : QObject(parent)
+    , m_network(new QNetworkAccessManager(this))
 {
 }
 
 void WqFileManager::dropAll()
 {
-    m_downloads.clear();
-    m_thumbnails.clear();
+    for (Downloads* downloads : {&m_downloads, &m_thumbnails}) {
+        downloads->tasks.clear();
+        downloads->waiting.clear();
+        downloads->running.clear();
+    }
     m_uploads.clear();
     qDeleteAll(findChildren<StorageTask*>());
+    delete std::exchange(m_network, nullptr);
 }
 
 void WqFileManager::uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted)
@@ -59,20 +79,54 @@ void WqFileManager::slot_uploadError(const QString& msgId, const QString& errorT
     emit sig_uploadError(msgId, errorType, msg);
 }
 
-WqDownloadFile* WqFileManager::addDownload(Downloads& running, const QString& msgId)
+WqDownloadFile* WqFileManager::addDownload(Downloads& downloads, const QString& msgId)
 {
-    auto* task = new WqDownloadFile(this);
-    running.insert(msgId, task);
-    const auto release = [&running, msgId] { running.take(msgId)->deleteLater(); };
-    connect(task, &WqDownloadFile::sig_downloadFinished, this, release);
+    auto* task = new WqDownloadFile(m_network, this);
+    downloads.tasks.insert(msgId, task);
+    downloads.waiting.append(task);
+    const auto release = [this, &downloads, task, msgId] {
+        downloads.tasks.remove(msgId);
+        downloads.waiting.removeOne(task);
+        downloads.running.removeOne(task);
+        task->deleteLater();
+        QMetaObject::invokeMethod(
+            this, [this, &downloads] { startWaiting(downloads); }, Qt::QueuedConnection);
+    };
+    connect(task, &WqDownloadFile::sig_downloadFinished, this,
+            [&downloads, task, release](const QString&, const QString& path) {
+                downloads.stored.insert(keyOf(*task), {path, QFileInfo(path).lastModified()});
+                release();
+            });
     connect(task, &WqDownloadFile::sig_downloadError, this, release);
     return task;
 }
 
-void WqFileManager::downloadFile(const QString& fileId, const QString& localPath, const QString& msgId,
-                                 const QString& roomId, const QString& fileKey)
+void WqFileManager::startWaiting(Downloads& downloads)
 {
-    if (m_downloads.contains(msgId)) {
+    for (int at = downloads.waiting.size() - 1; at >= 0 && downloads.running.size() < downloads.mostAtATime; --at) {
+        WqDownloadFile* const task = downloads.waiting[at];
+        const auto isSame = [task](const WqDownloadFile* other) { return other->fileId() == task->fileId(); };
+        if (std::any_of(downloads.running.cbegin(), downloads.running.cend(), isSame)) {
+            continue; // It will be there soon.
+        }
+        downloads.waiting.removeAt(at);
+        downloads.running.append(task);
+        const Stored stored = downloads.stored.value(keyOf(*task));
+        // Somebody may have deleted or changed it.
+        const bool isThere = stored.modified.isValid() && QFileInfo(stored.path).lastModified() == stored.modified;
+        if (!isThere || !task->takeFrom(stored.path)) {
+            task->start();
+        }
+    }
+}
+
+void WqFileManager::downloadFile(const QString& fileId, const QString& localPath, const QString& msgId,
+                                 const QString& roomId, const QString& fileKey, std::optional<qint64> limit)
+{
+    if (WqDownloadFile* known = m_downloads.tasks.value(msgId)) {
+        if (!limit) {
+            known->setLimit({});
+        }
         return;
     }
     WqDownloadFile* task = addDownload(m_downloads, msgId);
@@ -81,18 +135,22 @@ void WqFileManager::downloadFile(const QString& fileId, const QString& localPath
     connect(task, &WqDownloadFile::sig_downloadError, this, &WqFileManager::sig_downloadError);
     task->setRoomid(roomId);
     task->setDeFileKey(fileKey);
+    task->setLimit(limit);
     task->downloadFile(fileId, localPath, msgId);
+    startWaiting(m_downloads);
 }
 
 void WqFileManager::downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId)
 {
-    if (m_thumbnails.contains(msgId)) {
+    if (m_thumbnails.tasks.contains(msgId)) {
         return;
     }
     WqDownloadFile* task = addDownload(m_thumbnails, msgId);
     connect(task, &WqDownloadFile::sig_downloadFinished, this, &WqFileManager::sig_downloadThumbnailPicFinished);
     connect(task, &WqDownloadFile::sig_downloadError, this, &WqFileManager::sig_downloadThumbNailPicError);
+    task->setLimit(Limits::UNASKED_BYTES);
     task->downloadThumbnailPic(fileId, localPath, msgId);
+    startWaiting(m_thumbnails);
 }
 
 void WqFileManager::stopUpload(const QString& msgId)
@@ -104,7 +162,7 @@ void WqFileManager::stopUpload(const QString& msgId)
 
 void WqFileManager::stopDownload(const QString& msgId)
 {
-    if (WqDownloadFile* task = m_downloads.value(msgId)) {
+    if (WqDownloadFile* task = m_downloads.tasks.value(msgId)) {
         task->stopDownload();
     }
 }

@@ -1,16 +1,21 @@
 #pragma once
 
+#include <optional>
+#include <QDateTime>
+#include <QHash>
 #include <QMap>
 #include <QObject>
 #include <QString>
 
+class QNetworkAccessManager;
 class WqDownloadFile;
 class WqUploadFile;
 
 /// Runs the transfers of chat files and tells what becomes of them, by message id. Each start ends with exactly one
-/// signal; a start for an id whose transfer of that kind still runs is ignored. Transfers are started on the manager's
-/// own thread. The business facade emits these signals too, on its threads, for files that the messaging library
-/// carries.
+/// signal; a start for an id whose transfer of that kind still runs is ignored. A few downloads run at a time, the
+/// newest first, and a file that several messages name is fetched and stored once. Transfers are started on the
+/// manager's own thread. The business facade emits these signals too, on its threads, for files that the messaging
+/// library carries.
 class WqFileManager : public QObject
 {
     Q_OBJECT
@@ -18,14 +23,17 @@ class WqFileManager : public QObject
 public:
     /// The type of the error for a file that would have to be encrypted or decrypted.
     static constexpr char ENCRYPTED[] = "ENCRYPTED";
+    /// The type of the error for a file that is larger than its limit.
+    static constexpr char TOO_LARGE[] = "TOO_LARGE";
 
     /// To be called first on the GUI thread.
     static WqFileManager* Instance();
     explicit WqFileManager(QObject* parent = nullptr);
 
     void uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted);
+    /// What nobody has asked for has a limit, in bytes. It falls when the same file is asked for without one.
     void downloadFile(const QString& fileId, const QString& localPath, const QString& msgId, const QString& roomId,
-                      const QString& fileKey);
+                      const QString& fileKey, std::optional<qint64> limit = {});
     void downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId);
     void stopUpload(const QString& msgId);
     void stopDownload(const QString& msgId);
@@ -41,16 +49,31 @@ signals:
     void sig_uploadError(QString msgId, QString errorType, QString msg);
 
 private:
-    using Downloads = QMap<QString, WqDownloadFile*>;
+    struct Stored
+    {
+        QString path;
+        QDateTime modified;
+    };
+    struct Downloads
+    {
+        const int mostAtATime;
+        QMap<QString, WqDownloadFile*> tasks; ///< by message; each of them waits or runs
+        QList<WqDownloadFile*> waiting;
+        QList<WqDownloadFile*> running;
+        QHash<QString, Stored> stored; ///< by user and file
+    };
 
     /// A task that leaves the register with its end, before anybody hears of it.
-    WqDownloadFile* addDownload(Downloads& running, const QString& msgId);
+    WqDownloadFile* addDownload(Downloads& downloads, const QString& msgId);
+    void startWaiting(Downloads& downloads);
     void slot_uploadFinished(const QString& msgId, const QString& url);
     void slot_uploadError(const QString& msgId, const QString& errorType, const QString& msg);
     /// Without a signal.
     void dropAll();
 
-    Downloads m_downloads;
-    Downloads m_thumbnails;
+    QNetworkAccessManager* m_network;
+    // Together as many as the network connects to one host.
+    Downloads m_downloads{4, {}, {}, {}, {}};
+    Downloads m_thumbnails{2, {}, {}, {}, {}};
     QMap<QString, WqUploadFile*> m_uploads;
 };

@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/chatkinds.h"
+#include "tools/plaintext.h"
 
 #include <QDir>
 #include <QRegularExpression>
@@ -22,7 +23,7 @@ QString msgFileName(const QString& name)
     // Leaves room for a thumbnail's prefix and a partial file's suffix. The end is kept: it tells the file's type.
     constexpr int longest = 240;
     static const QRegularExpression forbidden("[/\\\\\\x00-\\x1f]");
-    QString plain = name.right(longest).replace(forbidden, "_");
+    QString plain = asFileName(QString(name).replace(forbidden, "_"));
     while (plain.toUtf8().size() > longest) {
         plain.remove(0, 1);
     }

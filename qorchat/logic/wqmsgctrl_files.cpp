@@ -2,19 +2,17 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "filemanager/openfile.h"
 #include "filemanager/wqfilemanager.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
 #include "logic/wqsqlmgr.h"
+#include "tools/limits.h"
 
 #include <QDebug>
-#include <QDesktopServices>
 #include <QDir>
-#include <QUrl>
 
 namespace {
-
-constexpr int MOST_AT_A_TIME = 4;
 
 bool namesFile(const ChatMsgData& msg)
 {
@@ -51,7 +49,8 @@ void WqMsgCtrl::Private::download(const Download& wanted)
     Download& running = downloads[msg.getMsgId()];
     running = {msg, running.isAsked || wanted.isAsked, running.showsRecord || wanted.showsRecord};
     WqFileManager::Instance()->downloadFile(msg.getFileUuid(), localPathOf(msg), msg.getMsgId(), msg.getSessionId(),
-                                            msg.getFileEncryptKey());
+                                            msg.getFileEncryptKey(),
+                                            running.isAsked ? std::nullopt : std::optional(Limits::UNASKED_BYTES));
 }
 
 void WqMsgCtrl::downloadThumbnail(const ChatMsgData& msg)
@@ -63,23 +62,13 @@ void WqMsgCtrl::downloadThumbnail(const ChatMsgData& msg)
     }
 }
 
-/// A file waits until the user asks for it.
+/// A file waits until the user asks for it, and so does what is large.
 void WqMsgCtrl::Private::downloadOnArrival(const ChatMsgData& msg)
 {
     const int kind = msg.getMsgType();
     if (getMsgSendWay(kind) == SendWay::WithFile && kind != MsgKind::File && kind != MsgKind::OtherFile &&
         namesFile(msg)) {
-        waitingDownloads.append(msg);
-        startWaitingDownloads();
-    }
-}
-
-/// The newest first: it is the one that the user sees.
-void WqMsgCtrl::Private::startWaitingDownloads()
-{
-    while (!waitingDownloads.isEmpty() && downloads.size() + thumbnails.size() < MOST_AT_A_TIME) {
-        const ChatMsgData msg = waitingDownloads.takeLast();
-        if (msg.getMsgType() == MsgKind::Picture && !msg.getFileName().endsWith("gif", Qt::CaseInsensitive)) {
+        if (kind == MsgKind::Picture && !msg.getFileName().endsWith("gif", Qt::CaseInsensitive)) {
             q->downloadThumbnail(msg);
         } else {
             download({msg});
@@ -112,7 +101,6 @@ void WqMsgCtrl::Private::slot_downloadFinished(const QString& msgId, const QStri
     if (done.showsRecord) {
         emit q->sig_onShowMergeMsgWgt(done.msg);
     }
-    startWaitingDownloads();
 }
 
 void WqMsgCtrl::Private::slot_downloadError(const QString& msgId, const QString& errorType)
@@ -126,8 +114,9 @@ void WqMsgCtrl::Private::slot_downloadError(const QString& msgId, const QString&
         tell(errorType == WqFileManager::ENCRYPTED ? WqMsgCtrl::tr("This client can't open encrypted files.")
                                                    : WqMsgCtrl::tr("The file could not be downloaded."));
         emit WqSqlMgr::Instance()->sig_updateLocalPath(failed.msg.getSessionId(), failed.msg);
+    } else if (errorType == WqFileManager::TOO_LARGE && failed.msg.getMsgType() == MsgKind::Picture) {
+        q->downloadThumbnail(failed.msg);
     }
-    startWaitingDownloads();
 }
 
 /// The message names the place of the whole picture, which may not be there.
@@ -137,20 +126,20 @@ void WqMsgCtrl::Private::slot_downloadThumbnailPicFinished(const QString& msgId,
         ChatMsgData msg = thumbnails.take(msgId);
         msg.setFileLocalPath(picturePath(localPath));
         emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
-        startWaitingDownloads();
     }
 }
 
 void WqMsgCtrl::Private::slot_downloadThumbNailPicError(const QString& msgId)
 {
     thumbnails.remove(msgId);
-    startWaitingDownloads();
 }
 
 void WqMsgCtrl::openFileMessage(const ChatMsgData& msg)
 {
     if (QFileInfo(msg.getFileLocalPath()).isFile()) {
-        QDesktopServices::openUrl(QUrl::fromLocalFile(msg.getFileLocalPath()));
+        if (!openWithDesktop(msg.getFileLocalPath())) {
+            Private::tell(tr("Opening this file could run a program. It is in the folder that opens now."));
+        }
     } else {
         Private::tell(QObject::tr("File downloading ..."));
         downloadMessage(msg);

@@ -6,6 +6,8 @@
 #include "filemanager/wqfilemanager.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
+#include "tools/limits.h"
+#include "tools/plaintext.h"
 
 #include <algorithm>
 #include <QDateTime>
@@ -16,7 +18,6 @@
 namespace {
 
 constexpr char MERGED[] = "MergeMsgs";
-constexpr qint64 LARGEST_RECORD = 16 << 20;
 
 /// No path of this computer leaves it.
 bool writeRecords(const QString& path, const QList<ChatMsgData>& msgs)
@@ -151,14 +152,19 @@ QList<ChatMsgData> WqMsgCtrl::praseMergeMsgsFile(const QString& path)
         return {};
     }
     QList<ChatMsgData> records;
-    const QJsonArray elements = QJsonDocument::fromJson(file.read(LARGEST_RECORD)).object().value(MERGED).toArray();
+    const QJsonArray elements =
+        QJsonDocument::fromJson(file.read(Limits::RECORD_BYTES)).object().value(MERGED).toArray();
     for (const QJsonValue& element : elements) {
+        if (records.size() == Limits::RECORD_MESSAGES) {
+            break;
+        }
         const QString position = QString::number(records.size());
         ChatMsgData record;
         record.setData(element.toObject());
         if (!record.getMsgId().endsWith('|' + position)) {
             record.setMsgId(record.getMsgId() + '|' + position);
         }
+        record.setSenderName(asName(record.getSenderName()));
         record.setIsSuccess(SendState::Sent);
         record.setFileLocalPath(getMsgSendWay(record.getMsgType()) == SendWay::WithFile
                                     ? QFileInfo(path).path() + '/' + position + '/' + msgFileName(record.getFileName())
@@ -178,7 +184,7 @@ void WqMsgCtrl::downloadMergeMsgsFile(const QString& path)
         }
         if (!QFile::exists(target)) {
             files->downloadFile(record.getFileUuid(), target, record.getMsgId(), record.getSessionId(),
-                                record.getFileEncryptKey());
+                                record.getFileEncryptKey(), Limits::UNASKED_BYTES);
         }
         if (record.getMsgType() == MsgKind::Picture && !QFile::exists(thumbnailPath(target))) {
             files->downloadThumbnailPic(record.getFileUuid(), thumbnailPath(target), record.getMsgId());

@@ -127,9 +127,8 @@ struct WqMsgCtrl::Private : QObject
     // wqmsgctrl_files.cpp
     static QString localPathOf(const ChatMsgData& msg);
     void download(const Download& wanted);
-    /// Fetches what shows a message that has come, a few at a time.
+    /// Fetches what shows a message that has come.
     void downloadOnArrival(const ChatMsgData& msg);
-    void startWaitingDownloads();
     void tellProgress(const ChatMsgData& msg, qlonglong bytes, qlonglong total);
     void slot_downloadProgress(const QString& msgId, qlonglong bytesSend, qlonglong bytesTotal);
     void slot_downloadFinished(const QString& msgId, const QString& localPath);
@@ -161,7 +160,6 @@ struct WqMsgCtrl::Private : QObject
 
     QHash<QString, Download> downloads;
     QHash<QString, ChatMsgData> thumbnails;
-    QList<ChatMsgData> waitingDownloads;
 
     QHash<QString, BurningMsg> burning;
     QTimer burnTimer;

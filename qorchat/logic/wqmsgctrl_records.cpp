@@ -8,6 +8,7 @@
 #include "dataDef/wqjsonconvert.h"
 #include "logic/wqmsgctrl_p.h"
 #include "tools/jsonreader.h"
+#include "tools/plaintext.h"
 
 #include <optional>
 #include <QDateTime>
@@ -71,7 +72,7 @@ void setCard(const ChatMsgData& msg, ChatMsgModelData& item)
 {
     if (const auto card = objectIn(msg.getUserData(), CARD)) {
         item.msgType = MsgKind::Card;
-        item.cardTitle = card->text("Name");
+        item.cardTitle = asName(card->text("Name"));
         item.cardDesc = card->text("Id");
         item.cardImg = card->text("HeadUrl");
         item.cardTip = WqMsgCtrl::tr("[Person Card]");
@@ -81,7 +82,7 @@ void setCard(const ChatMsgData& msg, ChatMsgModelData& item)
         }
     }
     if (const auto record = item.msgType == MsgKind::Merged ? objectIn(msg.getUserData(), MERGED) : std::nullopt) {
-        item.cardTitle = record->text("Title");
+        item.cardTitle = asName(record->text("Title"));
         item.cardDesc = record->text("Describe");
         item.cardTip = WqMsgCtrl::tr("[chat record]");
     }
@@ -199,7 +200,7 @@ void WqMsgCtrl::transferMsgData(const ChatMsgData& msg, ChatMsgModelData& item) 
         item.msgPlayDuration = DEFAULT_PLAY_SECONDS;
     }
     item.msgPlayState = PlayState::Stopped;
-    item.fileName = msg.getFileName();
+    item.fileName = asFileName(msg.getFileName());
     item.fileSize = QString::number(msg.getFileSize());
     if (kind != MsgKind::File && kind != MsgKind::OtherFile) {
         item.fileProgress = 0;

@@ -1,6 +1,8 @@
 // The messages as QML draws them.
 
 #include "logic/wqmsgctrl.h"
+#include "tools/limits.h"
+#include "tools/plaintext.h"
 #include "ui/ChatUI/chatheads.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/chatpeer.h"
@@ -64,8 +66,8 @@ QString localPathOf(const Row& row)
 
 QString linkTo(const QJsonValue& person)
 {
-    const QString account = person["account"].toString().toHtmlEscaped();
-    const QString name = person["name"].toString().toHtmlEscaped();
+    const QString account = asName(person["account"].toString()).toHtmlEscaped();
+    const QString name = asName(person["name"].toString()).toHtmlEscaped();
     return account.isEmpty() ? name : "<a href=\"person:" + account + "\">" + name + "</a>";
 }
 
@@ -142,7 +144,9 @@ QString ChatMsgListModel::contentOf(const Row& row) const
         return withdrawalNotice(row.sender, row.senderNickName).toHtmlEscaped();
     case MsgKind::Notice: {
         const QJsonObject notice = QJsonDocument::fromJson(row.userData.toUtf8()).object();
-        return notice["GroupNoticeType"].toInt(-1) == -1 ? row.msgContent.toHtmlEscaped() : groupNoticeOf(notice);
+        return notice["GroupNoticeType"].toInt(-1) == -1
+                   ? beginningOf(row.msgContent, Limits::SUMMARY_SHOWN).toHtmlEscaped()
+                   : groupNoticeOf(notice);
     }
     case MsgKind::VoiceCall:
     case MsgKind::VideoCall:
@@ -159,6 +163,10 @@ QString ChatMsgListModel::groupNoticeOf(const QJsonObject& notice) const
     const auto [action, state] = GROUP_NOTICES.value(notice["GroupNoticeType"].toInt(), {"", ""});
     QStringList people;
     for (const QJsonValue& person : static_cast<const QJsonArray>(notice["accouts"].toArray())) {
+        if (people.size() == Limits::PEOPLE_NAMED) {
+            people << QChar(0x2026);
+            break;
+        }
         people << linkTo(person);
     }
     const QJsonValue actor = notice["sender"];

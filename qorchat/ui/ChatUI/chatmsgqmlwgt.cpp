@@ -3,6 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/limits.h"
+#include "tools/plaintext.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
@@ -26,7 +28,8 @@ bool canWithdraw(const ChatMsgModelData& row)
 
 QString quoteOf(const ChatMsgModelData& row)
 {
-    return "「" + row.senderNickName + ':' + row.msgContent + "」\n- - - - - - - - - - - - - - -\n";
+    return "「" + row.senderNickName + ':' + beginningOf(row.msgContent, Limits::TEXT_SHOWN) +
+           "」\n- - - - - - - - - - - - - - -\n";
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "ui/ChatUI/chattext.h"
 
+#include "tools/limits.h"
+#include "tools/plaintext.h"
 #include "ui/EmojiUI/emojitranscode.h"
 
 #include <QRegularExpression>
@@ -87,7 +89,7 @@ QString toBubbleHtml(const QString& text)
                                          R"(|(?:https?|\bftp)://\d{1,3}(?:\.\d{1,3}){3}(?!\w|\.\d)))"
                                          R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
                                          QRegularExpression::CaseInsensitiveOption);
-    const QString plain = QString(text).replace("\r\n", "\n");
+    const QString plain = beginningOf(text, Limits::TEXT_SHOWN).replace("\r\n", "\n");
     QString html;
     int done = 0;
     for (auto links = link.globalMatch(plain); links.hasNext();) {
@@ -104,7 +106,7 @@ QString toBubbleHtml(const QString& text)
 
 QString toStyledText(const QString& text)
 {
-    return escaped(text).replace("&#37;", "%").replace("&#92;", "\\");
+    return escaped(beginningOf(text, Limits::SUMMARY_SHOWN)).replace("&#37;", "%").replace("&#92;", "\\");
 }
 
 } // namespace ChatText

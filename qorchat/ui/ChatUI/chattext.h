@@ -32,7 +32,8 @@ QList<Piece> piecesOf(const QTextDocument& document, int from = 0, int to = INT_
 /// The words, emoji and mentions of a part of a document.
 QString textOf(const QTextDocument& document, int from = 0, int to = INT_MAX);
 
-/// Anybody's words as HTML for QML: never markup, emoji as pictures, web addresses as links.
+/// Anybody's words as HTML for QML: never markup, emoji as pictures, web addresses as links. Of a text that would take
+/// seconds to lay out, the beginning.
 QString toBubbleHtml(const QString& text);
 /// The same for QML's styled text, which can be elided, and without links.
 QString toStyledText(const QString& text);

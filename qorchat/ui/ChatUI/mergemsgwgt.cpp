@@ -2,6 +2,7 @@
 
 #include "filemanager/wqfilemanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/limits.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/chatmsgqmlwgt.h"
 
@@ -51,6 +52,9 @@ void MergeMsgWgt::SetMergeMsgInfo(const QString& path)
 {
     const QList<ChatMsgData> messages = WqMsgCtrl::praseMergeMsgsFile(path);
     m_view->setMergerChatMsgData(messages);
+    if (messages.size() == Limits::RECORD_MESSAGES) {
+        m_note = tr("Of this chat record, the first %1 messages are shown.").arg(Limits::RECORD_MESSAGES);
+    }
     showFailure(messages.isEmpty() ? tr("This chat record can't be read.") : QString());
     WqMsgCtrl::downloadMergeMsgsFile(path);
 }
@@ -73,7 +77,9 @@ void MergeMsgWgt::followDownloads()
                         : tr("Some files of this record could not be downloaded. Click one to try again."));
     };
     connect(files, &WqFileManager::sig_downloadFinished, this, [ended](const QString& id) { ended(id, false); });
-    connect(files, &WqFileManager::sig_downloadError, this, [ended](const QString& id) { ended(id, true); });
+    connect(files, &WqFileManager::sig_downloadError, this, [ended](const QString& id, const QString& type) {
+        ended(id, type != WqFileManager::TOO_LARGE); // It comes when the user clicks it.
+    });
     connect(files, &WqFileManager::sig_downloadProgress, this, [rows](const QString& id, qint64 bytes, qint64 total) {
         rows->updateFileProgress(id, total > 0 ? static_cast<int>(bytes * 100 / total) : 0);
     });
@@ -83,6 +89,6 @@ void MergeMsgWgt::followDownloads()
 
 void MergeMsgWgt::showFailure(const QString& text)
 {
-    m_failure->setText(text);
-    m_failure->setVisible(!text.isEmpty());
+    m_failure->setText(text.isEmpty() ? m_note : text);
+    m_failure->setVisible(!m_failure->text().isEmpty());
 }

@@ -23,4 +23,5 @@ private:
     QLabel* const m_failure;
     RecordView* const m_view;
     QStringList m_failedIds;
+    QString m_note; ///< What is to be said when nothing has failed.
 };

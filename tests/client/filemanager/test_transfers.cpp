@@ -93,6 +93,37 @@ TEST_F(Transfers, endExactlyOnceHoweverTheyFail)
     EXPECT_EQ(upload(), "UNKNOWN");
 }
 
+TEST_F(Transfers, ofOneFileForManyMessagesStoreItOnce)
+{
+    const QString id = upload();
+    service.forgetReceived();
+    constexpr int count = 300; // With a network for each, the process would run out of files.
+    for (int at = 0; at < count; ++at) {
+        files.downloadFile(id, home.filePath("%1/copy").arg(at), QString::number(at), ROOM, {});
+    }
+    ASSERT_TRUE(waitFor([&] { return ends.size() == count; }));
+    EXPECT_EQ(service.received("/download/stream/").size(), 1U);
+    EXPECT_TRUE(readFile(home.filePath("0/copy")) == content);
+
+    // What somebody has changed is no copy any more.
+    for (int at = 0; at < count; ++at) {
+        QFile::remove(home.filePath("%1/copy").arg(at));
+    }
+    ends.clear();
+    EXPECT_EQ(download(id), target);
+    EXPECT_TRUE(readFile(target) == content);
+}
+
+TEST_F(Transfers, thatNobodyAskedForHaveALimit)
+{
+    const QString id = upload();
+    files.downloadFile(id, target, "m", ROOM, {}, content.size() - 1);
+    EXPECT_EQ(end(), "TOO_LARGE");
+    EXPECT_FALSE(QFile::exists(target));
+    files.downloadFile(id, target, "m", ROOM, {}, content.size() - 1);
+    EXPECT_EQ(download(id), target); // The user has clicked meanwhile.
+}
+
 TEST_F(Transfers, fromTheWebReplaceAFileOnlyWithAWholeOne)
 {
     QString picture;

@@ -7,6 +7,7 @@
 #include "support/fulldisk.h"
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
+#include "tools/limits.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
@@ -367,6 +368,20 @@ TEST_F(Messages, ofAPeerReachNoPathOutsideTheirFolder)
     EXPECT_EQ(records[0].getFileLocalPath(), home.filePath("r/0/_"));
     EXPECT_EQ(records[0].getMsgId(), "x|0");
     EXPECT_EQ(records[1].getFileLocalPath(), "");
+}
+
+TEST_F(Messages, bringNoLargeFileThatNobodyAskedFor)
+{
+    ASSERT_TRUE(start());
+    service.run([](State& state) {
+        const std::string film(Limits::UNASKED_BYTES + 1, 'x');
+        state.part<Files>().files["f-1"] = {"a", "t-harbour", "u-ben", {WITH_BEN}, film.size(), 1, {{1, film}}, true};
+    });
+    benWrites("", 1, MsgKind::Picture, R"({"PictureInfo": {"FileUuid": "f-1", "FileName": "a.gif", "FileSize": "9"}})");
+    ASSERT_TRUE(waitFor([&] { return !service.received("/download/thumbnail/").empty(); }));
+    EXPECT_TRUE(service.received("/download/stream/").empty());
+    ctrl->openFileMessage(newest());
+    EXPECT_TRUE(waitFor([] { return QFileInfo(newest().getFileLocalPath()).size() > Limits::UNASKED_BYTES; }));
 }
 
 TEST_F(Messages, thatBurnShowNowhereAndGoWithTheirFilesAfterARestart)

@@ -93,6 +93,7 @@
 </context>
 <context>
     <name>MergeMsgWgt</name>
+    <message><source>Of this chat record, the first %1 messages are shown.</source><translation>这份聊天记录仅显示前 %1 条消息。</translation></message>
     <message><source>This chat record can't be read.</source><translation>无法读取这份聊天记录。</translation></message>
     <message><source>Some files of this record could not be downloaded. Click one to try again.</source><translation>部分文件下载失败，点击文件可重试。</translation></message>
 </context>

@@ -93,6 +93,7 @@
 </context>
 <context>
     <name>MergeMsgWgt</name>
+    <message><source>Of this chat record, the first %1 messages are shown.</source><translation>這份聊天記錄僅顯示前 %1 則訊息。</translation></message>
     <message><source>This chat record can't be read.</source><translation>無法讀取這份聊天記錄。</translation></message>
     <message><source>Some files of this record could not be downloaded. Click one to try again.</source><translation>部分檔案下載失敗，點選檔案可重試。</translation></message>
 </context>

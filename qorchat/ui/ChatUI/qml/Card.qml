@@ -52,7 +52,8 @@ Bubble {
             Words {
                 width: parent.width
                 text: card.title
-                maximumLineCount: 2
+                maximumLineCount: card.offersFile ? 1 : 2
+                elide: card.offersFile ? Text.ElideMiddle : Text.ElideRight // The end of a name tells the file's kind.
                 color: row.ink
             }
             Words {

@@ -3,7 +3,11 @@ import QtQuick 2.15
 Bubble {
     readonly property int margin: root.isHistory ? 0 : 12
 
-    function selection() { return mymodel.textIn(words.textDocument, words.selectionStart, words.selectionEnd) }
+    // Of a text that is too long to be shown whole, everything is the whole.
+    function selection() {
+        return words.selectionEnd - words.selectionStart === words.length
+                ? model.display : mymodel.textIn(words.textDocument, words.selectionStart, words.selectionEnd)
+    }
 
     width: Math.ceil(words.contentWidth) + 2 * margin
     height: root.isHistory ? words.height : Math.max(36, words.height + 16)

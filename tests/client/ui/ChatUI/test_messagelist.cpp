@@ -3,11 +3,13 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/limits.h"
 #include "ui/ChatUI/chatmsglistdelegate.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/chatmsgqmlwgt.h"
 #include "ui/ChatUI/chatpictures.h"
 
+#include <QClipboard>
 #include <QMenu>
 
 using Row = ChatMsgModelData;
@@ -181,6 +183,21 @@ TEST_F(MessageList, noHugePictureAndNoDeviceIsDecoded)
     for (const QString& path : {folder.filePath("huge.bmp"), folder.filePath("drawing.png"), QString("/dev/zero")}) {
         EXPECT_TRUE(ChatPictures::read(path, {100, 100}).isNull());
     }
+}
+
+TEST_F(MessageList, aHugeTextIsShownInPartAndCopiedWhole)
+{
+    Row row = textRow("m", 1);
+    row.msgContent = QString("\U0001F600").repeated(10'000);
+    model.addDataList({row}, true);
+    ASSERT_TRUE(waitFor([&] { return itemIn(view, "row_m", "words"); }));
+    QQuickItem* words = itemIn(view, "row_m", "words");
+    EXPECT_LE(words->property("length").toInt(), Limits::TEXT_SHOWN);
+
+    words->forceActiveFocus();
+    QMetaObject::invokeMethod(words, "selectAll");
+    press(view.quickWidget(), Qt::Key_C, Qt::ControlModifier);
+    EXPECT_TRUE(QGuiApplication::clipboard()->text() == row.msgContent);
 }
 
 TEST_F(MessageList, theWidgetDelegateDrawsOwnMessagesOnTheRight)
