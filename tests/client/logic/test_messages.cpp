@@ -378,8 +378,8 @@ TEST_F(Messages, bringNoLargeFileThatNobodyAskedFor)
         state.part<Files>().files["f-1"] = {"a", "t-harbour", "u-ben", {WITH_BEN}, film.size(), 1, {{1, film}}, true};
     });
     benWrites("", 1, MsgKind::Picture, R"({"PictureInfo": {"FileUuid": "f-1", "FileName": "a.gif", "FileSize": "9"}})");
-    ASSERT_TRUE(waitFor([&] { return !service.received("/download/thumbnail/").empty(); }));
-    EXPECT_TRUE(service.received("/download/stream/").empty());
+    ASSERT_TRUE(waitFor([&] { return !service.received("/download/thumbnail/f-1").empty(); }));
+    EXPECT_TRUE(service.received("/download/stream/f-1").empty());
     ctrl->openFileMessage(newest());
     EXPECT_TRUE(waitFor([] { return QFileInfo(newest().getFileLocalPath()).size() > Limits::UNASKED_BYTES; }));
 }
