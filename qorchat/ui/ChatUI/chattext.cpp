@@ -38,6 +38,23 @@ Piece pieceOf(QString text)
     return piece;
 }
 
+bool mayBeEmoji(QChar character)
+{
+    const bool drawsLines = character >= QChar(0x2500) && character < QChar(0x25a0);
+    return character.isHighSurrogate() || (character.category() == QChar::Symbol_Other && !drawsLines) ||
+           character == QChar(0x20e3) || character == QChar(0xfe0f);
+}
+
+/// As much of a text as a bubble can lay out and draw at once.
+QString shownPart(const QString& text)
+{
+    int length = 0;
+    for (int emoji = 0; length < text.size() && length < Limits::TEXT_SHOWN && emoji < Limits::EMOJI_SHOWN; ++length) {
+        emoji += mayBeEmoji(text[length]) ? 1 : 0;
+    }
+    return beginningOf(text, length);
+}
+
 /// Blanks stay blanks, so that lines break between words.
 QString escaped(const QString& text)
 {
@@ -89,7 +106,7 @@ QString toBubbleHtml(const QString& text)
                                          R"(|(?:https?|\bftp)://\d{1,3}(?:\.\d{1,3}){3}(?!\w|\.\d)))"
                                          R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
                                          QRegularExpression::CaseInsensitiveOption);
-    const QString plain = beginningOf(text, Limits::TEXT_SHOWN).replace("\r\n", "\n");
+    const QString plain = shownPart(text).replace("\r\n", "\n");
     QString html;
     int done = 0;
     for (auto links = link.globalMatch(plain); links.hasNext();) {

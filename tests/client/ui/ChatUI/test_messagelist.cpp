@@ -192,7 +192,7 @@ TEST_F(MessageList, aHugeTextIsShownInPartAndCopiedWhole)
     model.addDataList({row}, true);
     ASSERT_TRUE(waitFor([&] { return itemIn(view, "row_m", "words"); }));
     QQuickItem* words = itemIn(view, "row_m", "words");
-    EXPECT_LE(words->property("length").toInt(), Limits::TEXT_SHOWN);
+    EXPECT_LE(words->property("length").toInt(), Limits::EMOJI_SHOWN + 1);
 
     words->forceActiveFocus();
     QMetaObject::invokeMethod(words, "selectAll");
