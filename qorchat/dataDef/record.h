@@ -86,15 +86,7 @@ protected:
 };
 
 /// The accessors of one field.
-#define RECORD_FIELD(field, getter, setter)                                                                            \
-    decltype(Fields::field) getter() const                                                                             \
-    {                                                                                                                  \
-        return this->read(&Fields::field);                                                                             \
-    }                                                                                                                  \
-    void setter(const decltype(Fields::field)& value)                                                                  \
-    {                                                                                                                  \
-        this->write(&Fields::field, value);                                                                            \
-    }
+#define RECORD_FIELD(field, getter, setter) RECORD_TEXT(field, getter, setter, )
 
 /// The same for what other people have written: "limited" is asName or asLongText.
 #define RECORD_TEXT(field, getter, setter, limited)                                                                    \

@@ -15,7 +15,7 @@ constexpr int SUMMARY_SHOWN = 600; ///< of a text that has room for a few lines
 
 constexpr int PEOPLE_NAMED = 30; ///< by one notice
 
-constexpr qint64 RECORD_BYTES = 16 << 20;
+constexpr qint64 RECORD_BYTES = 4 << 20;
 constexpr int RECORD_MESSAGES = 500;
 
 /// A file that nobody here has asked for.
