@@ -3,6 +3,7 @@
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/CommonUI/rowpictures.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 
 #include <QKeyEvent>
@@ -76,7 +77,7 @@ void AddressBookView::paintEvent(QPaintEvent* event)
     QTreeView::paintEvent(event);
     if (m_model->rowCount() == 0) {
         QPainter painter(viewport());
-        painter.setPen(PageParts::QUIET_TEXT);
+        painter.setPen(QColor(WqCustomStyle::QUIET_TEXT));
         const QRect upperPart(24, 0, viewport()->width() - 48, viewport()->height() * 2 / 3);
         painter.drawText(upperPart, Qt::AlignCenter | Qt::TextWordWrap, m_emptyText);
     }

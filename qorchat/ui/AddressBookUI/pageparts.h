@@ -13,7 +13,6 @@ namespace PageParts {
 
 constexpr int CONTROL_HEIGHT = 36;
 constexpr int MARGIN = 24;
-constexpr QRgb QUIET_TEXT = 0x6a7488;
 /// How long the name of a group, of a classification, or a remark may be.
 constexpr int MAX_NAME_LENGTH = 32;
 

@@ -113,7 +113,7 @@ void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, con
     drawPicture(painter, item, row, row.left() + PageParts::MARGIN, REQUEST_PICTURE);
     drawText(painter, messageLine(row).translated(0, -21), item.getRemarkName(), FontSize14, QFont::Medium);
     drawText(painter, messageLine(row), Texts::tr("Additional Msg:") + item.getVerifyInfo(), FontSize12, QFont::Normal,
-             PageParts::QUIET_TEXT);
+             WqCustomStyle::QUIET_TEXT);
     const QString status = item.getStatus();
     if (status == RequestStatus::Waiting) {
         paintAnswerButton(painter, Texts::agreeButton(row), Texts::tr("Agree"),
@@ -123,7 +123,7 @@ void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, con
     } else if (status == RequestStatus::Agreed || status == RequestStatus::Refused) {
         drawText(painter, Texts::agreeButton(row) | Texts::refuseButton(row),
                  status == RequestStatus::Agreed ? Texts::tr("Agreed") : Texts::tr("Refused"), FontSize14,
-                 QFont::Normal, PageParts::QUIET_TEXT, Qt::AlignRight);
+                 QFont::Normal, WqCustomStyle::QUIET_TEXT, Qt::AlignRight);
     }
 }
 
@@ -213,7 +213,7 @@ void TreeViewItemDelegate::paintHeading(QPainter* painter, const QStyleOptionVie
         name.setRight(menuButton(row).left());
     } else if (isOpen && item.childCount() == 0) {
         const QString note = tree() && tree()->isLoading(index) ? tr("Loading...") : tr("Empty");
-        drawText(painter, name, note, FontSize12, QFont::Normal, PageParts::QUIET_TEXT, Qt::AlignRight);
+        drawText(painter, name, note, FontSize12, QFont::Normal, WqCustomStyle::QUIET_TEXT, Qt::AlignRight);
         name.setRight(name.right() - painter->fontMetrics().horizontalAdvance(note) - 8);
     }
     drawText(painter, name, item.getName(), isSection ? FontSize14 : FontSize13,

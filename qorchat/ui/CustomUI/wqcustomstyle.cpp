@@ -169,7 +169,8 @@ QString WqCustomStyle::readTemplate(const QString& path) const
             sheet.replace(QString("{%1}").arg(field.name), colorStyle.*field.value);
         }
     }
-    return sheet.replace("{accent_hover}", getAccentHover().name())
+    return sheet.replace("{quiet_text}", QColor(QUIET_TEXT).name())
+        .replace("{accent_hover}", getAccentHover().name())
         .replace("{accent_pressed}", getAccentPressed().name())
         .replace("{accent_soft}", getAccentSoft().name(QColor::HexArgb));
 }

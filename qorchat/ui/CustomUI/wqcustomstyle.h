@@ -61,6 +61,9 @@ public:
 
     ColorStyle getColorStyle(QWidget* widget = nullptr) const;
 
+    /// Of what matters less, and can still be read on every light ground. A style sheet has it as {quiet_text}.
+    static constexpr QRgb QUIET_TEXT = 0xff5b6577;
+
     // The brand's one colour. A style sheet has these as {accent_hover}, {accent_pressed} and {accent_soft}.
     QColor getAccentColor() const { return rgbaToColor(colorStyle.palette_Highlight); }
     QColor getAccentHover() const;

@@ -138,8 +138,8 @@ void WqRedDotBtn::colourCaption()
 {
     if (m_caption) {
         const bool active = isChecked() || m_hovered;
-        m_caption->setStyleSheet(
-            "color:" + (active ? WqCustomStyle::instance()->getColorStyle().palette_Highlight : QString("#A0A6B3")));
+        const QColor color = active ? WqCustomStyle::instance()->getAccentColor() : QColor(WqCustomStyle::QUIET_TEXT);
+        m_caption->setStyleSheet("color:" + color.name());
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ui/CustomUI/wqcustomstyle.h"
+
 #include <QAbstractItemView>
 #include <QPainter>
 
@@ -8,7 +10,7 @@ inline void paintEmptyText(QAbstractItemView* view, const QString& text)
 {
     if (view->model()->rowCount() == 0) {
         QPainter painter(view->viewport());
-        painter.setPen(QColor("#6b7486"));
+        painter.setPen(QColor(WqCustomStyle::QUIET_TEXT));
         painter.drawText(view->viewport()->rect().adjusted(16, 0, -16, 0), Qt::AlignCenter | Qt::TextWordWrap, text);
     }
 }
