@@ -4,7 +4,6 @@
 #include "ui/SelectPersonUI/formfields.h"
 
 #include <QBoxLayout>
-#include <QIcon>
 #include <QLabel>
 
 WelcomePage::WelcomePage(QWidget* parent)
@@ -16,11 +15,11 @@ WelcomePage::WelcomePage(QWidget* parent)
 
 void WelcomePage::setButtonHint(const QString& before, const QString& picture, const QString& after)
 {
-    auto* icon = Form::named<QLabel>("welcomePageIcon");
-    icon->setPixmap(QIcon(picture).pixmap(16, 16));
-    QWidget* tip = Form::row({nullptr, Form::text<QLabel>("msgTipLeftLbl", before), icon,
-                              Form::text<QLabel>("msgTipRightLbl", after), nullptr},
-                             2);
+    auto* tip = Form::named<QLabel>("msgTipLbl");
+    tip->setText(before.toHtmlEscaped() + "<img width='16' height='16' align='middle' src='" + picture + "'>" +
+                 after.toHtmlEscaped());
+    tip->setAlignment(Qt::AlignCenter);
+    tip->setWordWrap(true);
     auto* column = static_cast<QBoxLayout*>(layout());
     column->insertWidget(column->count() - 1, tip);
 }
