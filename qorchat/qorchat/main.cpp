@@ -12,6 +12,7 @@
 #include "qorchat/workmananger.h"
 #include "qorchat/wqsingleapplication.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/desktopscale.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <cstdlib>
@@ -177,6 +178,7 @@ int main(int argc, char* argv[])
     qInstallMessageHandler(myMessageOutput);
     installTranslators(&application);
     installStyle();
+    followDesktopScale();
     application.installEventFilter(new MyCocoaEventFilter(&application));
     takeOverDeployment();
 
