@@ -12,6 +12,7 @@
 #include <QMap>
 #include <QNetworkAccessManager>
 #include <QPainter>
+#include <QTextBoundaryFinder>
 #include <QThread>
 #include <QUrl>
 
@@ -56,7 +57,8 @@ QColor colorOf(const QString& name)
 
 QString firstCharacter(const QString& text)
 {
-    return text.left(text.at(0).isHighSurrogate() ? 2 : 1);
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, text); // A flag is two signs, and some letters are more.
+    return text.left(finder.toNextBoundary());
 }
 
 void announce(const QString& userId, const QString& localPath)
