@@ -47,6 +47,11 @@ void addRow(QFormLayout* form, const QString& caption, const QList<QWidget*>& pa
     }
     QLabel* const label = PageParts::label("", caption);
     label->setFixedHeight(ROW_HEIGHT);
+    for (QWidget* part : parts) {
+        if (!qobject_cast<QAbstractButton*>(part) && !qobject_cast<QLabel*>(part)) {
+            label->setBuddy(part); // Names it for a screen reader.
+        }
+    }
     field->setFixedHeight(ROW_HEIGHT);
     form->addRow(label, field);
 }
@@ -164,6 +169,7 @@ QLayout* ChatSideInfoWgt::makeMemberTools()
 {
     m_search = named<WqInputLineEdit>("groupMemberSearchLet");
     m_search->setPlaceholderText(tr("Search"));
+    m_search->setAccessibleName(m_search->placeholderText());
     m_search->setFixedHeight(32);
     m_addMember =
         PageParts::iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, PageParts::ADD_ICON, 32);

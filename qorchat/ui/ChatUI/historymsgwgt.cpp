@@ -75,6 +75,7 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     setFixedSize(490, 660);
     m_search->setObjectName("searchLet");
     m_search->setPlaceholderText(tr("请输入搜索内容"));
+    m_search->setAccessibleName(m_search->placeholderText());
     m_search->setFixedHeight(PageParts::CONTROL_HEIGHT);
     m_search->addAction(QIcon(":/DStyle/QrcFile/DStyle/search_indicator_36px.svg"), QLineEdit::LeadingPosition);
     connect(m_search, &QLineEdit::textChanged, this, &HistoryMsgWgt::slot_OnSearchTextChanged);
@@ -171,10 +172,13 @@ QWidget* HistoryMsgWgt::makeDatePage()
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
         m_calendar->setWeekdayTextFormat(day, {});
     }
-    m_calendar->findChild<QToolButton*>("qt_calendar_prevmonth")
-        ->setIcon(QIcon(":/DStyle/QrcFile/DStyle/go-previous_12px.svg"));
-    m_calendar->findChild<QToolButton*>("qt_calendar_nextmonth")
-        ->setIcon(QIcon(":/DStyle/QrcFile/DStyle/go-next_12px.svg"));
+    const std::tuple<const char*, const char*, QString> arrows[] = {{"prev", "previous", tr("Previous month")},
+                                                                    {"next", "next", tr("Next month")}};
+    for (const auto& [way, icon, name] : arrows) {
+        auto* const arrow = m_calendar->findChild<QToolButton*>(QString("qt_calendar_%1month").arg(way));
+        arrow->setIcon(QIcon(QString(":/DStyle/QrcFile/DStyle/go-%1_12px.svg").arg(icon)));
+        arrow->setAccessibleName(name);
+    }
     connect(m_calendar, &QCalendarWidget::clicked, this, &HistoryMsgWgt::slot_clickedDate);
     connect(m_calendar, &QCalendarWidget::activated, this, &HistoryMsgWgt::slot_clickedDate);
     QBoxLayout* const page = inset(QBoxLayout::TopToBottom, 16);

@@ -53,6 +53,7 @@ void EmojiSelectWgt::addPages()
         }
         auto* cell = new EmojiSingleWgt(i, grid->parentWidget());
         cell->setObjectName("emoji_" + codes[i]);
+        cell->setAccessibleName(EmojiTransCode::instance()->ChangeEmojiCodeToCharter(codes[i]));
         cell->SetPixMap(EmojiTransCode::pathOf(codes[i]));
         grid->addWidget(cell, i % CELLS_A_PAGE / COLUMNS, i % COLUMNS);
         connect(cell, &EmojiSingleWgt::signal_SendSelPix, this,
@@ -62,20 +63,23 @@ void EmojiSelectWgt::addPages()
 
 QLayout* EmojiSelectWgt::makePageButtons()
 {
-    const std::pair<const char*, int> turns[] = {
-        {"btn_first", -LAST_PAGE}, {"btn_prev", -1}, {"btn_next", 1}, {"btn_last", LAST_PAGE}};
+    const std::tuple<const char*, int, QString> turns[] = {{"btn_first", -LAST_PAGE, tr("First page")},
+                                                           {"btn_prev", -1, tr("Previous page")},
+                                                           {"btn_next", 1, tr("Next page")},
+                                                           {"btn_last", LAST_PAGE, tr("Last page")}};
     auto* row = new QHBoxLayout;
     row->addStretch();
-    for (const auto& turn : turns) {
+    for (const auto& [name, step, text] : turns) {
         auto* button = new QToolButton;
-        button->setObjectName(turn.first);
+        button->setObjectName(name);
+        button->setAccessibleName(text);
         button->setFixedSize(24, 24);
         button->setIconSize({12, 12});
         button->setFocusPolicy(Qt::NoFocus);
-        button->setIcon(QIcon(QString(":/Basic/QrcFile/Basic/icon_%1.png").arg(turn.first)));
+        button->setIcon(QIcon(QString(":/Basic/QrcFile/Basic/icon_%1.png").arg(name)));
         row->addWidget(button);
 
-        const auto target = [this, step = turn.second] { return qBound(0, m_pages->currentIndex() + step, LAST_PAGE); };
+        const auto target = [this, step = step] { return qBound(0, m_pages->currentIndex() + step, LAST_PAGE); };
         const auto showState = [this, button, target] { button->setEnabled(target() != m_pages->currentIndex()); };
         connect(button, &QToolButton::clicked, this, [this, target] { m_pages->setCurrentIndex(target()); });
         connect(m_pages, &QStackedWidget::currentChanged, button, showState);

@@ -134,4 +134,11 @@
     <message><source>(no longer a member)</source><translation>(已退群组)</translation></message>
     <message><source>(no longer a friend)</source><translation>(已删好友)</translation></message>
 </context>
+<context>
+    <name>EmojiSelectWgt</name>
+    <message><source>First page</source><translation>第一页</translation></message>
+    <message><source>Previous page</source><translation>上一页</translation></message>
+    <message><source>Next page</source><translation>下一页</translation></message>
+    <message><source>Last page</source><translation>最后一页</translation></message>
+</context>
 </TS>

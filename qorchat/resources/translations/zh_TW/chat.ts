@@ -134,4 +134,11 @@
     <message><source>(no longer a member)</source><translation>(已退群組)</translation></message>
     <message><source>(no longer a friend)</source><translation>(已刪好友)</translation></message>
 </context>
+<context>
+    <name>EmojiSelectWgt</name>
+    <message><source>First page</source><translation>第一頁</translation></message>
+    <message><source>Previous page</source><translation>上一頁</translation></message>
+    <message><source>Next page</source><translation>下一頁</translation></message>
+    <message><source>Last page</source><translation>最後一頁</translation></message>
+</context>
 </TS>
