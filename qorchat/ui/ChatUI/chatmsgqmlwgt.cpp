@@ -7,6 +7,7 @@
 #include "tools/plaintext.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/CustomUI/wqmsgtip.h"
+#include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QDateTime>
 #include <QMenu>
@@ -142,7 +143,7 @@ void ChatMsgQMLWgt::forwardChecked(MessageActions::Forwarding how)
         }
     }
     if (!ids.isEmpty()) {
-        MessageActions::forward(getChatMsgData(ids), how);
-        slot_multiselect(false);
+        const SelectPersonWgt* picker = MessageActions::forward(getChatMsgData(ids), how);
+        connect(picker, &SelectPersonWgt::sig_Accept, this, [this] { slot_multiselect(false); });
     }
 }

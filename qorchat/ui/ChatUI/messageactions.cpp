@@ -55,7 +55,8 @@ bool MessageActions::canForward(const ChatMsgModelData& row)
 {
     const QList<int> never{MsgKind::Voice,     MsgKind::Location,  MsgKind::Whiteboard, MsgKind::VoiceCall,
                            MsgKind::VideoCall, MsgKind::Withdrawn, MsgKind::Notice,     MsgKind::Encrypted};
-    return !never.contains(row.msgType) && row.msgBurnState == BurnState::Stays &&
+    // A whiteboard's card opens only in the conversation in which its board is.
+    return !never.contains(row.msgType) && !isWhiteboardCard(row) && row.msgBurnState == BurnState::Stays &&
            (row.msgType != MsgKind::Picture || hasFile(row));
 }
 
@@ -130,7 +131,7 @@ void MessageActions::saveAs(QWidget* parent, const QString& path)
         });
 }
 
-void MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how)
+SelectPersonWgt* MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how)
 {
     auto* picker = new SelectPersonWgt;
     picker->setPersonData({}, true);
@@ -147,4 +148,5 @@ void MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how)
         }
     });
     WqDialogManager::Instance()->createDialog(picker, tr("Check the contacts to be shared"), true);
+    return picker;
 }

@@ -6,6 +6,7 @@
 #include <QCoreApplication>
 
 class QWidget;
+class SelectPersonWgt;
 
 /// What a user can do with a message, in whichever window he meets it.
 class MessageActions
@@ -31,6 +32,6 @@ public:
     static void copy(const ChatMsgModelData& row, const QString& selection = {});
     /// Asks where to, and tells a failure.
     static void saveAs(QWidget* parent, const QString& path);
-    /// Asks to whom.
-    static void forward(const QList<ChatMsgData>& messages, Forwarding how = OneByOne);
+    /// Asks to whom, in the window that it returns.
+    static SelectPersonWgt* forward(const QList<ChatMsgData>& messages, Forwarding how = OneByOne);
 };
