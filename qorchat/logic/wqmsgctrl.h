@@ -101,7 +101,7 @@ public:
     /// For the session list.
     static QString getMsgTime(qint64 msecs);
     /// For a conversation.
-    static QString getMsgTime(qint64 msecs, bool withAmPm);
+    static QString getFullMsgTime(qint64 msecs);
     static QString getFileSize(quint64 bytes);
 
     /// The time from which the next offline batch is asked for.

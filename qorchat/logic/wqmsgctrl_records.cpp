@@ -100,14 +100,6 @@ QString weekday(const QDateTime& time)
     return language().dayName(time.date().dayOfWeek());
 }
 
-QString withHalfOfDay(const QTime& time)
-{
-    if (language().language() != QLocale::Chinese) {
-        return language().toString(time, "h:mm AP");
-    }
-    return (time < QTime(12, 0) ? QObject::tr("AM") : QObject::tr("PM")) + ' ' + time.toString("hh:mm");
-}
-
 } // namespace
 
 void WqMsgCtrl::generateUserData(ChatMsgData& msg)
@@ -277,13 +269,13 @@ QString WqMsgCtrl::getMsgTime(qint64 msecs)
     return days > 1 && days < WEEK ? weekday(time) : time.toString("MM-dd");
 }
 
-QString WqMsgCtrl::getMsgTime(qint64 msecs, bool withAmPm)
+QString WqMsgCtrl::getFullMsgTime(qint64 msecs)
 {
     const QDateTime time = QDateTime::fromMSecsSinceEpoch(msecs);
     const qint64 days = time.date().daysTo(QDate::currentDate());
     const QString clock = time.toString("hh:mm");
     if (days == 0) {
-        return withAmPm ? withHalfOfDay(time.time()) : clock;
+        return clock;
     }
     if (days == 1) {
         return QObject::tr("Yesterday ") + clock;

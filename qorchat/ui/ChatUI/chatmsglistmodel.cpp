@@ -3,6 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/clockwatch.h"
+#include "tools/plaintext.h"
 #include "ui/ChatUI/messageactions.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -36,6 +38,11 @@ ChatMsgListModel::ChatMsgListModel(QObject* parent)
     : QAbstractListModel(parent)
 {
     connect(WqCustomStyle::instance(), &WqCustomStyle::sig_onThemeTypeChanged, this, &ChatMsgListModel::paletteChanged);
+    connect(new ClockWatch(this), &ClockWatch::sig_changed, this, [this] {
+        if (!m_rows.isEmpty()) {
+            emit dataChanged(index(0), index(m_rows.size() - 1)); // Today's times are yesterday's.
+        }
+    });
 }
 
 void ChatMsgListModel::setCurInfo(const QString& account, const QString& sessionId, int unreadCount)
@@ -106,7 +113,7 @@ void ChatMsgListModel::addNew(const Row& message)
 void ChatMsgListModel::announceMention(const Row& message)
 {
     if (message.msgType == MsgKind::Mention && WqMsgCtrl::mentionsMe(message.userData)) {
-        emit sig_qml_addAtMsg(message.msgId, message.senderNickName);
+        emit sig_qml_addAtMsg(message.msgId, isolated(message.senderNickName));
     }
 }
 

@@ -19,6 +19,7 @@ class ChatMsgListModel : public QAbstractListModel
     Q_OBJECT
     Q_PROPERTY(QStringList checkedIds MEMBER m_checkedIds NOTIFY sig_selectMsgId)
     Q_PROPERTY(QColor accent READ accent NOTIFY paletteChanged)
+    Q_PROPERTY(QColor quietText READ quietText CONSTANT)
 
 public:
     enum SearchType { SearchSender = 1, SearchWords = 2 };
@@ -109,6 +110,7 @@ public:
     Q_INVOKABLE QString textIn(QQuickTextDocument* document, int from, int to) const;
     Q_INVOKABLE void copyText(const QString& text) const;
     QColor accent() const;
+    static QColor quietText();
 
 signals:
     // To the view.

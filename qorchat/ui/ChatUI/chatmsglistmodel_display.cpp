@@ -67,7 +67,7 @@ QString localPathOf(const Row& row)
 QString linkTo(const QJsonValue& person)
 {
     const QString account = asName(person["account"].toString()).toHtmlEscaped();
-    const QString name = asName(person["name"].toString()).toHtmlEscaped();
+    const QString name = isolated(asName(person["name"].toString()).toHtmlEscaped());
     return account.isEmpty() ? name : "<a href=\"person:" + account + "\">" + name + "</a>";
 }
 
@@ -101,7 +101,7 @@ QVariant ChatMsgListModel::data(const QModelIndex& index, int role) const
     case Row::Role_MsgType:          return row.msgType;
     case Row::Role_MsgContent:       return contentOf(row);
     case Row::Role_MsgTimeInt:       return row.msgTimeInt;
-    case Row::Role_MsgTimeStr:       return WqMsgCtrl::getMsgTime(row.msgTimeInt, true);
+    case Row::Role_MsgTimeStr:       return WqMsgCtrl::getFullMsgTime(row.msgTimeInt);
     case Row::Role_MsgTimeShow:      return isOldest || row.msgTimeInt - m_rows[index.row() + 1].msgTimeInt >= PAUSE_MS;
     case Row::Role_MsgBtnShow:       return row.msgBtnShow;
     case Row::Role_Sender:           return row.sender;
@@ -198,6 +198,11 @@ QFont ChatMsgListModel::getFont(int size) const
 QColor ChatMsgListModel::accent() const
 {
     return WqCustomStyle::instance()->getAccentColor();
+}
+
+QColor ChatMsgListModel::quietText()
+{
+    return WqCustomStyle::QUIET_TEXT;
 }
 
 QString ChatMsgListModel::headUrl(const QString& path, const QString& name, int side) const

@@ -5,6 +5,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/clockwatch.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/chattext.h"
 #include "ui/ChatUI/lastmsglistdelegate.h"
@@ -44,6 +45,7 @@ LastMsgListView::LastMsgListView(QWidget* parent)
     setVerticalScrollMode(ScrollPerPixel);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     RowPictures::keepCurrent(this);
+    connect(new ClockWatch(this), &ClockWatch::sig_changed, viewport(), qOverload<>(&QWidget::update));
     connect(m_sorted, &QAbstractItemModel::modelReset, this, &LastMsgListView::markCurrentRow);
 }
 

@@ -34,8 +34,10 @@ TEST_F(MessageRecords, showSizesAndTimes)
     const qint64 old = QDateTime({2020, 3, 4}, {14, 30}).toMSecsSinceEpoch();
     EXPECT_EQ(WqMsgCtrl::getMsgTime(0), "");
     EXPECT_EQ(WqMsgCtrl::getMsgTime(old), "20-03-04");
-    EXPECT_EQ(WqMsgCtrl::getMsgTime(old, true), "2020-03-04 14:30");
-    EXPECT_EQ(WqMsgCtrl::getMsgTime(QDateTime(QDate::currentDate(), {16, 24}).toMSecsSinceEpoch(), true), "4:24 PM");
+    EXPECT_EQ(WqMsgCtrl::getFullMsgTime(old), "2020-03-04 14:30");
+    const qint64 today = QDateTime(QDate::currentDate(), {16, 24}).toMSecsSinceEpoch();
+    EXPECT_EQ(WqMsgCtrl::getMsgTime(today), "16:24");
+    EXPECT_EQ(WqMsgCtrl::getFullMsgTime(today), "16:24");
 }
 
 TEST_F(MessageRecords, offerAnOwnWithdrawnTextForTenMinutes)

@@ -42,8 +42,6 @@
     <message><source>Upload failed</source><translation>上傳失敗</translation></message>
     <message><source>File downloading ...</source><translation>檔案下載中…</translation></message>
     <message><source>Yesterday </source><translation>昨天 </translation></message>
-    <message><source>AM</source><translation>上午</translation></message>
-    <message><source>PM</source><translation>下午</translation></message>
 </context>
 <context>
     <name>WqQorMessageRecive</name>

@@ -48,7 +48,7 @@ HistoryList {
                 Words {
                     width: parent.width
                     text: modelData
-                    size: 13
+                    size: index === 0 ? 14 : 12
                     color: index === 0 ? root.textColor : root.descColor
                 }
             }

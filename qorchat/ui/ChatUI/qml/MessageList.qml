@@ -23,7 +23,7 @@ Rectangle {
     readonly property real widestBubble: isHistory ? width - 96 : Math.max(240, width * 0.62)
     readonly property int msgBgRadius: 12
     readonly property color textColor: "#1d2433"
-    readonly property color descColor: "#667085"
+    readonly property color descColor: mymodel.quietText
     readonly property color sendMsgBgColor: Qt.tint("white", Qt.rgba(mymodel.accent.r, mymodel.accent.g, mymodel.accent.b, 0.13))
     readonly property color receiveMsgBgColor: "#f1f2f5"
     readonly property color burnMsgBgColor: "#c94f1d"
@@ -53,7 +53,7 @@ Rectangle {
         }
     }
 
-    // The software renderer repaints only what it takes for changed, and leaves scraps of rows that have moved. A change
+    // The software renderer repaints only what it takes for changed, and leaves scraps of what has moved or gone. A change
     // of the ground's white, too small for any screen, has it paint everything.
     property int moves: 0
     color: Qt.rgba(1, 1, 1 - moves % 100 / 65535, 1)
@@ -128,7 +128,7 @@ Rectangle {
                 anchors.centerIn: parent
                 visible: root.hasMoreMsg && !root.isLoadMore
                 text: qsTranslate("MessageList", "View more messages")
-                size: 13
+                size: 12
                 color: mymodel.accent
 
                 ClickArea { onClicked: root.askForMore() }

@@ -32,6 +32,10 @@ Item {
         }
     }
 
+    // A bar or mark that changes or goes can leave scraps as well as one that moves.
+    readonly property string progress: Role_MsgState + " " + Role_FileProgress
+    onProgressChanged: ++root.moves
+
     objectName: "row_" + Role_MsgId
     width: list.width
     height: body.y + body.height
@@ -88,7 +92,9 @@ Item {
             y: 5
             width: parent.width - x - 20
             visible: !row.isNotice && (root.isHistory || (!row.isSent && Role_SessionType === SessionType.Group))
-            text: !visible ? "" : root.isHistory ? Role_SenderNickName + "    " + Role_MsgTimeStr : Role_SenderNickName
+            // The name is isolated: letters that run from right to left would turn the time round, too.
+            text: !visible ? "" : !root.isHistory ? Role_SenderNickName
+                                                  : "\u2068" + Role_SenderNickName + "\u2069    " + Role_MsgTimeStr
             size: 12
             color: root.descColor
             elide: Text.ElideMiddle

@@ -21,7 +21,7 @@ Rectangle {
         x: 12
         anchors.verticalCenter: parent.verticalCenter
         width: Math.min(implicitWidth, 320)
-        size: 13
+        size: 12
         color: mymodel.accent
     }
     Image {

@@ -64,7 +64,7 @@ Rectangle {
 
                     anchors.centerIn: parent
                     text: field.captionOf(modelData.type) + modelData.content
-                    size: 13
+                    size: 12
                     color: "white"
                 }
             }
@@ -75,7 +75,7 @@ Rectangle {
 
         objectName: "tokenEditor"
         anchors { left: chosen.right; right: clear.left; verticalCenter: parent.verticalCenter }
-        font: mymodel.getFont(13)
+        font: mymodel.getFont(12)
         clip: true
         onAccepted: field.choose(offered.currentIndex)
         Keys.onUpPressed: offered.decrementCurrentIndex()
@@ -111,7 +111,7 @@ Rectangle {
             Words {
                 anchors { left: parent.left; right: parent.right; margins: 10; verticalCenter: parent.verticalCenter }
                 text: field.captionOf(modelData.type) + modelData.content
-                size: 13
+                size: 12
             }
             ClickArea { onClicked: field.choose(index) }
         }

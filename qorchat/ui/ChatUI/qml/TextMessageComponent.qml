@@ -30,6 +30,7 @@ Bubble {
         color: row.ink
         selectionColor: mymodel.accent
         readOnly: true
+        transform: WholeLetters {}
         selectByMouse: !row.burns
         onLinkActivated: mymodel.qml_linkClicked(link)
         Keys.onPressed: {

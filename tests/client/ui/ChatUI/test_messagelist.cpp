@@ -3,6 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "support/timezone.h"
+#include "tools/clockwatch.h"
 #include "tools/limits.h"
 #include "ui/ChatUI/chatmsglistdelegate.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
@@ -145,6 +147,8 @@ TEST_F(MessageList, theMenuOffersWhatTheMessageAllows)
     };
     Row burning = row(MsgKind::Text, "u-anna", 0);
     burning.msgBurnState = 1;
+    Row whiteboard = row(MsgKind::Card, "u-ben", 0);
+    whiteboard.fileName = "whiteboard_test";
     const std::pair<Row, const char*> cases[] = {
         {row(MsgKind::Text, "u-anna", 0), "Copy,Forward,Withdraw,Delete,Multi-select,Quote"},
         {row(MsgKind::Text, "u-anna", 121'000), "Copy,Forward,Delete,Multi-select,Quote"},
@@ -155,10 +159,45 @@ TEST_F(MessageList, theMenuOffersWhatTheMessageAllows)
         {row(MsgKind::Merged, "u-ben", 0), "Forward,Delete"},
         {row(MsgKind::VideoCall, "u-anna", 0), "Delete"},
         {burning, "Delete"},
+        {whiteboard, "Delete"},
     };
     for (const auto& [message, entries] : cases) {
         EXPECT_EQ(menuOf(message), QString(entries));
     }
+}
+
+TEST_F(MessageList, itsTimesFollowTheComputersClock)
+{
+    const qint64 moment = QDateTime::currentMSecsSinceEpoch();
+    const auto showsTime = [&] {
+        const QList<QQuickItem*> items = itemsIn(itemIn(view, "row_a"));
+        return std::any_of(items.begin(), items.end(), [&](const QQuickItem* item) {
+            return item->property("text") == WqMsgCtrl::getFullMsgTime(moment);
+        });
+    };
+    model.addDataList({textRow("a", moment)}, true);
+    ASSERT_TRUE(waitFor(showsTime));
+    const TimeZone elsewhere("Asia/Kathmandu");
+    EXPECT_FALSE(showsTime());
+    model.findChild<ClockWatch*>()->look();
+    EXPECT_TRUE(waitFor(showsTime));
+}
+
+TEST_F(MessageList, aNameFromRightToLeftStandsBesideItsPicture)
+{
+    Row message = textRow("a", 1000);
+    message.senderNickName = QString::fromUtf8("שרה");
+    model.addDataList({message}, true);
+    const auto name = [&]() -> const QQuickItem* {
+        for (const QQuickItem* item : itemsIn(itemIn(view, "row_a"))) {
+            if (item->property("text") == message.senderNickName) {
+                return item;
+            }
+        }
+        return nullptr;
+    };
+    ASSERT_TRUE(waitFor(name));
+    EXPECT_EQ(name()->property("effectiveHorizontalAlignment"), Qt::AlignLeft);
 }
 
 TEST_F(MessageList, aVoiceMessageKeepsItsPlayState)
