@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "dataDef/chatkinds.h"
 #include "tools/jsonreader.h"
+#include "tools/plaintext.h"
 
 #include <QJsonDocument>
 
@@ -71,7 +72,7 @@ private:
     QString nameOf(const QString& id, const QString& given) const
     {
         const auto person = m_context.getPersonByID(id);
-        return person ? person->getDisplayName() : asName(given);
+        return isolated(person ? person->getDisplayName() : asName(given));
     }
 
     QString nameOrYou(const QString& id, const QString& given) const

@@ -4,6 +4,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqadbkctrl.h"
 #include "logic/wqmsgctrl.h"
+#include "tools/plaintext.h"
 
 #include <QCoreApplication>
 
@@ -63,6 +64,11 @@ QString senderNameOf(const QString& senderId, const QString& nameInMessage, cons
     return person ? person->getDisplayName() : nameInMessage;
 }
 
+bool tellsItsSender(int msgType)
+{
+    return msgType == MsgKind::Notice || msgType == MsgKind::Withdrawn;
+}
+
 QString summaryOf(int msgType, const QString& content)
 {
     constexpr int LONGEST = 300; // More than a row or a notice has room for.
@@ -75,5 +81,6 @@ QString withdrawalNotice(const QString& senderId, const QString& nameInMessage)
 {
     const bool isOwn = senderId == appContext()->currentUserID();
     return QCoreApplication::translate("ChatMsgListModel", "%1 withdraw a message")
-        .arg(isOwn ? QCoreApplication::translate("ChatMsgListModel", "You") : senderNameOf(senderId, nameInMessage));
+        .arg(isOwn ? QCoreApplication::translate("ChatMsgListModel", "You")
+                   : isolated(senderNameOf(senderId, nameInMessage)));
 }

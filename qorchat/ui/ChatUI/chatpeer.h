@@ -20,6 +20,8 @@ struct ChatPeer
 
 /// The name under which the user or the group knows a message's sender, else the one that came with the message.
 QString senderNameOf(const QString& senderId, const QString& nameInMessage, const QString& groupId = {});
+/// Whether the text is a sentence about the sender, such as "Anna left the group": he isn't named before it.
+bool tellsItsSender(int msgType);
 /// A message in one line of plain text. What stands for a picture, a file or a card is translated.
 QString summaryOf(int msgType, const QString& content);
 /// "You withdraw a message", as plain text.

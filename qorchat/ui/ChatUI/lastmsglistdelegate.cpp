@@ -2,6 +2,7 @@
 
 #include "dataDef/chatkinds.h"
 #include "dataDef/lastmsgmodeldata.h"
+#include "tools/plaintext.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/chattext.h"
 #include "ui/CommonUI/rowpictures.h"
@@ -95,10 +96,9 @@ QString LastMsgListDelegate::contentOf(const QModelIndex& index)
     const QString sender =
         senderNameOf(index.data(Row::Role_SenderId).toString(), index.data(Row::Role_SenderName).toString(),
                      index.data(Row::Role_SessionId).toString());
-    const int kind = index.data(Row::Role_MsgType).toInt();
     const bool namesSender = index.data(Row::Role_SessionType) == SessionType::Group && !sender.isEmpty() &&
-                             kind != MsgKind::Notice && kind != MsgKind::Withdrawn;
-    return namesSender ? sender.toHtmlEscaped() + ": " + content : content;
+                             !tellsItsSender(index.data(Row::Role_MsgType).toInt());
+    return namesSender ? isolated(sender.toHtmlEscaped()) + ": " + content : content;
 }
 
 QString LastMsgListDelegate::prefixOf(const QModelIndex& index)
@@ -152,7 +152,7 @@ void LastMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
         painter->setPen(isCurrent ? ink : QColor("#d0202c"));
         drawFrom(painter, line, prefix + ' ');
     }
-    painter->setPen(isCurrent ? ink : QColor("#667085"));
+    painter->setPen(isCurrent ? ink : QColor(WqCustomStyle::QUIET_TEXT));
     drawHtml(painter, line, contentOf(index));
     painter->restore();
 }

@@ -34,7 +34,7 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notice.headPath = conversation->getLocalPath();
     notice.title = conversation->getName().isEmpty() ? sender : conversation->getName();
     notice.text = isolated(summaryOf(msg.getMsgType(), msg.getMsgContent()));
-    if (notice.title != sender) {
+    if (notice.title != sender && !tellsItsSender(msg.getMsgType())) {
         notice.text.prepend(isolated(sender) + ": ");
     }
     WqNotifyWgt::instance()->showBottomTip(notice);

@@ -150,6 +150,17 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
 }
 
+TEST_F(ChatPage, theNoticeOfAGroupsEventNamesItsAuthorOnce)
+{
+    ChatMsgData event;
+    event.setSessionId(TEAM);
+    event.setSenderId("u-ben");
+    event.setMsgType(MsgKind::Notice);
+    event.setMsgContent("Ben Okafor left the group");
+    emit WqMsgCtrl::Instance()->sig_onMsgTip({}, event);
+    EXPECT_EQ(WqNotifyWgt::instance()->NotifyInfo().text, event.getMsgContent());
+}
+
 TEST_F(ChatPage, manyUnreadMessagesLoadInPiecesUpToTheFirst)
 {
     open(TEAM);
@@ -188,6 +199,10 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     ASSERT_TRUE(waitFor([&] { return isInView(*view, other); }));
     click(*view, other);
     EXPECT_EQ(view->model()->checkedIds().size(), 2);
+    shown<QAbstractButton>("forwardMergeBtn")->click();
+    shown<SelectPersonWgt>()->close(); // Nobody was chosen.
+    EXPECT_EQ(view->model()->checkedIds().size(), 2);
+    ASSERT_TRUE(waitFor([] { return !shown<SelectPersonWgt>(); }));
     shown<QAbstractButton>("forwardMergeBtn")->click();
     emit shown<SelectPersonWgt>()->sig_Accept({DINNER});
     shown<SelectPersonWgt>()->close();
