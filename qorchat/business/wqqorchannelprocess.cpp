@@ -18,31 +18,31 @@ WqQorChannelProcess::WqQorChannelProcess(QObject* parent)
     : QObject(parent)
     , DirectoryProcess(WIRING)
 {
+    expectChanges();
+    expectDetails();
+    expectSets();
 }
 
-void WqQorChannelProcess::addRocktDeal(const QString& command, const MethodHandler& handler)
+void WqQorChannelProcess::expectChanges()
 {
-    m_methodHandlers.insert(command, handler);
-}
-
-bool WqQorChannelProcess::canProcessRoccketReturn(const QString& command) const
-{
-    return m_methodHandlers.contains(command);
-}
-
-void WqQorChannelProcess::handleReturnDipath(const QString& command, const QString& replyText) const
-{
-    if (const MethodHandler handler = m_methodHandlers.value(command)) {
-        handler(replyText);
-    } else {
-        handleReturnDispath(command, replyText);
-    }
+    using Process = WqQorChannelProcess;
+    expectMethod(GROUP::CREATEPRIVATE, "createPrivateGroup", Proof::None, &Process::takeCreated);
+    expectMethod(GROUP::LEAVE, "leaveRoom", Proof::None, &Process::takeLeft);
+    expectMethod(GROUP::GROUPDELETE, "eraseRoom", Proof::Data, &Process::takeDeleted);
+    expectMethod(GROUP::CHANGENAME, SAVE_SETTINGS, Proof::DataResult, &Process::takeName);
+    expectMethod(GROUP::GROUPENCRYPTED, SAVE_SETTINGS, Proof::DataResult, &Process::takeEncrypted);
+    expectMethod(GROUP::UPDTATEANNONCE, SAVE_SETTINGS, Proof::DataResult, &Process::takeAnnouncement);
+    expectMethod(GROUP::INVITEOTHER, "addUsersToRoom", Proof::None, &Process::takeInvited);
+    expectMethod(GROUP::KICKPERSONS, "removeUsersFromRoom", Proof::None, &Process::takeKicked);
+    expectMethod(GROUP::QUIVVELSETENROLLMENTTYPE, "quivvelSetEnrollmentType", Proof::DataResult,
+                 &Process::takeEnrollmentType);
+    expectMethod(GROUP::CHANGEOWNER, "quivvelRoomTransfer", Proof::Data, &Process::takeNewOwner);
 }
 
 void WqQorChannelProcess::expectMethod(const QString& command, const char* method, Proof proof, Take take)
 {
-    addRocktDeal(command, [this, command, method, proof, take](const QString& text) {
-        const Reply reply(WqJsonConvert::stringToObject(text));
+    addDeal(command, [this, command, method, proof, take](const QJsonObject& envelope) {
+        const Reply reply(envelope);
         const bool isProven =
             proof == Proof::None || (proof == Proof::Data ? reply.result.flag("data") : reply.data().flag("result"));
         if (reply.succeeded() && isProven) {
@@ -82,11 +82,6 @@ QJsonObject WqQorChannelProcess::updateChannelInfo(const QString& roomId, const 
     return commonToRocketJson(SAVE_SETTINGS + ('_' + roomId), SAVE_SETTINGS, {roomId, setting, value});
 }
 
-void WqQorChannelProcess::groupCreatePrivate_WS()
-{
-    expectMethod(GROUP::CREATEPRIVATE, "createPrivateGroup", Proof::None, &WqQorChannelProcess::takeCreated);
-}
-
 void WqQorChannelProcess::takeCreated(const Reply& reply)
 {
     const JsonReader data = reply.data();
@@ -112,21 +107,10 @@ void WqQorChannelProcess::takeCreated(const Reply& reply)
     }
 }
 
-void WqQorChannelProcess::groupLeave_WS(const QString& groupId)
-{
-    markRoomToDelete(groupId, true);
-    expectMethod(GROUP::LEAVE, "leaveRoom", Proof::None, &WqQorChannelProcess::takeLeft);
-}
-
 void WqQorChannelProcess::takeLeft(const Reply& reply)
 {
     forgetGroup(reply.request.text("groupid"));
     emit pWqQorUIInterface()->sig_onGroupLeave(reply.request.text("groupid"));
-}
-
-void WqQorChannelProcess::groupDel_WS()
-{
-    expectMethod(GROUP::GROUPDELETE, "eraseRoom", Proof::Data, &WqQorChannelProcess::takeDeleted);
 }
 
 void WqQorChannelProcess::takeDeleted(const Reply& reply)
@@ -135,20 +119,10 @@ void WqQorChannelProcess::takeDeleted(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGroupDel(reply.request.text("groupid"));
 }
 
-void WqQorChannelProcess::changeChannelName()
-{
-    expectMethod(GROUP::CHANGENAME, SAVE_SETTINGS, Proof::DataResult, &WqQorChannelProcess::takeName);
-}
-
 void WqQorChannelProcess::takeName(const Reply& reply)
 {
     renameGroup(reply.request.text("groupid"), reply.request.text("name"));
     emit pWqQorUIInterface()->sig_onGroupChangeName(reply.request.text("groupid"), reply.request.text("name"));
-}
-
-void WqQorChannelProcess::changeEncrypted()
-{
-    expectMethod(GROUP::GROUPENCRYPTED, SAVE_SETTINGS, Proof::DataResult, &WqQorChannelProcess::takeEncrypted);
 }
 
 void WqQorChannelProcess::takeEncrypted(const Reply& reply)
@@ -160,20 +134,10 @@ void WqQorChannelProcess::takeEncrypted(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGroupChangeEncrypted(reply.request.text("groupid"), encrypted);
 }
 
-void WqQorChannelProcess::groupUpdtateAnnonce()
-{
-    expectMethod(GROUP::UPDTATEANNONCE, SAVE_SETTINGS, Proof::DataResult, &WqQorChannelProcess::takeAnnouncement);
-}
-
 /// The service tells every member, and so the user as well.
 void WqQorChannelProcess::takeAnnouncement(const Reply& reply)
 {
     wqcontext()->updateGroupAannouncement(reply.data().text("rid"), reply.request.text("roomAnnouncement"));
-}
-
-void WqQorChannelProcess::inviteOther_WS()
-{
-    expectMethod(GROUP::INVITEOTHER, "addUsersToRoom", Proof::None, &WqQorChannelProcess::takeInvited);
 }
 
 /// Those whom the context doesn't know come with the list that the service's report of the change makes us fetch.
@@ -197,11 +161,6 @@ void WqQorChannelProcess::takeInvited(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGroupInviteUser(groupId, invited);
 }
 
-void WqQorChannelProcess::kickPersons_WS()
-{
-    expectMethod(GROUP::KICKPERSONS, "removeUsersFromRoom", Proof::None, &WqQorChannelProcess::takeKicked);
-}
-
 /// The members go with the service's report of the change.
 void WqQorChannelProcess::takeKicked(const Reply& reply)
 {
@@ -212,12 +171,6 @@ void WqQorChannelProcess::takeKicked(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGroupKickUserSucess(groupId);
 }
 
-void WqQorChannelProcess::groupQuivvelSetEnrollmentType()
-{
-    expectMethod(GROUP::QUIVVELSETENROLLMENTTYPE, "quivvelSetEnrollmentType", Proof::DataResult,
-                 &WqQorChannelProcess::takeEnrollmentType);
-}
-
 void WqQorChannelProcess::takeEnrollmentType(const Reply& reply)
 {
     const QString type = reply.request.text("type");
@@ -225,11 +178,6 @@ void WqQorChannelProcess::takeEnrollmentType(const Reply& reply)
         group->setInvitationType(type);
     }
     emit pWqQorUIInterface()->sig_onGroupQuivvelSetEnrollmentType(reply.request.text("groupid"), type);
-}
-
-void WqQorChannelProcess::groupChangeOwner()
-{
-    expectMethod(GROUP::CHANGEOWNER, "quivvelRoomTransfer", Proof::Data, &WqQorChannelProcess::takeNewOwner);
 }
 
 void WqQorChannelProcess::takeNewOwner(const Reply& reply)

@@ -6,45 +6,22 @@
 #include <QDeadlineTimer>
 #include <QObject>
 
-/// Chat groups and their classifications.
-///
-/// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards. Replies
-/// bring their request with them, so that the operations need no arguments.
+/// Chat groups and their classifications. The facade sends the requests; replies bring theirs with them.
 class WqQorChannelProcess : public QObject, public DirectoryProcess
 {
     Q_OBJECT
 
 public:
-    using MethodHandler = std::function<void(const QString& replyText)>;
-
     explicit WqQorChannelProcess(QObject* parent = nullptr);
 
     QString sign() override { return "WqQorChannel"; }
 
-    // Methods of the chat server have handlers of their own, which go first.
-    void addRocktDeal(const QString& command, const MethodHandler& handler);
-    bool canProcessRoccketReturn(const QString& command) const;
-    void handleReturnDipath(const QString& command, const QString& replyText) const;
-
-    // What is done to one group.
-    void groupCreatePrivate_WS();
-    void groupLeave_WS(const QString& groupId);
-    void groupDel_WS();
-    void changeChannelName();
-    void changeEncrypted();
-    void groupUpdtateAnnonce();
-    void inviteOther_WS();
-    void kickPersons_WS();
-    void groupQuivvelSetEnrollmentType();
-    void groupChangeOwner();
     /// Whole calls of the chat server, for whoever sends them himself.
     static QJsonObject createChannel(const QString& name, const QStringList& members);
     static QJsonObject updateChannelInfo(const QString& roomId, const QString& setting, const QString& value);
 
-    // Details and members.
-    void groupGetOwner_WS();
-    void groupGetdetails_ws();
-    void group_getuserOfroom();
+    /// The user is leaving it, or stays after all.
+    void markRoomToDelete(const QString& groupId, bool toDelete);
     /// Whether the context holds the group, and the user isn't leaving it.
     bool canGetDetail(const QString& groupId) const;
     /// True once in ten seconds for each record of a group.
@@ -53,15 +30,6 @@ public:
     void markAllChanged();
     /// Fills in the groups from a list of their rooms.
     void takeRooms(const Reply& reply);
-
-    // The user's groups in their classifications.
-    void set_list();
-    void contactGroup_list();
-    void set_add();
-    void set_del();
-    void set_reName();
-    void set_changeOrder();
-    void set_groupMove();
 
 signals:
     /// The classifications are there: the groups can be asked for.
@@ -75,10 +43,10 @@ private:
     /// For a method of the chat server. A refusal is told to the user instead.
     void expectMethod(const QString& command, const char* method, Proof proof, Take take);
 
-    void markRoomToDelete(const QString& groupId, bool toDelete);
     /// The group that the request named; null when the context doesn't hold it.
     WqGroupPtr groupOf(const Reply& reply) const;
 
+    void expectChanges();
     void takeCreated(const Reply& reply);
     void takeLeft(const Reply& reply);
     void takeDeleted(const Reply& reply);
@@ -90,6 +58,7 @@ private:
     void takeEnrollmentType(const Reply& reply);
     void takeNewOwner(const Reply& reply);
 
+    void expectDetails();
     void takeRoles(const Reply& reply);
     void handleReturn_groupGetDetails(const Reply& reply);
     void handleRturn_getUserofRoom(const Reply& reply);
@@ -97,6 +66,7 @@ private:
     /// What the service's form of a room says about a group.
     static void takeRoom(WqGroup& group, const JsonReader& room, const QStringList& ownerIds);
 
+    void expectSets();
     void handleReturn_setlist(const Reply& reply);
     void handleReturn_contackGroupList(const Reply& reply);
     WqGroupPtr contactGroupOf(const JsonReader& json) const;
@@ -111,6 +81,5 @@ private:
 
     static const Wiring WIRING;
 
-    QMap<QString, MethodHandler> m_methodHandlers;
     QMap<QString, Asked> m_askedDetails;
 };

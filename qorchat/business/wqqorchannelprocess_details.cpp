@@ -69,9 +69,12 @@ void WqQorChannelProcess::markAllChanged()
     }
 }
 
-void WqQorChannelProcess::groupGetdetails_ws()
+void WqQorChannelProcess::expectDetails()
 {
-    expectMethod(GROUP::GETDETAILS, "getRoomById", Proof::None, &WqQorChannelProcess::handleReturn_groupGetDetails);
+    using Process = WqQorChannelProcess;
+    expectMethod(GROUP::GETDETAILS, "getRoomById", Proof::None, &Process::handleReturn_groupGetDetails);
+    expectMethod(GROUP::GETOWNER, "getRoomRoles", Proof::None, &Process::takeRoles);
+    expectMethod(GROUP::GETUSEROFROOM, "getUsersOfRoom", Proof::None, &Process::handleRturn_getUserofRoom);
 }
 
 void WqQorChannelProcess::handleReturn_groupGetDetails(const Reply& reply)
@@ -89,11 +92,6 @@ void WqQorChannelProcess::handleReturn_groupGetDetails(const Reply& reply)
     emit pWqQorUIInterface()->sig_onGroupDetail(group);
 }
 
-void WqQorChannelProcess::groupGetOwner_WS()
-{
-    expectMethod(GROUP::GETOWNER, "getRoomRoles", Proof::None, &WqQorChannelProcess::takeRoles);
-}
-
 void WqQorChannelProcess::takeRoles(const Reply& reply)
 {
     const WqGroupPtr group = groupOf(reply);
@@ -107,11 +105,6 @@ void WqQorChannelProcess::takeRoles(const Reply& reply)
             emit pWqQorUIInterface()->sig_onGroupDetail(group);
         }
     }
-}
-
-void WqQorChannelProcess::group_getuserOfroom()
-{
-    expectMethod(GROUP::GETUSEROFROOM, "getUsersOfRoom", Proof::None, &WqQorChannelProcess::handleRturn_getUserofRoom);
 }
 
 WqUserPointer WqQorChannelProcess::memberOf(const JsonReader& json) const

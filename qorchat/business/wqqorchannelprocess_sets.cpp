@@ -32,9 +32,16 @@ const DirectoryProcess::Wiring WqQorChannelProcess::WIRING{
     &WqQorUIInterface::sig_onGroupMove,
 };
 
-void WqQorChannelProcess::set_list()
+void WqQorChannelProcess::expectSets()
 {
-    expect(GROUP::SETLIST, &WqQorChannelProcess::handleReturn_setlist);
+    using Process = WqQorChannelProcess;
+    expect(GROUP::SETLIST, &Process::handleReturn_setlist);
+    expect(GROUP::CONTACTLIST, &Process::handleReturn_contackGroupList);
+    expectSetChange(GROUP::SETADD, &Process::handleReturn_setAdd);
+    expectSetChange(GROUP::SETDEL, &Process::handleReturn_setDel);
+    expectSetChange(GROUP::SETRENAME, &Process::handleReturn_setReName);
+    expectSetChange(GROUP::SETCHANGEORDER, &Process::handleReturn_changeOrder);
+    expectSetChange(GROUP::SETMOVE, &Process::handleReturn_move);
 }
 
 void WqQorChannelProcess::handleReturn_setlist(const Reply& reply)
@@ -42,11 +49,6 @@ void WqQorChannelProcess::handleReturn_setlist(const Reply& reply)
     if (takeSets(reply)) {
         emit sig_onGetClassfication();
     }
-}
-
-void WqQorChannelProcess::contactGroup_list()
-{
-    expect(GROUP::CONTACTLIST, &WqQorChannelProcess::handleReturn_contackGroupList);
 }
 
 WqGroupPtr WqQorChannelProcess::contactGroupOf(const JsonReader& json) const
@@ -80,29 +82,4 @@ void WqQorChannelProcess::groupBookListOut()
         pWqQorUIInterface()->slot_getroomByids(ids);
     }
     emit pWqQorUIInterface()->sig_onGroupFinished(tree);
-}
-
-void WqQorChannelProcess::set_add()
-{
-    expectSetChange(GROUP::SETADD, &WqQorChannelProcess::handleReturn_setAdd);
-}
-
-void WqQorChannelProcess::set_del()
-{
-    expectSetChange(GROUP::SETDEL, &WqQorChannelProcess::handleReturn_setDel);
-}
-
-void WqQorChannelProcess::set_reName()
-{
-    expectSetChange(GROUP::SETRENAME, &WqQorChannelProcess::handleReturn_setReName);
-}
-
-void WqQorChannelProcess::set_changeOrder()
-{
-    expectSetChange(GROUP::SETCHANGEORDER, &WqQorChannelProcess::handleReturn_changeOrder);
-}
-
-void WqQorChannelProcess::set_groupMove()
-{
-    expectSetChange(GROUP::SETMOVE, &WqQorChannelProcess::handleReturn_move);
 }

@@ -95,7 +95,6 @@ QJsonObject WqQorConfig::saveToServer(WqQorConfigType type, const WqQuivvelProfi
     }
 
     const QString name = "profilesaveToServer_";
-    addProcessID(name);
     addDeal(name, [=](const QJsonObject& reply) {
         const bool ok = reply.value("status").toInt() == 200;
         WqQorUIInterface* const facade = pWqQorUIInterface();

@@ -9,12 +9,6 @@
 #include <QJsonDocument>
 #include <QUrl>
 
-void WqQorProcess::addProcessID(const QString& name)
-{
-    const std::lock_guard<std::mutex> lock(m_mutex);
-    m_issued.insert(name);
-}
-
 void WqQorProcess::addDeal(const QString& name, const Handler& handler)
 {
     const std::lock_guard<std::mutex> lock(m_mutex);

@@ -6,7 +6,6 @@
 #include <mutex>
 #include <QJsonArray>
 #include <QJsonObject>
-#include <QSet>
 #include <QStringList>
 
 class WqAppContext;
@@ -31,8 +30,6 @@ public:
     void setPWqQorUIInterface(WqQorUIInterface* facade) { m_facade = facade; }
     WqQorUIInterface* pWqQorUIInterface() const { return m_facade; }
 
-    /// Notes that a command was issued.
-    void addProcessID(const QString& name);
     /// The handler serves every later reply to the command, in the place of an earlier one.
     void addDeal(const QString& name, const Handler& handler);
     bool canProcessReturn(const QString& name) const;
@@ -61,8 +58,7 @@ protected:
     QString directRoomWith(const QString& userId) const;
 
 private:
-    mutable std::mutex m_mutex; ///< Guards the two below.
-    QSet<QString> m_issued;
+    mutable std::mutex m_mutex; ///< Guards the handlers.
     QMap<QString, Handler> m_handlers;
 
     WqAppContext* m_context = nullptr;

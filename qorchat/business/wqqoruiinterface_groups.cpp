@@ -12,13 +12,11 @@ namespace GROUP = QORCLOUD::IM::GROUP;
 
 void WqQorUIInterface::slot_groupClassfication()
 {
-    m_groups->set_list();
     send("IM", GROUP::SETLIST, {{"myid", m_context->currentUserID()}});
 }
 
 void WqQorUIInterface::slot_GroupList()
 {
-    m_groups->contactGroup_list();
     send("IM", GROUP::CONTACTLIST, {{"myid", m_context->currentUserID()}});
 }
 
@@ -37,7 +35,6 @@ void WqQorUIInterface::deal_getRoomByids(const QString& data)
 void WqQorUIInterface::slot_groupCreate(const QString& name, const QStringList& userlist, const QString& setID,
                                         const QString& invitationType, bool encrypted)
 {
-    m_groups->groupCreatePrivate_WS();
     send("IM", GROUP::CREATEPRIVATE,
          {{"name", name},
           {"setid", setID},
@@ -48,7 +45,6 @@ void WqQorUIInterface::slot_groupCreate(const QString& name, const QStringList& 
 
 void WqQorUIInterface::slot_groupDel(const QString& groupID)
 {
-    m_groups->groupDel_WS();
     send("IM", GROUP::GROUPDELETE, {{"groupid", groupID}});
 }
 
@@ -57,49 +53,42 @@ void WqQorUIInterface::slot_groupJoin(const QString&, const QString&) {}
 
 void WqQorUIInterface::slot_groupLeave(const QString& channelid)
 {
-    m_groups->groupLeave_WS(channelid);
+    m_groups->markRoomToDelete(channelid, true);
     send("IM", GROUP::LEAVE, {{"groupid", channelid}});
 }
 
 void WqQorUIInterface::slot_groupInviteUser(const QString& groupID, const QStringList& userlist)
 {
-    m_groups->inviteOther_WS();
     send("IM", GROUP::INVITEOTHER, {{"groupid", groupID}, {"members", QJsonArray::fromStringList(userlist)}});
 }
 
 void WqQorUIInterface::slot_groupKickUser(const QString& roomid, const QStringList& userlist)
 {
-    m_groups->kickPersons_WS();
     send("IM", GROUP::KICKPERSONS, {{"groupid", roomid}, {"members", QJsonArray::fromStringList(userlist)}});
 }
 
 void WqQorUIInterface::slot_groupChangeName(const QString& groupID, const QString& name)
 {
-    m_groups->changeChannelName();
     send("IM", GROUP::CHANGENAME, {{"groupid", groupID}, {"name", name}});
 }
 
 void WqQorUIInterface::slot_groupChangeEncrypted(const QString& groupID, bool value)
 {
-    m_groups->changeEncrypted();
     send("IM", GROUP::GROUPENCRYPTED, {{"groupid", groupID}, {"encrypted", value}});
 }
 
 void WqQorUIInterface::slot_groupQuivvelSetEnrollmentType(const QString& groupID, const QString& type)
 {
-    m_groups->groupQuivvelSetEnrollmentType();
     send("IM", GROUP::QUIVVELSETENROLLMENTTYPE, {{"groupid", groupID}, {"type", type}});
 }
 
 void WqQorUIInterface::slot_groupPublicNotify(const QString& groupID, const QString& msg)
 {
-    m_groups->groupUpdtateAnnonce();
     send("IM", GROUP::UPDTATEANNONCE, {{"groupid", groupID}, {"roomAnnouncement", msg}});
 }
 
 void WqQorUIInterface::slot_groupChangeOwner(const QString& groupid, const QString&, const QString& newOwner)
 {
-    m_groups->groupChangeOwner();
     send("IM", GROUP::CHANGEOWNER, {{"groupid", groupid}, {"newOwner", newOwner}});
 }
 
@@ -108,7 +97,6 @@ void WqQorUIInterface::slot_groupDetail(const QString& groupID)
     const WqGroupPtr group = m_context->getGroupByID(groupID);
     const bool isComplete = group && !group->getChanged() && !group->getOwner().isEmpty();
     if (!isComplete && m_groups->mayAskDetails(groupID)) {
-        m_groups->groupGetdetails_ws();
         send("IM", GROUP::GETDETAILS, {{"groupid", groupID}});
     } else if (group) {
         emit sig_onGroupDetail(group);
@@ -117,7 +105,6 @@ void WqQorUIInterface::slot_groupDetail(const QString& groupID)
 
 void WqQorUIInterface::slot_groupOwner(const QString& groupId)
 {
-    m_groups->groupGetOwner_WS();
     send("IM", GROUP::GETOWNER, {{"groupid", groupId}, {"internal", true}});
 }
 
@@ -131,42 +118,35 @@ void WqQorUIInterface::slot_groupGetUserofRooms(const QString& roomid)
         emit sig_onGroupGetUserofRooms(members, roomid);
         return;
     }
-    m_groups->group_getuserOfroom();
     send("IM", GROUP::GETUSEROFROOM, {{"groupid", roomid}});
 }
 
 void WqQorUIInterface::slot_groupGetUserofRoomsfromSearver(const QString& roomid)
 {
-    m_groups->group_getuserOfroom();
     send("IM", GROUP::GETUSEROFROOM, {{"groupid", roomid}, {"internal", true}});
 }
 
 void WqQorUIInterface::slot_groupsetAdd(const QString& name)
 {
-    m_groups->set_add();
     send("IM", GROUP::SETADD, {{"myid", m_context->currentUserID()}, {"name", name}});
 }
 
 void WqQorUIInterface::slot_groupsetDel(const QString& setid)
 {
-    m_groups->set_del();
     send("IM", GROUP::SETDEL, {{"myid", m_context->currentUserID()}, {"setid", setid}});
 }
 
 void WqQorUIInterface::slot_groupsetRename(const QString& setid, const QString& name)
 {
-    m_groups->set_reName();
     send("IM", GROUP::SETRENAME, {{"myid", m_context->currentUserID()}, {"setid", setid}, {"name", name}});
 }
 
 void WqQorUIInterface::slot_groupsetChangeOrder(const QString& setid, int order)
 {
-    m_groups->set_changeOrder();
     send("IM", GROUP::SETCHANGEORDER, {{"myid", m_context->currentUserID()}, {"setid", setid}, {"order", order}});
 }
 
 void WqQorUIInterface::slot_groupSetMove(const QString& groupid, const QString& setID)
 {
-    m_groups->set_groupMove();
     send("IM", GROUP::SETMOVE, {{"myid", m_context->currentUserID()}, {"setid", setID}, {"groupid", groupid}});
 }

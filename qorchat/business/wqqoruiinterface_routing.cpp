@@ -122,14 +122,8 @@ void WqQorUIInterface::deal(const QString& type, const QString& data)
 
 bool WqQorUIInterface::dispatchToSubProcess(const QString& command, const QString& data)
 {
-    if (m_users->handleReturnDispath(command, data)) {
-        return true;
-    }
-    if (m_groups->canProcessReturn(command) || m_groups->canProcessRoccketReturn(command)) {
-        m_groups->handleReturnDipath(command, data);
-        return true;
-    }
-    return m_conferences->handleReturnDispath(command, data);
+    return m_users->handleReturnDispath(command, data) || m_groups->handleReturnDispath(command, data) ||
+           m_conferences->handleReturnDispath(command, data);
 }
 
 void WqQorUIInterface::slot_onNotify(const QString& eventname, const QString& data)

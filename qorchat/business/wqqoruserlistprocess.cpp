@@ -18,6 +18,12 @@ WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
     : QObject(parent)
     , DirectoryProcess(WIRING)
 {
+    expect(USER::DETAILINFO, &WqQorUserListProcess::takeDetails);
+    expect(USER::ROLEINFO, &WqQorUserListProcess::takeRoles);
+    expect(USER::BRIEFINFO, &WqQorUserListProcess::takeSearchedUser);
+    expectFriends();
+    expectContacts();
+    expectDirectory();
     connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
             &WqQorUserListProcess::slot_onDownLoadFinished);
 }
@@ -46,29 +52,6 @@ void WqQorUserListProcess::slot_onDownLoadFinished(bool ok, const QString&)
     } else {
         qDebug() << "头像下载失败。单个？";
     }
-}
-
-void WqQorUserListProcess::myselfInfo_WS()
-{
-    user_getUserInfoByID_WS(USER::DETAILINFO, wqcontext()->currentUserID());
-}
-
-void WqQorUserListProcess::user_getUserInfoByID_WS(const QString& command, const QString&)
-{
-    addProcessID(command);
-    expect(command, &WqQorUserListProcess::takeDetails);
-}
-
-void WqQorUserListProcess::user_getUserRoleByID_WS(const QString& command, const QString&)
-{
-    addProcessID(command);
-    expect(command, &WqQorUserListProcess::takeRoles);
-}
-
-void WqQorUserListProcess::user_UserInfoAddFriends_WS(const QString&)
-{
-    addProcessID(USER::BRIEFINFO);
-    expect(USER::BRIEFINFO, &WqQorUserListProcess::takeSearchedUser);
 }
 
 /// The user's own details and another one's come under the same name: the request tells them apart.

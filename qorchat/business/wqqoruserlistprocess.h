@@ -6,8 +6,7 @@
 #include <QObject>
 
 /// People: the user's own record, single users, friends, the user's contacts and the enterprise's directory.
-///
-/// An operation with the name of a request prepares its reply; the facade sends the request itself afterwards.
+/// The facade sends the requests.
 class WqQorUserListProcess : public QObject, public DirectoryProcess
 {
     Q_OBJECT
@@ -20,42 +19,6 @@ public:
     QString sign() override { return "userlistProcess"; }
     /// It is kept, but never called: results leave as signals of the facade.
     void setCallback(const Callback& callback) { m_callback = callback; }
-
-    // Single users.
-    void myselfInfo_WS();
-    void user_getUserInfoByID_WS(const QString& command, const QString& userId);
-    void user_getUserRoleByID_WS(const QString& command, const QString& userId);
-    void user_UserInfoAddFriends_WS(const QString& keyword);
-    // The details bring what these would ask for.
-    void user_getUserAvatar(const QString&) {}
-    void user_getMySelfInfo() {}
-    void rocket_myinfo() {}
-
-    // Friends and their requests.
-    void user_addFriends();
-    void user_getAddMeList();
-    void user_answerAddMe();
-    void user_delFriends();
-    void user_delRequest();
-    void user_setFriendsNote();
-
-    // The user's contacts in their classifications.
-    void addressClassfication_list();
-    void addressBookList();
-    void addressClassfication_add();
-    void addressClassfication_updateName();
-    void addressClassfication_del();
-    void addressClassfication_order();
-    void addressClassfication_move();
-
-    // The enterprise's directory and favourites.
-    void getCompanyInfo();
-    void getDepartment(const QString& departmentId);
-    void getDepartmentBulk(const QStringList& departmentIds);
-    void addFavorite(const QString& otherId, const QString& setId);
-    void delFavorite(const QString& otherId);
-    void searchDepartment(const QString& text);
-    void getOperationdata(const QString& type, const QString& userId, qint64 timestamp);
 
     // Accounts at the chat server.
     /// Logs where the users' pictures are. Waits for the answer.
@@ -95,6 +58,7 @@ private:
     /// Whoever searched for the text hears it, and the user why.
     void failSearch(const Reply& reply, const QString& text);
 
+    void expectFriends();
     void handleReturn_addFriends(const Reply& reply);
     void handleReturn_addMeList(const Reply& reply);
     void handleReturn_answerAddMe(const Reply& reply);
@@ -104,11 +68,13 @@ private:
     /// The other side of a friend request.
     WqUserPointer partnerOf(const JsonReader& request, const char* idName) const;
 
+    void expectContacts();
     void handleReturn_addressSetList(const Reply& reply);
     void handleReturn_addressBookList(const Reply& reply);
     WqUserPointer contactOf(const JsonReader& json) const;
     void addressBookOut();
 
+    void expectDirectory();
     void takeCompany(const Reply& reply);
     void takeDepartment(const Reply& reply);
     void takeDepartmentTime(const Reply& reply);

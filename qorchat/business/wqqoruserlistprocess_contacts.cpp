@@ -9,9 +9,15 @@
 
 namespace USER = QORCLOUD::IM::USER;
 
-void WqQorUserListProcess::user_addFriends()
+void WqQorUserListProcess::expectFriends()
 {
-    expect(USER::ADDFRIENDS, &WqQorUserListProcess::handleReturn_addFriends);
+    using Process = WqQorUserListProcess;
+    expect(USER::ADDFRIENDS, &Process::handleReturn_addFriends);
+    expectGood(USER::GETADDMELIST, &Process::handleReturn_addMeList);
+    expectGood(USER::ANSWERADDME, &Process::handleReturn_answerAddMe);
+    expectGood(USER::DELFRIENDS, &Process::handleReturn_delFriends);
+    expectGood(USER::DELREQUEST, &Process::handleReturn_delRequest);
+    expectGood(USER::SETFRIENDSNOTE, &Process::handleReturn_friendNote);
 }
 
 /// The person becomes a contact only when he agrees.
@@ -39,11 +45,6 @@ WqUserPointer WqQorUserListProcess::partnerOf(const JsonReader& request, const c
     return person;
 }
 
-void WqQorUserListProcess::user_getAddMeList()
-{
-    expectGood(USER::GETADDMELIST, &WqQorUserListProcess::handleReturn_addMeList);
-}
-
 void WqQorUserListProcess::handleReturn_addMeList(const Reply& reply)
 {
     QList<WqReqFriend> requests;
@@ -69,11 +70,6 @@ void WqQorUserListProcess::handleReturn_addMeList(const Reply& reply)
     emit pWqQorUIInterface()->sig_onReqFriends(byApplicant);
 }
 
-void WqQorUserListProcess::user_answerAddMe()
-{
-    expectGood(USER::ANSWERADDME, &WqQorUserListProcess::handleReturn_answerAddMe);
-}
-
 void WqQorUserListProcess::handleReturn_answerAddMe(const Reply& reply)
 {
     const WqUserPointer person = partnerOf(reply.data(), "applyUserId");
@@ -87,30 +83,15 @@ void WqQorUserListProcess::handleReturn_answerAddMe(const Reply& reply)
     emit pWqQorUIInterface()->sig_onAnswerAddMe(person);
 }
 
-void WqQorUserListProcess::user_delFriends()
-{
-    expectGood(USER::DELFRIENDS, &WqQorUserListProcess::handleReturn_delFriends);
-}
-
 void WqQorUserListProcess::handleReturn_delFriends(const Reply& reply)
 {
     wqcontext()->delPerson(reply.data().text("userId"));
     emit pWqQorUIInterface()->sig_onDelPerson(reply.data().text("userId"));
 }
 
-void WqQorUserListProcess::user_delRequest()
-{
-    expectGood(USER::DELREQUEST, &WqQorUserListProcess::handleReturn_delRequest);
-}
-
 void WqQorUserListProcess::handleReturn_delRequest(const Reply& reply)
 {
     emit pWqQorUIInterface()->sig_onDelRequest(reply.data().text("_id"));
-}
-
-void WqQorUserListProcess::user_setFriendsNote()
-{
-    expectGood(USER::SETFRIENDSNOTE, &WqQorUserListProcess::handleReturn_friendNote);
 }
 
 void WqQorUserListProcess::handleReturn_friendNote(const Reply& reply)
@@ -151,9 +132,16 @@ const DirectoryProcess::Wiring WqQorUserListProcess::WIRING{
     &WqQorUIInterface::sig_onAddressClassfication_move,
 };
 
-void WqQorUserListProcess::addressClassfication_list()
+void WqQorUserListProcess::expectContacts()
 {
-    expect(USER::SETLIST, &WqQorUserListProcess::handleReturn_addressSetList);
+    using Process = WqQorUserListProcess;
+    expect(USER::SETLIST, &Process::handleReturn_addressSetList);
+    expect(USER::USERLIST, &Process::handleReturn_addressBookList);
+    expectSetChange(USER::SEt_ADD, &Process::handleReturn_setAdd);
+    expectSetChange(USER::SET_RENAME, &Process::handleReturn_setReName);
+    expectSetChange(USER::SET_DEL, &Process::handleReturn_setDel);
+    expectSetChange(USER::SET_ORDER, &Process::handleReturn_changeOrder);
+    expectSetChange(USER::SET_MOVE, &Process::handleReturn_move);
 }
 
 void WqQorUserListProcess::handleReturn_addressSetList(const Reply& reply)
@@ -161,11 +149,6 @@ void WqQorUserListProcess::handleReturn_addressSetList(const Reply& reply)
     if (takeSets(reply)) {
         emit sig_onGetClassfication();
     }
-}
-
-void WqQorUserListProcess::addressBookList()
-{
-    expect(USER::USERLIST, &WqQorUserListProcess::handleReturn_addressBookList);
 }
 
 WqUserPointer WqQorUserListProcess::contactOf(const JsonReader& json) const
@@ -197,29 +180,4 @@ void WqQorUserListProcess::addressBookOut()
     const WqAddressBookOutMap tree = takeTree();
     wqcontext()->setPersonDirectory(tree, defaultSetId());
     emit pWqQorUIInterface()->sig_onAddressAllUser(tree);
-}
-
-void WqQorUserListProcess::addressClassfication_add()
-{
-    expectSetChange(USER::SEt_ADD, &WqQorUserListProcess::handleReturn_setAdd);
-}
-
-void WqQorUserListProcess::addressClassfication_updateName()
-{
-    expectSetChange(USER::SET_RENAME, &WqQorUserListProcess::handleReturn_setReName);
-}
-
-void WqQorUserListProcess::addressClassfication_del()
-{
-    expectSetChange(USER::SET_DEL, &WqQorUserListProcess::handleReturn_setDel);
-}
-
-void WqQorUserListProcess::addressClassfication_order()
-{
-    expectSetChange(USER::SET_ORDER, &WqQorUserListProcess::handleReturn_changeOrder);
-}
-
-void WqQorUserListProcess::addressClassfication_move()
-{
-    expectSetChange(USER::SET_MOVE, &WqQorUserListProcess::handleReturn_move);
 }

@@ -32,39 +32,16 @@ QString orderOf(const JsonReader& json)
 
 } // namespace
 
-void WqQorUserListProcess::getCompanyInfo()
+void WqQorUserListProcess::expectDirectory()
 {
-    expectGood(USER::COMMPNYINFO, &WqQorUserListProcess::takeCompany);
-}
-
-void WqQorUserListProcess::getDepartment(const QString&)
-{
-    expect(USER::DEPARTMENT, &WqQorUserListProcess::takeDepartment);
-}
-
-void WqQorUserListProcess::getDepartmentBulk(const QStringList&)
-{
-    expect(USER::DEPARTMENTBULK, &WqQorUserListProcess::takeDepartmentTime);
-}
-
-void WqQorUserListProcess::addFavorite(const QString&, const QString&)
-{
-    expectGood(USER::ADDEnterpriseContact, &WqQorUserListProcess::takeNewFavorite);
-}
-
-void WqQorUserListProcess::delFavorite(const QString&)
-{
-    expectGood(USER::DELETEEnterpriseContact, &WqQorUserListProcess::takeLostFavorite);
-}
-
-void WqQorUserListProcess::searchDepartment(const QString&)
-{
-    expect(USER::COMMPNYUSERINFO, &WqQorUserListProcess::takeDirectorySearch);
-}
-
-void WqQorUserListProcess::getOperationdata(const QString&, const QString&, qint64)
-{
-    expect(USER::GETOPERATIONDATA, &WqQorUserListProcess::takeOperations);
+    using Process = WqQorUserListProcess;
+    expectGood(USER::COMMPNYINFO, &Process::takeCompany);
+    expect(USER::DEPARTMENT, &Process::takeDepartment);
+    expect(USER::DEPARTMENTBULK, &Process::takeDepartmentTime);
+    expectGood(USER::ADDEnterpriseContact, &Process::takeNewFavorite);
+    expectGood(USER::DELETEEnterpriseContact, &Process::takeLostFavorite);
+    expect(USER::COMMPNYUSERINFO, &Process::takeDirectorySearch);
+    expect(USER::GETOPERATIONDATA, &Process::takeOperations);
 }
 
 void WqQorUserListProcess::takeCompany(const Reply& reply)
