@@ -110,7 +110,7 @@ public slots:
     void slot_getProvision();
     void slot_getConfAdvanceOptions(const QString& serverUItype);
     /// Takes the context's tag of "update_getprivacyurl" at once, on the thread that calls: connect it directly.
-    void slot_getPrivacyurl();
+    void slot_getPrivacyurl(unsigned int tag);
     /// Each check ends once: with sig_onGetUpdateInfo() or, if it fails, with the hub's sig_noUpdateOrSkipUpdate().
     void slot_getUpdateInfo(const QString& platform, const QString& platformVersion, const QString& version,
                             const QString& updateDirPath);
@@ -198,16 +198,16 @@ public slots:
     void slot_lookUpUser(const QString& userid);
     void slot_userRoleByUid(const QString& userid);
 
-    // Scheduled conferences. Times are milliseconds since the epoch. Searches, details, free rooms, invitation texts
-    // and endpoints take the context's tag of their command at once, on the thread that calls: connect them directly.
+    // Scheduled conferences. Times are milliseconds since the epoch. A tag (common/requesttags.h) decides which signal
+    // brings the answer.
     void slot_confPing(const QString& conferenceid, const QString& externaldeviceid);
     void slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                          const QString& participantID = {});
     void slot_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
-                                  bool history);
+                                  bool history, unsigned int tag);
     void slot_confCalendarPreview(qlonglong startTime, qlonglong endTime, const QString& participantID = {});
-    void slot_confInfo(const QString& confid, const QString& startTime);
-    void slot_shortConfInfo(const QString& confid);
+    void slot_confInfo(const QString& confid, const QString& startTime, unsigned int tag);
+    void slot_shortConfInfo(const QString& confid, const QString& startTime, unsigned int tag);
     void slot_confUpdate(const WqConference& confinfo);
     void slot_confCreate(const WqConference& confc);
     void slot_confDel(const QString& confID);
@@ -215,7 +215,8 @@ public slots:
     void slot_confRolling(const QString& confid, const QString& externalDeviceId, bool bRolled = true);
     void slot_confDisconnectparticipant(const QString& confid, const QString& externalDeviceId);
     void slot_confExtend(const QString& confid, int minutes, const QStringList& confidList);
-    void slot_sharingConfInfo(const QString& confId);
+    /// On any thread.
+    void slot_sharingConfInfo(const QString& confId, unsigned int tag);
     void slot_confTemplateDetail(const QString& confTemplateID);
     void slot_confTemplateUpdate(const WqConference& confTemplate);
     void slot_confTemplateCreate(const WqConference& confTemplate);
@@ -226,10 +227,10 @@ public slots:
     // Meeting rooms and local rooms.
     void slot_confRoomSearch(const QString& userid);
     void slot_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish,
-                                const QString& excludeconferenceid);
+                                const QString& excludeconferenceid, unsigned int tag);
     void slot_confRoomAvaliableRecurr(qlonglong startTime, qlonglong endTime, qlonglong m_recurrenceStartTime,
                                       qlonglong m_recurrenceEndTime, const QString& cron, bool distinguish,
-                                      const QString& excludeconferenceid);
+                                      const QString& excludeconferenceid, unsigned int tag);
     void slot_confRoominfo(const QString& roomid);
     void slot_confRoomupdate(const WqConferenceRoom& roomInfo);
     void slot_confRoomcreate(const WqConferenceRoom& roomInfo);
@@ -239,7 +240,7 @@ public slots:
     void slot_updateDevicename(const QString& deviceId, const QString& deviceName);
     void slot_localConfRoomDetail(const QString& localRoomId);
     void slot_localConfRoomSearch();
-    void slot_sharingConfRoomInfo(const QString& confroomId);
+    void slot_sharingConfRoomInfo(const QString& confroomId, unsigned int tag);
 
     // The running conference. Those that only hand a command on may be called on any thread.
     void slot_confSyncdata(const QString& deviceType, bool bExist);
@@ -263,7 +264,7 @@ public slots:
     void slot_confControlendmeeting();
     void slot_confControlleavemeeting();
     void slot_ConfControlcontentshare(const QString& confid, const QString& externalDeviceId, bool isOpen);
-    void slot_endpoints(const QString& confid);
+    void slot_endpoints(const QString& confid, unsigned int purpose);
     void slot_refuseJoin(const QString& confid, const QString& partyid);
     void slot_changeInviteMode(const QString& confid, const QString& inviteMode);
 
@@ -544,7 +545,6 @@ private:
     bool takeProvisioning(const JsonReader& reply);
     bool takeAdvancedOptions(const JsonReader& reply);
     bool takePrivacyAddress(const JsonReader& reply);
-    void askPrivacyAddress(unsigned int tag);
     void takePrivacyAnswer(QNetworkReply* reply, unsigned int tag);
 
     // Updates.
@@ -564,7 +564,7 @@ private:
     // Requests to the conference library. Each ends with an answer, also without the library.
     void askConference(const char* command, const QJsonObject& request);
     void askConferenceText(const char* command, const QString& request);
-    void askWithTag(const char* command, const QJsonObject& request);
+    void askWithTag(const char* command, const QJsonObject& request, unsigned int tag);
 
     // The running conference.
     void onConferenceError(const JsonReader& error);

@@ -53,10 +53,8 @@ void WqQorUIInterface::askConferenceText(const char* command, const QString& req
     }
 }
 
-void WqQorUIInterface::askWithTag(const char* command, const QJsonObject& request)
+void WqQorUIInterface::askWithTag(const char* command, const QJsonObject& request, unsigned int tag)
 {
-    const unsigned int tag = m_context->getFromRequestMap(command);
-    m_context->insertRequestMap(command, RequestTag::NONE);
     QMetaObject::invokeMethod(this, [this, command, tag, text = WqJsonConvert::QJsonToString(request)] {
         m_conferences->expect(command, text, tag);
         askConferenceText(command, text);
@@ -71,21 +69,25 @@ void WqQorUIInterface::slot_confPing(const QString& conferenceid, const QString&
 void WqQorUIInterface::slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                                        const QString& participantID)
 {
-    askWithTag(CONF::SEARCH, versioned({{"startTime", startTime},
-                                        {"endTime", endTime},
-                                        {"participantID", participantID},
-                                        {"count", qint64(count)},
-                                        {"offset", qint64(offset)}}));
+    askWithTag(CONF::SEARCH,
+               versioned({{"startTime", startTime},
+                          {"endTime", endTime},
+                          {"participantID", participantID},
+                          {"count", qint64(count)},
+                          {"offset", qint64(offset)}}),
+               RequestTag::NONE);
 }
 
 void WqQorUIInterface::slot_confSearchWithLimit(qlonglong, qlonglong, uint count, uint offset, bool future,
-                                                bool history)
+                                                bool history, unsigned int tag)
 {
-    askWithTag(CONF::SEARCH, versioned({{"future", future ? "true" : "false"},
-                                        {"history", history ? "true" : "false"},
-                                        {"participantID", m_context->currentUserID()},
-                                        {"count", qint64(count)},
-                                        {"offset", qint64(offset)}}));
+    askWithTag(CONF::SEARCH,
+               versioned({{"future", future ? "true" : "false"},
+                          {"history", history ? "true" : "false"},
+                          {"participantID", m_context->currentUserID()},
+                          {"count", qint64(count)},
+                          {"offset", qint64(offset)}}),
+               tag);
 }
 
 void WqQorUIInterface::slot_confCalendarPreview(qlonglong startTime, qlonglong endTime, const QString& participantID)
@@ -94,14 +96,14 @@ void WqQorUIInterface::slot_confCalendarPreview(qlonglong startTime, qlonglong e
                   versioned({{"startTime", startTime}, {"endTime", endTime}, {"participantID", participantID}}));
 }
 
-void WqQorUIInterface::slot_confInfo(const QString& confid, const QString&)
+void WqQorUIInterface::slot_confInfo(const QString& confid, const QString&, unsigned int tag)
 {
-    askWithTag(CONF::INFO, versioned({{"confid", confid}}));
+    askWithTag(CONF::INFO, versioned({{"confid", confid}}), tag);
 }
 
-void WqQorUIInterface::slot_shortConfInfo(const QString& confid)
+void WqQorUIInterface::slot_shortConfInfo(const QString& confid, const QString&, unsigned int tag)
 {
-    askWithTag(CONF::SHORTINFO, versioned({{"confid", confid}}));
+    askWithTag(CONF::SHORTINFO, versioned({{"confid", confid}}), tag);
 }
 
 void WqQorUIInterface::slot_confUpdate(const WqConference& confinfo)
@@ -126,9 +128,9 @@ void WqQorUIInterface::slot_confDel(const QString& confID)
     askConference(CONF::CONFDELETE, versioned({{"confid", confID}}));
 }
 
-void WqQorUIInterface::slot_sharingConfInfo(const QString& confId)
+void WqQorUIInterface::slot_sharingConfInfo(const QString& confId, unsigned int tag)
 {
-    askWithTag(CONF::SHAREDLINK, {{"conferenceid", confId}, {"lang", invitationLanguage()}});
+    askWithTag(CONF::SHAREDLINK, {{"conferenceid", confId}, {"lang", invitationLanguage()}}, tag);
 }
 
 void WqQorUIInterface::slot_confTemplateDetail(const QString& confTemplateID)
@@ -163,21 +165,21 @@ void WqQorUIInterface::slot_confRoomSearch(const QString& userid)
 }
 
 void WqQorUIInterface::slot_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish,
-                                              const QString& excludeconferenceid)
+                                              const QString& excludeconferenceid, unsigned int tag)
 {
-    askWithTag(CONF::ROOMAVAILABLE, freeRoomRequest(startTime, endTime, distinguish, excludeconferenceid));
+    askWithTag(CONF::ROOMAVAILABLE, freeRoomRequest(startTime, endTime, distinguish, excludeconferenceid), tag);
 }
 
 void WqQorUIInterface::slot_confRoomAvaliableRecurr(qlonglong startTime, qlonglong endTime,
                                                     qlonglong m_recurrenceStartTime, qlonglong m_recurrenceEndTime,
                                                     const QString& cron, bool distinguish,
-                                                    const QString& excludeconferenceid)
+                                                    const QString& excludeconferenceid, unsigned int tag)
 {
     QJsonObject request = freeRoomRequest(startTime, endTime, distinguish, excludeconferenceid);
     request.insert("recurrencestarttime", m_recurrenceStartTime);
     request.insert("recurrenceendtime", m_recurrenceEndTime);
     request.insert("cron", QString::fromLatin1(QUrl::toPercentEncoding(cron)));
-    askWithTag(CONF::ROOMAVAILABLE, request);
+    askWithTag(CONF::ROOMAVAILABLE, request, tag);
 }
 
 void WqQorUIInterface::slot_confRoominfo(const QString& roomid)
@@ -219,7 +221,7 @@ void WqQorUIInterface::slot_localConfRoomSearch()
     askConferenceText(CONF::LOCALROOMSEARCH, "null");
 }
 
-void WqQorUIInterface::slot_sharingConfRoomInfo(const QString& confroomId)
+void WqQorUIInterface::slot_sharingConfRoomInfo(const QString& confroomId, unsigned int tag)
 {
-    askWithTag(CONF::ROOMSHAREDLINK, {{"roomid", confroomId}, {"lang", invitationLanguage()}});
+    askWithTag(CONF::ROOMSHAREDLINK, {{"roomid", confroomId}, {"lang", invitationLanguage()}}, tag);
 }

@@ -147,9 +147,9 @@ void WqQorUIInterface::slot_ConfControlcontentshare(const QString& confid, const
     askConference(CONF::CONTENTSHARE, {{"confid", confid}, {"externalDeviceId", externalDeviceId}, {"isOpen", isOpen}});
 }
 
-void WqQorUIInterface::slot_endpoints(const QString& confid)
+void WqQorUIInterface::slot_endpoints(const QString& confid, unsigned int purpose)
 {
-    askWithTag(CONF::ENDPOINTS, {{"confid", confid.isEmpty() ? m_context->getCurConf().getId() : confid}});
+    askWithTag(CONF::ENDPOINTS, {{"confid", confid.isEmpty() ? m_context->getCurConf().getId() : confid}}, purpose);
 }
 
 void WqQorUIInterface::slot_refuseJoin(const QString& confid, const QString& partyid)

@@ -2,6 +2,7 @@
 
 #include "business/reply.h"
 #include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
@@ -87,16 +88,7 @@ bool WqQorUIInterface::takeAdvancedOptions(const JsonReader& reply)
     return true;
 }
 
-void WqQorUIInterface::slot_getPrivacyurl()
-{
-    constexpr char command[] = "update_getprivacyurl";
-    // The tag is this request's alone, whatever becomes of it.
-    const unsigned int tag = m_context->getFromRequestMap(command);
-    m_context->insertRequestMap(command, 0);
-    QMetaObject::invokeMethod(this, [this, tag] { askPrivacyAddress(tag); });
-}
-
-void WqQorUIInterface::askPrivacyAddress(unsigned int tag)
+void WqQorUIInterface::slot_getPrivacyurl(unsigned int tag)
 {
     QString server = m_context->server();
     if (!server.endsWith('/')) {
@@ -120,9 +112,9 @@ void WqQorUIInterface::takePrivacyAnswer(QNetworkReply* reply, unsigned int tag)
     }
     using Signal = void (WqQorUIInterface::*)(QJsonObject);
     static const QMap<unsigned int, Signal> askers{
-        {0, &WqQorUIInterface::sig_onGetPrivacyurl},
-        {21, &WqQorUIInterface::sig_onGetPrivacyurlForReport1},
-        {22, &WqQorUIInterface::sig_onGetPrivacyurlForReport2},
+        {RequestTag::NONE, &WqQorUIInterface::sig_onGetPrivacyurl},
+        {RequestTag::PRIVACY_FOR_HISTORY, &WqQorUIInterface::sig_onGetPrivacyurlForReport1},
+        {RequestTag::PRIVACY_FOR_PANEL, &WqQorUIInterface::sig_onGetPrivacyurlForReport2},
     };
     if (const Signal signal = askers.value(tag)) {
         emit(this->*signal)(answer.object("data").toObject());

@@ -1,7 +1,6 @@
 #pragma once
 
-/// What an answer is for. Whoever asks stores one under the command (WqAppContext::insertRequestMap) and then emits the
-/// request, which takes it along.
+/// What an answer is for. It goes with the request.
 namespace RequestTag {
 enum : unsigned int {
     NONE = 0,
@@ -32,6 +31,7 @@ enum : unsigned int {
     COPY_LINK = 23,
     SEND_MAIL = 24,
     // "update_getprivacyurl"
+    PRIVACY_FOR_HISTORY = 21,
     PRIVACY_FOR_PANEL = 22,
 };
 } // namespace RequestTag

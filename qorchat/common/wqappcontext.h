@@ -369,9 +369,6 @@ public:
     /// Announces an answer to everybody who may have asked, and takes its id out where nobody did: the page that asked
     /// may have closed.
     void announceAnswer(const QString& name, const std::function<void()>& announce);
-    /// A tag tells the handler of a command's next answer what it is for; 0 is none.
-    void insertRequestMap(const QString& command, unsigned int tag);
-    unsigned int getFromRequestMap(const QString& command) const;
     void insertSlotOperation(const QString& key, const QString& value);
     QString getSlotOperationValue(const QString& key) const;
 

@@ -245,18 +245,6 @@ void WqAppContext::announceAnswer(const QString& name, const std::function<void(
     }
 }
 
-void WqAppContext::insertRequestMap(const QString& command, unsigned int tag)
-{
-    const Private::Lock lock(d->mutex);
-    d->requestTags.insert(command, tag);
-}
-
-unsigned int WqAppContext::getFromRequestMap(const QString& command) const
-{
-    const Private::Lock lock(d->mutex);
-    return d->requestTags.value(command);
-}
-
 void WqAppContext::insertSlotOperation(const QString& key, const QString& value)
 {
     const Private::Lock lock(d->mutex);

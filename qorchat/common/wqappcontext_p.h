@@ -150,7 +150,6 @@ struct WqAppContext::Private
                                      {"update_getsoftwareinfo", {}},
                                      {QORCLOUD::CONF::ROOMUPDATE, {}},
                                      {QORCLOUD::CONF::ROOMINFO, {}}};
-    QMap<QString, unsigned int> requestTags;
     QMap<QString, QString> slotOperations;
 
     explicit Private(const QString& storage);

@@ -108,7 +108,7 @@ signals:
 
     // Provisioning, privacy links and common results.
     void sig_getConfAdvanceOptions(QString serverUItype);
-    void sig_getPrivacyurl();
+    void sig_getPrivacyurl(unsigned int tag);
     void sig_onGetPrivacyurl(QJsonObject dataObj);
     void sig_onGetPrivacyurlForReport1(QJsonObject dataObj);
     void sig_onGetPrivacyurlForReport2(QJsonObject dataObj);

@@ -53,21 +53,6 @@ QString updateFolder()
     return QFileInfo(WqSystemInfo::Instance()->getUpdateDirPath()).path();
 }
 
-/// Whether the login window waits for the check. It is told only once.
-bool takeLoginWaits()
-{
-    const bool waits = appContext()->getFromRequestMap(CHECK_BEFORE_LOGIN) == LOGIN_WAITS;
-    appContext()->insertRequestMap(CHECK_BEFORE_LOGIN, 0);
-    return waits;
-}
-
-void letLoginGoOn()
-{
-    if (takeLoginWaits()) {
-        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
-    }
-}
-
 bool hasDigest(const QString& path, const QString& digest)
 {
     QFile file(path);
@@ -122,6 +107,14 @@ bool UpgradeCtrl::isVersionRefused() const
     return m_necessity == Necessity::FORCED || m_necessity == Necessity::INCOMPATIBLE;
 }
 
+/// It is told only once.
+void UpgradeCtrl::letLoginGoOn()
+{
+    if (std::exchange(m_loginWaits, false)) {
+        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+    }
+}
+
 bool UpgradeCtrl::isHeld() const
 {
     return m_dialog && (isVersionRefused() || m_stage == Stage::Fetching || m_stage == Stage::Installing);
@@ -129,6 +122,7 @@ bool UpgradeCtrl::isHeld() const
 
 void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
 {
+    m_loginWaits = m_loginWaits || !SignIn::isUser();
     if (isHeld()) {
         return;
     }
@@ -185,7 +179,7 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
     appContext()->setShowRedDot(true);
     emit WqConnectManager::Instance()->sig_showRedDot();
     if (!isManual && (m_necessity == OPTIONAL || (m_necessity == WEAK && skipVersion(latestVersion)))) {
-        takeLoginWaits();
+        m_loginWaits = false;
         emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
     } else {
         offer(pkgExist);

@@ -6,10 +6,6 @@
 
 class UpgradeDlg;
 
-// The login window leaves this tag in the context's request map when it waits for the check.
-constexpr char CHECK_BEFORE_LOGIN[] = "update_getsoftwareinfo_beforelogin";
-constexpr unsigned int LOGIN_WAITS = 20;
-
 /// Asks whether there is a newer version of the client, offers it, has its package fetched, and hands that to the
 /// desktop. For the GUI thread.
 class UpgradeCtrl : public QObject
@@ -49,6 +45,7 @@ private:
     enum class Stage { Offer, Fetching, Ready, Installing };
 
     bool isHeld() const;
+    void letLoginGoOn();
     void onCheckFailed();
     void offer(bool pkgExist);
     void showIncompatible();
@@ -70,4 +67,5 @@ private:
     QString m_latestVersion;
     bool m_tipAfterCheck = false;
     bool m_manualTrigger = false;
+    bool m_loginWaits = false; ///< Until it hears sig_noUpdateOrSkipUpdate().
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "avsdk.h"
+#include "common/requesttags.h"
 #include "conflayout.h"
 #include "dataDef/quickjoindata.h"
 #include "dataDef/wqconfchange.h"
@@ -225,26 +226,27 @@ public slots:
     void slot_onLayoutSpeakerIndication(void* winId) { emit sig_onLayoutSpeakerIndication(winId); }
 
 signals:
-    // Requests that the business thread carries out.
+    // Requests that the business thread carries out. A tag decides which signal brings the answer.
     void sig_confRoomSearch(QString userid);
     void sig_confRoominfo(QString confroomid);
     void sig_confRoomdel(QString roomID);
     void sig_confRoomChangePassWord(QString roomid, QString password);
     void sig_confRoomupdate(WqConferenceRoom roomInfo);
-    void sig_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish, QString excludeconferenceid);
+    void sig_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish, QString excludeconferenceid,
+                               unsigned int tag = RequestTag::NONE);
     void sig_confRoomAvaliableRecurr(qlonglong startTime, qlonglong endTime, qlonglong m_recurrenceStartTime,
                                      qlonglong m_recurrenceEndTime, QString cron, bool distinguish,
-                                     QString excludeconferenceid);
-    void sig_sharingConfRoomInfo(QString confroomId);
+                                     QString excludeconferenceid, unsigned int tag = RequestTag::NONE);
+    void sig_sharingConfRoomInfo(QString confroomId, unsigned int tag = RequestTag::NONE);
     void sig_localConfRoomDetail(QString localRoomId);
     void sig_localConfRoomSearch();
     void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID);
     void sig_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
-                                 bool history);
+                                 bool history, unsigned int tag = RequestTag::NONE);
     void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime, QString participantID);
     void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime);
-    void sig_confInfo(QString confid, QString startTime);
-    void sig_shortConfInfo(QString confid, QString startTime);
+    void sig_confInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
+    void sig_shortConfInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
     void sig_confCreate(WqConference confc);
     void sig_confUpdate(WqConference confc);
     void sig_confDel(QString confID);
@@ -258,7 +260,7 @@ signals:
     void sig_confControlTurnAsController(QString confid, QString extDevID);
     void sig_confControlAddParticipant(QString confid, WqUserList userList, WqConference::NotifyType nofity);
     void sig_ConfControlRefuse(QString confid, QString partyid);
-    void sig_endpoints(QString confid);
+    void sig_endpoints(QString confid, uint purpose);
     void sig_confPrerecord(QString confid, bool bRecord);
     void sig_confSyncdata(QString deviceType, bool bExist);
     void sig_confControlhandup(QString confid, QString guid, bool ishandup);

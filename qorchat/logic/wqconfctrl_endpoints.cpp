@@ -2,7 +2,6 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
 
@@ -51,8 +50,7 @@ WqPerson personOf(const JsonReader& endpoint)
 
 void WqConfCtrl::reqEndpoints(const QString& conferenceId, ReqEndpointOp purpose)
 {
-    appContext()->insertRequestMap(QORCLOUD::CONF::ENDPOINTS, purpose);
-    emit sig_endpoints(conferenceId);
+    emit sig_endpoints(conferenceId, purpose);
 }
 
 void WqConfCtrl::slot_onEndpoints(const WqConfChange& confchange, const WqUserList& endpoints, uint purpose)

@@ -5,9 +5,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "dataDef/wqjsonconvert.h"
-#include "imsdk.h"
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -38,8 +36,7 @@ void WqConfCtrl::slot_sharingConfInfo(const QString& confId, ShareType shareType
     static const QMap<ShareType, unsigned int> tags{{SHARE_LINK, RequestTag::COPY_LINK},
                                                     {SHARE_MAIL, RequestTag::SEND_MAIL}};
     if (m_facade) {
-        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, tags.value(shareType, RequestTag::NONE));
-        m_facade->slot_sharingConfInfo(confId);
+        m_facade->slot_sharingConfInfo(confId, tags.value(shareType, RequestTag::NONE));
     }
 }
 
@@ -76,11 +73,9 @@ void WqConfCtrl::slot_prepareMeetingPanel()
                       {"passcode", conference.getPassCode()}};
     publishMeetingPanel();
     if (conference.getUsePmi()) {
-        appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, RequestTag::LINK_FOR_PANEL);
-        emit sig_sharingConfRoomInfo(conference.getRoomId());
+        emit sig_sharingConfRoomInfo(conference.getRoomId(), RequestTag::LINK_FOR_PANEL);
     } else if (m_facade) {
-        appContext()->insertRequestMap(QORCLOUD::CONF::SHAREDLINK, RequestTag::LINK_FOR_PANEL);
-        m_facade->slot_sharingConfInfo(conference.getId());
+        m_facade->slot_sharingConfInfo(conference.getId(), RequestTag::LINK_FOR_PANEL);
     }
 }
 
@@ -88,8 +83,7 @@ void WqConfCtrl::slot_onSharingConfInfoForDisp(const QString&, const QString& st
 {
     m_meetingPanel.insert("inviteLink", strConfLink);
     publishMeetingPanel();
-    appContext()->insertRequestMap(QORCLOUD::IM::USER::GETPRIVACYURL, RequestTag::PRIVACY_FOR_PANEL);
-    emit WqConnectManager::Instance()->sig_getPrivacyurl();
+    emit WqConnectManager::Instance()->sig_getPrivacyurl(RequestTag::PRIVACY_FOR_PANEL);
 }
 
 void WqConfCtrl::slot_onGetPrivacyurl(const QJsonObject& dataObj)

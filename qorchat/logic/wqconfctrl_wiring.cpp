@@ -40,8 +40,15 @@ void WqConfCtrl::connectRequests()
     later(&Controller::sig_confRoomdel, &Facade::slot_confRoomdel);
     later(&Controller::sig_confRoomChangePassWord, &Facade::slot_confRoomChangePassWord);
     later(&Controller::sig_confRoomupdate, &Facade::slot_confRoomupdate);
+    later(&Controller::sig_confRoomAvaliable, &Facade::slot_confRoomAvaliable);
+    later(&Controller::sig_confRoomAvaliableRecurr, &Facade::slot_confRoomAvaliableRecurr);
+    later(&Controller::sig_sharingConfRoomInfo, &Facade::slot_sharingConfRoomInfo);
     later(&Controller::sig_localConfRoomDetail, &Facade::slot_localConfRoomDetail);
     later(&Controller::sig_localConfRoomSearch, &Facade::slot_localConfRoomSearch);
+    later(&Controller::sig_confSearch, &Facade::slot_confSearch);
+    later(&Controller::sig_confSearchWithLimit, &Facade::slot_confSearchWithLimit);
+    later(&Controller::sig_confInfo, &Facade::slot_confInfo);
+    later(&Controller::sig_shortConfInfo, &Facade::slot_shortConfInfo);
     later(&Controller::sig_confCreate, &Facade::slot_confCreate);
     later(&Controller::sig_confUpdate, &Facade::slot_confUpdate);
     later(&Controller::sig_confDel, &Facade::slot_confDel);
@@ -62,6 +69,7 @@ void WqConfCtrl::connectRequests()
     later(&Controller::sig_confControlterminate, &Facade::slot_ConfControlterminate);
     later(&Controller::sig_confControlTurnAsController, &Facade::slot_ConfControlTurnAsController);
     later(&Controller::sig_confControlAddParticipant, &Facade::slot_ConfControlAddParticipant);
+    later(&Controller::sig_endpoints, &Facade::slot_endpoints);
     later(&Controller::sig_ConfControlRefuse, &Facade::slot_refuseJoin);
     later(&Controller::sig_confControlhandup, &Facade::slot_ConfControlhandup);
     later(&Controller::sig_confControlcontentshare, &Facade::slot_ConfControlcontentshare);
@@ -81,16 +89,6 @@ void WqConfCtrl::connectRequests()
     atOnce(&Controller::sig_confControlendmeeting, &Facade::slot_confControlendmeeting);
     atOnce(&Controller::sig_confControlleavemeeting, &Facade::slot_confControlleavemeeting);
     atOnce(&Controller::sig_changeInviteMode, &Facade::slot_changeInviteMode);
-
-    // These take their tag along before the next request can overwrite it, and go on to the business thread themselves.
-    atOnce(&Controller::sig_confRoomAvaliable, &Facade::slot_confRoomAvaliable);
-    atOnce(&Controller::sig_confRoomAvaliableRecurr, &Facade::slot_confRoomAvaliableRecurr);
-    atOnce(&Controller::sig_sharingConfRoomInfo, &Facade::slot_sharingConfRoomInfo);
-    atOnce(&Controller::sig_confSearch, &Facade::slot_confSearch);
-    atOnce(&Controller::sig_confSearchWithLimit, &Facade::slot_confSearchWithLimit);
-    atOnce(&Controller::sig_confInfo, &Facade::slot_confInfo);
-    atOnce(&Controller::sig_shortConfInfo, &Facade::slot_shortConfInfo);
-    atOnce(&Controller::sig_endpoints, &Facade::slot_endpoints);
 }
 
 // What both call alike.

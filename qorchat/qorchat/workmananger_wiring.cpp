@@ -100,9 +100,7 @@ void WorkMananger::connectRequests()
     ending(&WqConnectManager::sig_switchAccount, &WqQorUIInterface::slot_restart);
     ending(&WqConnectManager::sig_logout, &WqQorUIInterface::slot_logout);
     ending(&WqConnectManager::sig_quit, &WqQorUIInterface::slot_quit);
-    // It takes the asker's tag before the next asker can replace it, and goes on on the business thread.
-    connect(hub, &WqConnectManager::sig_getPrivacyurl, facade, &WqQorUIInterface::slot_getPrivacyurl,
-            Qt::DirectConnection);
+    request(&WqConnectManager::sig_getPrivacyurl, &WqQorUIInterface::slot_getPrivacyurl);
 }
 
 /// From the business thread to whoever listens to the hub.

@@ -108,14 +108,11 @@ QJsonArray usersOf(const WqConference& created, const QStringList& unknown, bool
     return users;
 }
 
-/// Its result refills the main list. That keeps as many rows as the user has scrolled through, and the search goes out
-/// from the GUI thread, where it can't take the tag that a window has just left for a search of its own.
+/// Its result refills the main list, which keeps as many rows as the user has scrolled through.
 void refillList(qint64 startTime = 0, qint64 endTime = 0)
 {
-    QMetaObject::invokeMethod(meetings(), [=] {
-        const uint count = qMax(SEARCH_SIZE, appContext()->confPageOffset());
-        emit meetings()->sig_confSearchWithLimit(startTime, endTime, count, 0, true, false);
-    });
+    const uint count = qMax(SEARCH_SIZE, appContext()->confPageOffset());
+    emit meetings()->sig_confSearchWithLimit(startTime, endTime, count, 0, true, false);
 }
 
 WqConferenceList conferencesInProgress()

@@ -3,7 +3,6 @@
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
@@ -55,10 +54,9 @@ void copyInvitation(WqConfCtrl::ShareType type)
         emit WqConfCtrl::Instance()->sig_sharingConfInfo(conference.getId(), type);
         return;
     }
-    appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, type == WqConfCtrl::SHARE_LINK
-                                                                       ? RequestTag::COPY_ROOM_LINK
-                                                                       : RequestTag::COPY_ROOM_TEXT);
-    emit WqConfCtrl::Instance()->sig_sharingConfRoomInfo(conference.getRoomId());
+    emit WqConfCtrl::Instance()->sig_sharingConfRoomInfo(conference.getRoomId(), type == WqConfCtrl::SHARE_LINK
+                                                                                     ? RequestTag::COPY_ROOM_LINK
+                                                                                     : RequestTag::COPY_ROOM_TEXT);
 }
 
 } // namespace

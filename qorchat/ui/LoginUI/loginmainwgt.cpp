@@ -7,7 +7,6 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
-#include "logic/upgradectrl.h"
 #include "sdkresult.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -316,7 +315,6 @@ void LoginMainWgt::slot_checkUpdate()
             emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
         }
     });
-    appContext()->insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
     emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
 }
 

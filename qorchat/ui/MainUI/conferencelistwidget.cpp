@@ -211,9 +211,8 @@ void ConferenceListWidget::slot_loadMoreConf()
     }
     m_confTree->setShowLoadingIcon(true);
     const PeriodWithTimestamp range = appContext()->getConfSearchRange();
-    appContext()->insertRequestMap(CONF::SEARCH, RequestTag::NEXT_PAGE);
-    emit WqConfCtrl::Instance()->sig_confSearchWithLimit(range.start, range.end, ConfRow::PAGE_SIZE,
-                                                         appContext()->confPageOffset(), true, false);
+    emit WqConfCtrl::Instance()->sig_confSearchWithLimit(
+        range.start, range.end, ConfRow::PAGE_SIZE, appContext()->confPageOffset(), true, false, RequestTag::NEXT_PAGE);
 }
 
 void ConferenceListWidget::setStatus(const QString& id, const char* status)

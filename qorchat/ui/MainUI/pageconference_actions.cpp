@@ -3,7 +3,6 @@
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -64,10 +63,7 @@ void PageConference::slot_confInfoSharing()
 {
     if (m_kind == Room) {
         const auto share = [id = m_roomView->room().getRoomId()](unsigned int tag) {
-            return [id, tag] {
-                appContext()->insertRequestMap(QORCLOUD::CONF::ROOMSHAREDLINK, tag);
-                emit WqConfCtrl::Instance()->sig_sharingConfRoomInfo(id);
-            };
+            return [id, tag] { emit WqConfCtrl::Instance()->sig_sharingConfRoomInfo(id, tag); };
         };
         showMenu(m_shareButton, {{tr("Copy invite information"), share(RequestTag::COPY_ROOM_TEXT)},
                                  {tr("Copy link"), share(RequestTag::COPY_ROOM_LINK)}});

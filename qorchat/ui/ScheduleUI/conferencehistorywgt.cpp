@@ -4,7 +4,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/weblink.h"
@@ -30,9 +29,9 @@ void ConferenceHistoryWgt::open()
 {
     WqDialogManager::Instance()->createDialog(new ConferenceHistoryWgt, QObject::tr("History Confs"), true);
     const QDateTime now = QDateTime::currentDateTime();
-    appContext()->insertRequestMap(QORCLOUD::CONF::SEARCH, RequestTag::HISTORY_LIST);
     emit WqConfCtrl::Instance()->sig_confSearchWithLimit(now.addDays(-DAYS_BACK).toMSecsSinceEpoch(),
-                                                         now.toMSecsSinceEpoch(), MOST_CONFERENCES, 0, false, true);
+                                                         now.toMSecsSinceEpoch(), MOST_CONFERENCES, 0, false, true,
+                                                         RequestTag::HISTORY_LIST);
 }
 
 ConferenceHistoryWgt::ConferenceHistoryWgt(QWidget* parent)

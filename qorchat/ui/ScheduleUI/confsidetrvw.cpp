@@ -3,7 +3,6 @@
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -20,12 +19,11 @@
 #include <QScopedValueRollback>
 #include <QScrollBar>
 
-namespace CONF = QORCLOUD::CONF;
-
 namespace {
 
 using Model = ConfSideTreeModel;
 using Action = std::function<void()>;
+using Request = void (WqConfCtrl::*)(QString id, QString start, unsigned int tag);
 
 QString textOf(const QModelIndex& index, Model::Role role)
 {
@@ -38,39 +36,34 @@ bool isOver(const QModelIndex& index)
 }
 
 /// The request holds the row's values, since a push may take the row away before it is sent.
-Action detailsRequest(const QModelIndex& index, const char* command, unsigned int tag)
+Action detailsRequest(const QModelIndex& index, Request request, unsigned int tag)
 {
-    return [command, tag, id = textOf(index, Model::Role_Id), start = textOf(index, Model::Role_ConfStartTimeByorder)] {
-        appContext()->insertRequestMap(command, tag);
-        if (qstrcmp(command, CONF::INFO) == 0) {
-            emit WqConfCtrl::Instance()->sig_confInfo(id, start);
-        } else {
-            emit WqConfCtrl::Instance()->sig_shortConfInfo(id, start);
-        }
+    return [request, tag, id = textOf(index, Model::Role_Id), start = textOf(index, Model::Role_ConfStartTimeByorder)] {
+        emit(WqConfCtrl::Instance()->*request)(id, start, tag);
     };
 }
 
 void joinOrLookBack(const QModelIndex& index)
 {
     if (isOver(index)) {
-        detailsRequest(index, CONF::INFO, RequestTag::HISTORY_INFO)();
+        detailsRequest(index, &WqConfCtrl::sig_confInfo, RequestTag::HISTORY_INFO)();
     } else if (!appContext()->getSdkIsRunning()) {
         appContext()->setJoinNowAfterConfInfo(textOf(index, Model::Role_Id));
-        detailsRequest(index, CONF::SHORTINFO, RequestTag::NONE)();
+        detailsRequest(index, &WqConfCtrl::sig_shortConfInfo, RequestTag::NONE)();
     }
 }
 
 /// The tags are for a conference of its own, for an occurrence, and for its series.
-void addChange(QMenu* menu, const QString& name, const QModelIndex& index, const char* command,
+void addChange(QMenu* menu, const QString& name, const QModelIndex& index, Request request,
                const std::array<unsigned int, 3>& tags)
 {
     if (!index.data(Model::Role_IsRecurrConf).toBool()) {
-        menu->addAction(name, detailsRequest(index, command, tags[0]));
+        menu->addAction(name, detailsRequest(index, request, tags[0]));
         return;
     }
     QMenu* which = menu->addMenu(name);
-    which->addAction(QObject::tr("Single Conference"), detailsRequest(index, command, tags[1]));
-    which->addAction(QObject::tr("Series of Conferences"), detailsRequest(index, command, tags[2]));
+    which->addAction(QObject::tr("Single Conference"), detailsRequest(index, request, tags[1]));
+    which->addAction(QObject::tr("Series of Conferences"), detailsRequest(index, request, tags[2]));
 }
 
 void fillMenu(QMenu* menu, const QModelIndex& index)
@@ -93,10 +86,10 @@ void fillMenu(QMenu* menu, const QModelIndex& index)
     if (textOf(index, Model::Role_ConfStatus) != ConfRow::FUTURE) {
         return;
     }
-    addChange(menu, QCoreApplication::translate("PageConference", "Edit"), index, CONF::INFO,
+    addChange(menu, QCoreApplication::translate("PageConference", "Edit"), index, &WqConfCtrl::sig_confInfo,
               {EDIT, EDIT_OCCURRENCE, EDIT_SERIES});
     if (isOwner) {
-        addChange(menu, QCoreApplication::translate("PageConference", "Delete"), index, CONF::SHORTINFO,
+        addChange(menu, QCoreApplication::translate("PageConference", "Delete"), index, &WqConfCtrl::sig_shortConfInfo,
                   {DELETE_CONFERENCE, DELETE_OCCURRENCE, DELETE_SERIES});
     }
 }
@@ -222,7 +215,7 @@ void ConfSideTrvw::slot_itemLeftBtnClicked(const QModelIndex& index)
     } else if (row.kind == ConfRow::PLACE) {
         emit WqConfCtrl::Instance()->sig_localConfRoomDetail(row.id);
     } else if (!appContext()->getConfById(row.id).getId().isEmpty()) { // Else it is history, which has its own page.
-        detailsRequest(index, CONF::INFO, RequestTag::NONE)();
+        detailsRequest(index, &WqConfCtrl::sig_confInfo, RequestTag::NONE)();
     }
 }
 

@@ -56,8 +56,7 @@ WqAddressBookPtr entryOf(const WqPerson& participant)
 void CreateConferenceWgt::askForRooms(unsigned int tag)
 {
     const qint64 start = ConferenceTimes::nextFullHour(QDateTime::currentDateTime()).toMSecsSinceEpoch();
-    appContext()->insertRequestMap(CONF::ROOMAVAILABLE, tag);
-    emit WqConfCtrl::Instance()->sig_confRoomAvaliable(start, start + HOUR_MS, true, {});
+    emit WqConfCtrl::Instance()->sig_confRoomAvaliable(start, start + HOUR_MS, true, {}, tag);
 }
 
 CreateConferenceWgt* CreateConferenceWgt::schedule(CreateMode mode, const QString& groupId,

@@ -224,14 +224,13 @@ void RoomChoice::ask(Step step)
     m_step = step;
     const bool oneOfEachSize = step == AwaitsOffered && !showAllPublicRooms;
     const qint64 end = m_window.start + m_window.duration;
-    appContext()->insertRequestMap(CONF::ROOMAVAILABLE,
-                                   step == AwaitsFree ? RequestTag::ROOMS_FOR_STATUS : RequestTag::NONE);
+    const unsigned int tag = step == AwaitsFree ? RequestTag::ROOMS_FOR_STATUS : RequestTag::NONE;
     WqConfCtrl* controller = WqConfCtrl::Instance();
     if (m_window.cron.isEmpty()) {
-        emit controller->sig_confRoomAvaliable(m_window.start, end, oneOfEachSize, m_bookedId);
+        emit controller->sig_confRoomAvaliable(m_window.start, end, oneOfEachSize, m_bookedId, tag);
     } else {
         emit controller->sig_confRoomAvaliableRecurr(m_window.start, end, m_window.firstDay, m_window.lastDay,
-                                                     m_window.cron, oneOfEachSize, m_bookedId);
+                                                     m_window.cron, oneOfEachSize, m_bookedId, tag);
     }
 }
 

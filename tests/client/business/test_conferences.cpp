@@ -66,8 +66,7 @@ TEST_F(Conferences, everyAskerGetsHisOwnAnswerAlsoAfterARefusal)
     for (const auto& [id, tag] :
          {std::pair("c-weekly", RequestTag::EDIT_SERIES), std::pair("c-review", RequestTag::EDIT),
           std::pair("c-kickoff", RequestTag::HISTORY_INFO)}) {
-        appContext()->insertRequestMap(CONF::INFO, tag);
-        emit meetings->sig_confInfo(id, {});
+        emit meetings->sig_confInfo(id, {}, tag);
     }
     emit meetings->sig_confInfo("c-review", {});
     ASSERT_TRUE(hears(4));
@@ -140,8 +139,7 @@ TEST_F(Conferences, theListFollowsThePushesWhichMoveNoPage)
     EXPECT_EQ(appContext()->getConfById(page[1]).getStatus(), "1");
     EXPECT_EQ(appContext()->confPageOffset(), 1U);
 
-    appContext()->insertRequestMap(CONF::SEARCH, RequestTag::NEXT_PAGE);
-    emit meetings->sig_confSearchWithLimit(0, 0, 2, appContext()->confPageOffset(), true, false);
+    emit meetings->sig_confSearchWithLimit(0, 0, 2, appContext()->confPageOffset(), true, false, RequestTag::NEXT_PAGE);
     ASSERT_TRUE(waitFor([&] { return !more.isEmpty(); }));
     EXPECT_EQ(listedIds().size(), 3); // One of the page was there.
     EXPECT_EQ(appContext()->confPageOffset(), 2U);

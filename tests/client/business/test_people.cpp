@@ -1,9 +1,9 @@
 #include "business/wqqoruserlistprocess.h"
+#include "common/requesttags.h"
 #include "facadetest.h"
 
 #include <QImage>
 #include <QJsonArray>
-#include <QSemaphore>
 
 namespace {
 
@@ -207,19 +207,14 @@ TEST_F(People, askForTheServicesAddressesEachForThemselves)
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurlForReport1, &ears, note("history "));
     QObject::connect(facade.get(), &WqQorUIInterface::sig_onGetPrivacyurlForReport2, &ears, note("meeting "));
     service().refuseNext("/1.0/ops/privacy/url");
-    context.insertRequestMap("update_getprivacyurl", 21);
-    ask([this] { facade->slot_getPrivacyurl(); }); // refused
-    ask([this] { facade->slot_getPrivacyurl(); });
+    ask([this] { facade->slot_getPrivacyurl(RequestTag::PRIVACY_FOR_HISTORY); }); // refused
+    ask([this] { facade->slot_getPrivacyurl(RequestTag::NONE); });
     EXPECT_TRUE(waitFor([&] { return heard.size() == 1; }));
 
-    // Several windows ask before the business thread has heard the first.
-    QSemaphore busy;
-    ask([&] { busy.acquire(); });
-    for (const unsigned int tag : {21, 5, 22}) {
-        context.insertRequestMap("update_getprivacyurl", tag);
-        facade->slot_getPrivacyurl();
+    const unsigned int tags[] = {RequestTag::PRIVACY_FOR_HISTORY, 5, RequestTag::PRIVACY_FOR_PANEL};
+    for (const unsigned int tag : tags) {
+        ask([this, tag] { facade->slot_getPrivacyurl(tag); });
     }
-    busy.release();
     EXPECT_TRUE(waitFor([&] { return heard.size() == 3; }));
     heard.sort();
     EXPECT_EQ(heard, QStringList({"anybody https", "history https", "meeting https"}));

@@ -30,7 +30,6 @@ protected:
     void answer(const QString& necessity, bool isManual)
     {
         controller = std::make_unique<UpgradeCtrl>();
-        context.insertRequestMap(CHECK_BEFORE_LOGIN, LOGIN_WAITS);
         check(isManual);
         emit hub->sig_onGetUpdateInfo(necessity, false, "9.0");
     }
