@@ -345,12 +345,8 @@ public:
     bool takeJoinNowAfterConfInfo(const QString& conferenceId);
     bool getInviteAfterConfInfo() const;
     void setInviteAfterConfInfo(bool invite);
-    bool getConfIsOnline() const;
-    void setConfIsOnline(bool online);
     bool getCreateConferenceWgtShowed() const;
     void setCreateConferenceWgtShowed(bool showed);
-    bool getSdkIsRunning() const;
-    void setSdkIsRunning(bool running);
     bool getCreateConf_now() const;
     void setCreateConf_now(bool now);
     bool getShowCreateConfDlg() const;

@@ -139,9 +139,7 @@ struct WqAppContext::Private
     bool joinByGuest = false;
     QString joinAfterInfo;
     bool inviteAfterInfo = false;
-    bool confOnline = false;
     bool createWgtShown = false;
-    bool sdkRunning = false;
     bool createNow = false;
     bool showCreateDlg = false;
 

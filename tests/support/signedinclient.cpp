@@ -1,6 +1,7 @@
 #include "support/signedinclient.h"
 
 #include "common/trustedauthorities.h"
+#include "logic/wqconfctrl.h"
 #include "meetingfrontend.h"
 #include "meetingsdk.h"
 #include "qorchat/workmananger.h"
@@ -73,6 +74,15 @@ bool WholeClient::signIn(const QString& account, const QString& tenantId, const 
     const bool isOpen = waitFor([] { return shown<MainPanelWgt>(); });
     letRequestsEnd();
     return isOpen;
+}
+
+SignedInClient::SignedInClient()
+{
+    const auto* meetings = WqConfCtrl::Instance();
+    QObject::connect(
+        meetings, &WqConfCtrl::sig_onCallConnected, &m_ears, [this] { isInCall = true; }, Qt::QueuedConnection);
+    QObject::connect(
+        meetings, &WqConfCtrl::sig_onCallEnd, &m_ears, [this] { isInCall = false; }, Qt::QueuedConnection);
 }
 
 bool SignedInClient::signIn(const QString& account, const QString& tenantId)

@@ -44,10 +44,15 @@ private:
 class SignedInClient : public NewUser
 {
 protected:
+    SignedInClient();
     /// Starts a client; one that runs already ends first, and leaves its files behind.
     bool signIn(const QString& account = "anna@harbour.test", const QString& tenantId = "t-harbour");
 
     LocalService service;
     std::unique_ptr<WholeClient> client;
     WqConnectManager* const hub = WqConnectManager::Instance();
+    bool isInCall = false; ///< As the windows have heard it.
+
+private:
+    QObject m_ears;
 };

@@ -62,7 +62,6 @@ ConfUIManager::ConfUIManager(QObject* parent)
     };
     later(&WqConfCtrl::sig_confBeginJoin, &Manager::slot_start_conference);
     later(&WqConfCtrl::sig_onMeetingReady, &Manager::startWaitingCall);
-    later(&WqConfCtrl::sig_onCallConnected, [] { appContext()->setConfIsOnline(true); });
     later(&WqConfCtrl::sig_confLeave, &Manager::slot_leave_conference);
     later(&WqConfCtrl::sig_hangup, &Manager::slot_leave_conference);
     later(&WqConfCtrl::sig_onCallEnd, &Manager::slot_onCallEnd);
@@ -212,7 +211,6 @@ void ConfUIManager::slot_onConfControlterminate(const QString& status)
 
 void ConfUIManager::slot_onCallEnd()
 {
-    appContext()->setConfIsOnline(false);
     appContext()->setJoinConfByGuest(false);
     appContext()->setMentionId({});
     appContext()->setStartSetting({});

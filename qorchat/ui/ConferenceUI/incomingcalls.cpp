@@ -21,11 +21,6 @@ constexpr std::chrono::seconds HANG_UP_LIMIT(10);
 constexpr int QUESTION_MS = 30'000;
 constexpr int MOST_RINGING = 5; ///< Each takes its time-out, one after the other.
 
-bool isInMeeting()
-{
-    return WqConfCtrl::Instance()->getSdkIsRunning() || appContext()->getConfIsOnline();
-}
-
 void join(const WqConference& conference)
 {
     if (appContext()->isCustomerization) {
@@ -159,7 +154,7 @@ void IncomingCalls::onAccepted(const WqNotifyInfo& notice)
     if (!conference) {
         return;
     }
-    if (!isInMeeting()) {
+    if (!WqConfCtrl::Instance()->getSdkIsRunning()) {
         join(*conference);
         return;
     }

@@ -126,10 +126,9 @@ void ConferenceListWidget::initConnections()
         WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/conference", appContext()->token(),
                              WqConfigMgr().getTenantId());
     });
-    connect(
-        meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { showMeetingState(true); }, Qt::QueuedConnection);
-    connect(
-        meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { showMeetingState(false); }, Qt::QueuedConnection);
+    for (const auto signal : {&WqConfCtrl::sig_joinConfSuccess, &WqConfCtrl::sig_onCallEnd}) {
+        connect(meetings, signal, this, &ConferenceListWidget::showMeetingState, Qt::QueuedConnection);
+    }
 }
 
 void ConferenceListWidget::connectRoomList()
@@ -229,11 +228,11 @@ void ConferenceListWidget::setStatus(const QString& id, const char* status)
     }
 }
 
-void ConferenceListWidget::showMeetingState(bool isInMeeting)
+void ConferenceListWidget::showMeetingState()
 {
+    const bool isInMeeting = WqConfCtrl::Instance()->getSdkIsRunning();
     m_instantButton->setBtnType(isInMeeting ? ToolBtn_ReturnConf : ToolBtn_NewConf);
     m_joinButton->setEnabled(!isInMeeting);
-    appContext()->setSdkIsRunning(isInMeeting);
     m_confTree->viewport()->update();
 }
 

@@ -67,7 +67,7 @@ private:
     void showTemplates();
     void replacePlace(const QString& id, const WqLocalConfRoomList& by);
     void setStatus(const QString& id, const char* status);
-    void showMeetingState(bool isInMeeting);
+    void showMeetingState();
 
     QStackedWidget* const m_pages;
     WqToolBtn* const m_instantButton;

@@ -100,13 +100,10 @@ void PageConference::initConnections()
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
     connect(meetings, &WqConfCtrl::sig_ifConflistEmpty, this, &Self::slot_conflistIsEmpty);
     connect(meetings, qOverload<QString>(&WqConfCtrl::sig_conferenceChanged), this, &Self::slot_conferenceChanged);
-    // Queued like the list's, which keeps the context's flag: nothing reads a stale one after these.
-    connect(
-        meetings, &WqConfCtrl::sig_joinConfSuccess, this, [this] { m_startButton->setEnabled(false); },
-        Qt::QueuedConnection);
-    connect(
-        meetings, &WqConfCtrl::sig_onCallEnd, this, [this] { m_startButton->setEnabled(true); }, Qt::QueuedConnection);
-    connect(meetings, &WqConfCtrl::sig_onConfTerminate, this, [this] { slot_checkSet_StartBtnStatus(StartReleased); });
+    const auto releaseStart = [this] { slot_checkSet_StartBtnStatus(StartReleased); };
+    connect(meetings, &WqConfCtrl::sig_joinConfSuccess, this, releaseStart, Qt::QueuedConnection);
+    connect(meetings, &WqConfCtrl::sig_onCallEnd, this, releaseStart, Qt::QueuedConnection);
+    connect(meetings, &WqConfCtrl::sig_onConfTerminate, this, releaseStart);
     connect(meetings, &WqConfCtrl::sig_onAdvanceOptionsOk, this, [this] {
         if (m_conferenceView) {
             m_conferenceView->showConference(m_curConf);
@@ -237,7 +234,7 @@ void PageConference::slot_checkSet_StartBtnStatus(PageConfEvent e)
     if (e == StartPressed) {
         QTimer::singleShot(START_PAUSE_MS, this, [this] { slot_checkSet_StartBtnStatus(StartReleased); });
     }
-    m_startButton->setEnabled(!appContext()->getSdkIsRunning());
+    m_startButton->setEnabled(!WqConfCtrl::Instance()->getSdkIsRunning());
 }
 
 void PageConference::slot_setMyConfRoomData(const WqConferenceRoom& data)

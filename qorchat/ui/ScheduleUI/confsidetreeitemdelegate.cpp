@@ -1,7 +1,6 @@
 #include "ui/ScheduleUI/confsidetreeitemdelegate.h"
 
-#include "common/wqappcontext.h"
-#include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/ScheduleUI/confrows.h"
@@ -273,7 +272,7 @@ void ConfSideTreeItemDelegate::paintConference(Row& row) const
 int ConfSideTreeItemDelegate::paintButtons(Row& row) const
 {
     const bool isOver = row.text(Model::Role_ConfStatus) == ConfRow::FINISHED;
-    const bool isEnabled = isOver || !appContext()->getSdkIsRunning();
+    const bool isEnabled = isOver || !WqConfCtrl::Instance()->getSdkIsRunning();
     const QString caption = isOver ? tr("Details") : tr("Join");
     const QFont font = WqCustomStyle::getFont(FontSize12);
     const int width = qMax(40, QFontMetrics(font).horizontalAdvance(caption) + 16);

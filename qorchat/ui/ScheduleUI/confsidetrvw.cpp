@@ -47,7 +47,7 @@ void joinOrLookBack(const QModelIndex& index)
 {
     if (isOver(index)) {
         detailsRequest(index, &WqConfCtrl::sig_confInfo, RequestTag::HISTORY_INFO)();
-    } else if (!appContext()->getSdkIsRunning()) {
+    } else if (!WqConfCtrl::Instance()->getSdkIsRunning()) {
         appContext()->setJoinNowAfterConfInfo(textOf(index, Model::Role_Id));
         detailsRequest(index, &WqConfCtrl::sig_shortConfInfo, RequestTag::NONE)();
     }

@@ -73,10 +73,10 @@ protected:
     {
         return ask(command, parameters).text("ret");
     }
-    static bool isInMeeting(bool wanted = true)
+    bool isInMeeting(bool wanted = true)
     {
         return waitFor([=] {
-            return appContext()->getConfIsOnline() == wanted && WqConfCtrl::Instance()->getSdkIsRunning() == wanted &&
+            return isInCall == wanted && WqConfCtrl::Instance()->getSdkIsRunning() == wanted &&
                    (!wanted || !appContext()->getCurConf().getId().isEmpty());
         });
     }

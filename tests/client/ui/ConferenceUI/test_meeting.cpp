@@ -45,13 +45,13 @@ protected:
         ASSERT_TRUE(waitFor([&] { return meetings->isMeetingReady(); }));
     }
 
-    static bool isIn(const QString& id)
+    bool isIn(const QString& id)
     {
-        return waitFor([&] { return appContext()->getConfIsOnline() && appContext()->getCurConf().getId() == id; });
+        return waitFor([&] { return isInCall && appContext()->getCurConf().getId() == id; });
     }
-    static bool isOut()
+    bool isOut()
     {
-        return waitFor([] { return !appContext()->getConfIsOnline(); });
+        return waitFor([&] { return !isInCall; });
     }
     void dial(const QString& dialled) { emit meetings->sig_confBeginJoin(conferenceByNumber(dialled, {})); }
     bool join()

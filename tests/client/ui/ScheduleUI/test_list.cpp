@@ -265,10 +265,9 @@ TEST_F(Instant, booksOnceAndWorksAgainAfterARefusal)
                      [&](const WqConference& conference) { created << conference; });
     click("instantConfBtn");
     click("instantConfBtn");
-    ASSERT_TRUE(waitFor([] { return appContext()->getSdkIsRunning(); }));
+    ASSERT_TRUE(waitFor([] { return !shown<QAbstractButton>("joinConfBtn")->isEnabled(); }));
     ASSERT_EQ(created.size(), 1);
     EXPECT_EQ(created[0].getRoomId(), "r-anna");
-    EXPECT_FALSE(shown<QAbstractButton>("joinConfBtn")->isEnabled());
     EXPECT_FALSE(shown<QAbstractButton>("btnStart")->isEnabled());
 }
 
@@ -280,7 +279,7 @@ TEST_F(Instant, asksBeforeItEndsTheConferenceThatIsInTheWay)
     ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>(); }));
     catchUp();
     press(shown<WqMessageBox>(), Qt::Key_Return);
-    ASSERT_TRUE(waitFor([] { return appContext()->getSdkIsRunning() && !shown<WqMessageBox>(); }));
+    ASSERT_TRUE(waitFor([] { return WqConfCtrl::Instance()->getSdkIsRunning() && !shown<WqMessageBox>(); }));
     EXPECT_EQ(service.received("post /conference").back().body.value("force", false), true);
 }
 
@@ -303,7 +302,7 @@ TEST_F(Instant, servesAnotherProgram)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
     emit hub->sig_createConference(0, 0);
-    ASSERT_TRUE(waitFor([] { return appContext()->getSdkIsRunning(); }));
+    ASSERT_TRUE(waitFor([] { return WqConfCtrl::Instance()->getSdkIsRunning(); }));
     EXPECT_EQ(service.received("post /conference").back().body["participantLimit"], 10);
 
     const auto ben = WqUserPointer::create();

@@ -192,10 +192,10 @@ TEST_F(ConferencePage, deletesWhatTheQuestionNamed)
 TEST_F(ConferencePage, offersNoJoinForAConferenceThatIsShownDuringAMeeting)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
-    appContext()->setSdkIsRunning(true);
+    click("instantConfBtn");
+    ASSERT_TRUE(waitFor([&] { return isInCall; }));
     ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
     EXPECT_FALSE(buttons().contains("btnStart"));
-    appContext()->setSdkIsRunning(false);
 }
 
 TEST_F(ConferencePage, terminatesWhatTheQuestionNamed)
