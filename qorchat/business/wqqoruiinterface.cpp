@@ -8,12 +8,12 @@
 #include "business/wqqoruserlistprocess.h"
 #include "business/wqrecentmsgprocess.h"
 #include "common/clientlog.h"
-#include "common/settingsfile.h"
 #include "common/trustedauthorities.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
+#include "common/wqwhitelabelconfig.h"
 #include "dataDef/wqjsonconvert.h"
 #include "instance.h"
 #include "logic/settingworkflow.h"
@@ -21,7 +21,6 @@
 #include "sdkresult.h"
 #include "tools/jsonreader.h"
 
-#include <QCoreApplication>
 #include <QDebug>
 #include <QNetworkAccessManager>
 #include <QStandardPaths>
@@ -32,16 +31,6 @@ using QORCLOUD::SDKManager;
 using std::chrono::seconds;
 
 namespace {
-
-/// The SDK's key is the deployment's own: it stands in the white-label file beside the program. Without one, only the
-/// local service lets the client in.
-std::string deploymentText(const char* key, const char* fallback)
-{
-    return SettingsFile(QCoreApplication::applicationDirPath() + "/wqwl.ini")
-        .value(key, fallback)
-        .toString()
-        .toStdString();
-}
 
 const char* languageForSdk()
 {
@@ -70,8 +59,9 @@ QORCLOUD::SDKINFO sdkInfo(const QString& server, const QString& folder)
     info.server = server.toStdString();
     info.lang = languageForSdk();
     info.writable_data_path = folder.toStdString();
-    info.key = deploymentText("/app/sdkKey", "demo-key");
-    info.secret = deploymentText("/app/sdkSecret", "demo-secret");
+    const WqWhiteLabelConfig deployment;
+    info.key = deployment.sdkKey().toStdString();
+    info.secret = deployment.sdkSecret().toStdString();
     return info;
 }
 

@@ -1,7 +1,6 @@
 // Newer versions of the client.
 
 #include "business/wqqoruiinterface.h"
-#include "common/settingsfile.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -20,14 +19,6 @@
 using namespace QORCLOUD::IM::USER;
 
 namespace {
-
-/// The login window waits for the check.
-std::chrono::seconds checkLimit()
-{
-    const int usual = 3;
-    const int set = SettingsFile(SettingsFile::pathOf("global.ini")).value("/app/updateCheckSeconds").toInt();
-    return std::chrono::seconds(set > 0 ? set : usual);
-}
 
 QJsonObject software(const QString& version)
 {
@@ -82,7 +73,7 @@ void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QStri
     QNetworkRequest question(QUrl(SignIn::homeServer() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
     question.setHeader(QNetworkRequest::ContentTypeHeader, "application/json");
     QNetworkReply* reply = m_network->post(question, QJsonDocument(software(version)).toJson(QJsonDocument::Compact));
-    QTimer::singleShot(checkLimit(), reply, [reply] {
+    QTimer::singleShot(std::chrono::seconds(m_config.updateCheckSeconds()), reply, [reply] {
         qCritical() << "request interface Timeout:" << GETUPDATEINFOBEFORELOGIN;
         reply->abort(); // Which finishes it.
     });

@@ -99,6 +99,13 @@ void WqConfigMgr::setFirstTimeRun(bool first)
     global().write("/app/firsttimerun", first);
 }
 
+int WqConfigMgr::updateCheckSeconds() const
+{
+    const int usual = 3;
+    const int set = global().value("/app/updateCheckSeconds").toInt();
+    return set > 0 ? set : usual;
+}
+
 QString WqConfigMgr::getEnterpriseServer() const
 {
     QString address = global().text("/app/enterpriseServer");

@@ -30,6 +30,8 @@ public:
     void setAutoTest(bool enable);
     bool firstTimeRun() const;
     void setFirstTimeRun(bool first);
+    /// How long the login window waits for the update check.
+    int updateCheckSeconds() const;
     QString loglevel() const;
     void setLoglevel(const QString& level);
 

@@ -16,88 +16,45 @@ QString WqWhiteLabelConfig::text(const char* key, const char* fallback) const
     return SettingsFile(m_path).value(key, fallback).toStringList().join(',');
 }
 
-bool WqWhiteLabelConfig::flag(const char* key) const
-{
-    return SettingsFile(m_path).value(key, true).toBool();
-}
+// What a file may hold, and what holds without it.
 
-QString WqWhiteLabelConfig::serviceMode() const
-{
-    return text("/app/serviceMode", "PUBLIC");
-}
+#define TEXT(getter, key, fallback)                                                                                    \
+    QString WqWhiteLabelConfig::getter() const                                                                         \
+    {                                                                                                                  \
+        return text(key, fallback);                                                                                    \
+    }
+#define SWITCH(getter, key)                                                                                            \
+    bool WqWhiteLabelConfig::getter() const                                                                            \
+    {                                                                                                                  \
+        return SettingsFile(m_path).value(key, true).toBool();                                                         \
+    }
 
-QString WqWhiteLabelConfig::serverAddr() const
-{
-    return text("/app/serverAddr", "");
-}
+TEXT(serviceMode, "/app/serviceMode", "PUBLIC")
+TEXT(serverAddr, "/app/serverAddr", "")
+TEXT(publicServer, "/app/publicServer", QOR_DEFAULT_SERVER)
+TEXT(specializedServer, "/app/specializedServer", QOR_SPECIALIZED_SERVER)
+TEXT(serviceList, "/app/serviceList", "PUBLIC;ENTERPRISE")
+SWITCH(serviceModeEditable, "/app/serviceModeEditable")
+TEXT(sdkKey, "/app/sdkKey", "demo-key")
+TEXT(sdkSecret, "/app/sdkSecret", "demo-secret")
+TEXT(slaUrl, "/app/slaUrl", "PROVISION")
+TEXT(privacyUrl, "/app/privacyUrl", "PROVISION")
+TEXT(helpUrl, "/app/helpUrl", "PROVISION")
+TEXT(loginModeList, "/app/loginModeList", "ACCOUNT;SSO")
+SWITCH(guestJoinMeeting, "/app/guestJoinMeeting")
+SWITCH(userRegistrationLink, "/app/userRegistrationLink")
+TEXT(schema, "/app/schema", "qorcloud")
+TEXT(passwordKey, "/app/passwordKey", "Lbfollr61084594")
+TEXT(themeColor, "/app/themeColor", "#8A2DCF")
+TEXT(themeHoverColor, "/app/themeHoverColor", "#8A2DCF")
+TEXT(windowsDeviceModel, "/app/windowsDeviceModel", "WINDOWS;WINDOWS_CP")
 
 QString WqWhiteLabelConfig::cloudServer(const QString& deployMode) const
 {
-    return deployMode == "qorcloudjc" ? text("/app/specializedServer", QOR_SPECIALIZED_SERVER)
-                                      : text("/app/publicServer", QOR_DEFAULT_SERVER);
-}
-
-QString WqWhiteLabelConfig::serviceList() const
-{
-    return text("/app/serviceList", "PUBLIC;ENTERPRISE");
-}
-
-bool WqWhiteLabelConfig::serviceModeEditable() const
-{
-    return flag("/app/serviceModeEditable");
-}
-
-QString WqWhiteLabelConfig::slaUrl() const
-{
-    return text("/app/slaUrl", "PROVISION");
-}
-
-QString WqWhiteLabelConfig::privacyUrl() const
-{
-    return text("/app/privacyUrl", "PROVISION");
-}
-
-QString WqWhiteLabelConfig::helpUrl() const
-{
-    return text("/app/helpUrl", "PROVISION");
-}
-
-QString WqWhiteLabelConfig::loginModeList() const
-{
-    return text("/app/loginModeList", "ACCOUNT;SSO");
-}
-
-bool WqWhiteLabelConfig::guestJoinMeeting() const
-{
-    return flag("/app/guestJoinMeeting");
-}
-
-bool WqWhiteLabelConfig::userRegistrationLink() const
-{
-    return flag("/app/userRegistrationLink");
-}
-
-QString WqWhiteLabelConfig::schema() const
-{
-    return text("/app/schema", "qorcloud");
-}
-
-QString WqWhiteLabelConfig::passwordKey() const
-{
-    return text("/app/passwordKey", "Lbfollr61084594");
-}
-
-QString WqWhiteLabelConfig::themeColor() const
-{
-    return text("/app/themeColor", "#8A2DCF");
-}
-
-QString WqWhiteLabelConfig::themeHoverColor() const
-{
-    return text("/app/themeHoverColor", "#8A2DCF");
+    return deployMode == "qorcloudjc" ? specializedServer() : publicServer();
 }
 
 QStringList WqWhiteLabelConfig::appMode() const
 {
-    return text("/app/windowsDeviceModel", "WINDOWS;WINDOWS_CP").split(';');
+    return windowsDeviceModel().split(';');
 }

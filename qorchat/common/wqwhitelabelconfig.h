@@ -25,6 +25,10 @@ public:
     QString serviceList() const;
     bool serviceModeEditable() const;
 
+    /// The deployment's own. Without them, only the local service lets the client in.
+    QString sdkKey() const;
+    QString sdkSecret() const;
+
     // An address, "NA" for no link, or "PROVISION" for the service's own.
     QString slaUrl() const;
     QString privacyUrl() const;
@@ -46,7 +50,9 @@ public:
 
 private:
     QString text(const char* key, const char* fallback) const;
-    bool flag(const char* key) const;
+    QString publicServer() const;
+    QString specializedServer() const;
+    QString windowsDeviceModel() const;
 
     QString m_path;
 };
