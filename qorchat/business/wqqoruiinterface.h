@@ -109,7 +109,7 @@ public slots:
     // Provisioning, conference options, privacy address and updates.
     void slot_getProvision();
     void slot_getConfAdvanceOptions(const QString& serverUItype);
-    /// Takes the context's tag of "update_getprivacyurl" at once, on the thread that calls: connect it directly.
+    /// The tag decides which signal brings the address.
     void slot_getPrivacyurl(unsigned int tag);
     /// Each check ends once: with sig_onGetUpdateInfo() or, if it fails, with the hub's sig_noUpdateOrSkipUpdate().
     void slot_getUpdateInfo(const QString& platform, const QString& platformVersion, const QString& version,

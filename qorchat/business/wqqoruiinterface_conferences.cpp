@@ -2,7 +2,6 @@
 
 #include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
-#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
 #include "sdkresult.h"
@@ -69,13 +68,11 @@ void WqQorUIInterface::slot_confPing(const QString& conferenceid, const QString&
 void WqQorUIInterface::slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                                        const QString& participantID)
 {
-    askWithTag(CONF::SEARCH,
-               versioned({{"startTime", startTime},
-                          {"endTime", endTime},
-                          {"participantID", participantID},
-                          {"count", qint64(count)},
-                          {"offset", qint64(offset)}}),
-               RequestTag::NONE);
+    askConference(CONF::SEARCH, versioned({{"startTime", startTime},
+                                           {"endTime", endTime},
+                                           {"participantID", participantID},
+                                           {"count", qint64(count)},
+                                           {"offset", qint64(offset)}}));
 }
 
 void WqQorUIInterface::slot_confSearchWithLimit(qlonglong, qlonglong, uint count, uint offset, bool future,
