@@ -279,7 +279,7 @@ TEST_F(Instant, asksBeforeItEndsTheConferenceThatIsInTheWay)
     ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>(); }));
     catchUp();
     press(shown<WqMessageBox>(), Qt::Key_Return);
-    ASSERT_TRUE(waitFor([] { return WqConfCtrl::Instance()->getSdkIsRunning() && !shown<WqMessageBox>(); }));
+    ASSERT_TRUE(waitFor([&] { return isInCall && !shown<WqMessageBox>(); }));
     EXPECT_EQ(service.received("post /conference").back().body.value("force", false), true);
 }
 
@@ -302,7 +302,7 @@ TEST_F(Instant, servesAnotherProgram)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
     emit hub->sig_createConference(0, 0);
-    ASSERT_TRUE(waitFor([] { return WqConfCtrl::Instance()->getSdkIsRunning(); }));
+    ASSERT_TRUE(waitFor([&] { return isInCall; }));
     EXPECT_EQ(service.received("post /conference").back().body["participantLimit"], 10);
 
     const auto ben = WqUserPointer::create();
