@@ -96,6 +96,7 @@ TEST_F(Controller, eachEndpointListGoesToWhoeverAskedForIt)
     QSignalSpy forList(meetings, &WqConfCtrl::sig_onEndpoints);
     meetings->reqEndpoints("now", WqConfCtrl::ENDPOINTS_FOR_INVITE);
     meetings->reqEndpoints("next", WqConfCtrl::ENDPOINTS_FOR_LIST);
+    deliver();
     answer(
         "confControlendpoints", {{"confid", "now"}},
         json(
@@ -182,17 +183,18 @@ TEST_F(Controller, thePanelIsGatheredAndLeftWithTheSdk)
 
 TEST_F(Controller, onlyANumberThatWasTypedAndIsNoSecretIsRemembered)
 {
-    const auto recordsAfterJoining = [this](JoinWay way, bool hasPanel) {
+    context.myDeviceId = "d-own";
+    WqPerson self;
+    self.setExternalDeviceid(context.myDeviceId);
+    WqConfChange joined;
+    joined.setOperation("confmgr_participant_join");
+    joined.setPerson(self);
+    const auto recordsAfterJoining = [&](JoinWay way, bool hasPanel) {
         WqConference conference = conferenceOf("now");
         conference.setConferenceDialNumber("601234567");
         context.setCurConf(conference);
         meetings->setJoinWay(way);
         QORCLOUD::SDKManager::getInstance()->setUICustomization(QORCLOUD::MEETING_PANEL, hasPanel);
-        WqPerson self;
-        self.setExternalDeviceid(meetings->getDeviceId());
-        WqConfChange joined;
-        joined.setOperation("confmgr_participant_join");
-        joined.setPerson(self);
         emit facade.sig_onConfmgrEndpointChange(joined);
         deliver();
         QThreadPool::globalInstance()->waitForDone();
