@@ -54,6 +54,7 @@ IncomingCalls::IncomingCalls(QObject* parent)
     connect(m_hangUpLimit, &QTimer::timeout, this, &IncomingCalls::onHangUpTooSlow);
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallEnd, this, &IncomingCalls::joinAfterHangUp,
             Qt::QueuedConnection);
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin, this, &IncomingCalls::onJoining);
 }
 
 IncomingCalls::~IncomingCalls()
@@ -92,15 +93,16 @@ void IncomingCalls::ring(const WqConference& conference)
 
 void IncomingCalls::askToEnter(const WqConference& conference)
 {
-    if (m_questionId == conference.getId() && m_question) {
+    if (m_questioned.getId() == conference.getId() && m_question) {
         return;
     }
-    withdraw(m_questionId); // The same words can't stand there twice.
-    m_questionId = conference.getId();
+    withdraw(m_questioned.getId()); // The same words can't stand there twice.
+    m_questioned = conference;
     m_question = WqDialogManager::Instance()->interrupt(
         this, QCoreApplication::translate("MainPanelWgt", "Enter the Conference"),
         QCoreApplication::translate("MainPanelWgt", "Do you want enter the conference immediately?"),
         [this, conference](int answer) {
+            m_question = nullptr;
             if (answer == BoxAnswer::Yes) {
                 emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
             } else if (answer == BoxAnswer::No) {
@@ -120,12 +122,27 @@ void IncomingCalls::withdraw(const QString& conferenceId)
     if (m_ringing.remove(conferenceId) > 0) {
         WqNotifyWgt::instance()->withdraw(NotifyType_ConfInvite, conferenceId);
     }
-    if (m_question && conferenceId == m_questionId) {
+    if (m_question && conferenceId == m_questioned.getId()) {
         std::exchange(m_question, nullptr)->closeWidget();
     }
     if (m_next && m_next->getId() == conferenceId) {
         m_next.reset();
         m_hangUpLimit->stop();
+    }
+}
+
+void IncomingCalls::onJoining(const WqConference& conference)
+{
+    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
+        return; // This only brings the running one to the front.
+    }
+    const QString number = conference.getConferenceDialNumber(); // Who has typed it doesn't know the id.
+    QList<WqConference> all = m_ringing.values();
+    all.append(m_questioned);
+    for (const WqConference& asked : std::as_const(all)) {
+        if (asked.getId() == conference.getId() || (!number.isEmpty() && asked.getConferenceDialNumber() == number)) {
+            withdraw(asked.getId());
+        }
     }
 }
 

@@ -31,6 +31,8 @@ public:
     void onCallCanceled();
 
 private:
+    /// He joins in his own way what rings or asks.
+    void onJoining(const WqConference& conference);
     std::optional<WqConference> take(const WqNotifyInfo& notice);
     void onAccepted(const WqNotifyInfo& notice);
     void onDeclined(const WqNotifyInfo& notice);
@@ -43,7 +45,7 @@ private:
     /// The one of them that the conference library holds as a call. The others came while it was busy.
     QString m_callId;
     QPointer<WqMsgBox> m_question;
-    QString m_questionId;
+    WqConference m_questioned;          ///< What that question is about.
     std::optional<WqConference> m_next; ///< Accepted during another meeting, which is being left.
     QTimer* const m_hangUpLimit;
 };

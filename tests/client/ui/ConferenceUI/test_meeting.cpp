@@ -303,6 +303,17 @@ TEST_F(Meeting, aCallRingsAlsoForTheOwnerAndLetsHimPastThePasscode)
     EXPECT_TRUE(isIn("c-left"));
 }
 
+TEST_F(Meeting, whoDialsTheNumberThatRingsIsAskedNoMore)
+{
+    const QString bens = planNow(service, "c-bens", "u-ben");
+    ringUser(service, "c-bens", "u-anna");
+    ASSERT_TRUE(waitFor([] { return ringing() == "c-bens"; }));
+    dial(bens);
+    EXPECT_TRUE(isIn("c-bens"));
+    EXPECT_EQ(ringing(), "");
+    EXPECT_TRUE(service.received("/deny").empty());
+}
+
 TEST_F(Meeting, whoIsSentHomeIsToldOnceAndKeepsNoDialog)
 {
     ASSERT_TRUE(join());
