@@ -76,7 +76,9 @@ protected:
             QDir(home.path()).removeRecursively();
             disturb(request);
             EXPECT_TRUE(signIn()) << request;
-            EXPECT_TRUE(waitFor([&] { return belongings() == all; })) << request << '\n' << belongings();
+            // The messaging library gives a silent request up after half a minute, which is as long as one wait lasts.
+            const auto hasAll = [&] { return belongings() == all; };
+            EXPECT_TRUE(waitFor(hasAll) || waitFor(hasAll)) << request << '\n' << belongings();
         }
     }
 };
