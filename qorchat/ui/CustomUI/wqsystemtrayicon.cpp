@@ -13,15 +13,30 @@ namespace {
 
 const int FLICKER_MS = 750;
 
+/// Settings change elsewhere, too, so the mark is renewed whenever the menu opens.
+template<class IsChosen>
+void markWhile(QAction* entry, QMenu* menu, IsChosen isChosen)
+{
+    const auto renew = [entry, isChosen] { entry->setChecked(isChosen()); };
+    entry->setCheckable(true);
+    renew();
+    QObject::connect(menu, &QMenu::aboutToShow, entry, renew);
+    QObject::connect(entry, &QAction::triggered, entry, renew); // A click has turned it over.
+}
+
 } // namespace
 
 WqSystemTrayIcon::WqSystemTrayIcon(QObject* parent)
     : QSystemTrayIcon(parent)
     , m_flickerTimer(new QTimer(this))
+    , m_menu(std::make_unique<WqPopUpMenu>())
 {
     initWidget();
     initConnects();
+    fillMenu();
 }
+
+WqSystemTrayIcon::~WqSystemTrayIcon() = default;
 
 void WqSystemTrayIcon::initWidget()
 {
@@ -41,51 +56,42 @@ void WqSystemTrayIcon::initConnects()
 
 void WqSystemTrayIcon::activeTray(QSystemTrayIcon::ActivationReason reason)
 {
-    if (reason == QSystemTrayIcon::Context) {
-        showMenu();
-    } else if (reason == QSystemTrayIcon::Trigger || reason == QSystemTrayIcon::DoubleClick) {
+    if (reason == QSystemTrayIcon::Trigger || reason == QSystemTrayIcon::DoubleClick) {
         emit WqConnectManager::Instance()->sig_showMainWgt(true);
     }
 }
 
-void WqSystemTrayIcon::showMenu()
+/// The desktop opens the menu, many a one in a look of its own.
+void WqSystemTrayIcon::fillMenu()
 {
     WqConnectManager* const hub = WqConnectManager::Instance();
-    auto* menu = new WqPopUpMenu;
-    menu->setMenuType(NoArrow);
-    menu->addAction(QObject::tr("Setting"), [hub] { emit hub->sig_showSetting(Navigation::EquipmentSettings); });
-    addLanguages(menu);
-
-    const bool autoRun = SettingWorkflow().getAutoRun();
-    QAction* run = menu->addAction(QObject::tr("Auto Run"), [autoRun] { SettingWorkflow().setAutoRun(!autoRun); });
-    run->setCheckable(true);
-    run->setChecked(autoRun);
-
-    menu->addAction(QObject::tr("About"), hub, &WqConnectManager::sig_showAbout);
-    menu->addAction(QObject::tr("Quit"), hub, &WqConnectManager::sig_aboutToQuit);
-    menu->exec(QCursor::pos());
-    menu->deleteLater();
+    m_menu->setMenuType(NoArrow);
+    m_menu->addAction(QObject::tr("Setting"), [hub] { emit hub->sig_showSetting(Navigation::EquipmentSettings); });
+    addLanguages();
+    QAction* autoRun = m_menu->addAction(QObject::tr("Auto Run"), [](bool on) { SettingWorkflow().setAutoRun(on); });
+    markWhile(autoRun, m_menu.get(), [] { return SettingWorkflow().getAutoRun(); });
+    m_menu->addAction(QObject::tr("About"), hub, &WqConnectManager::sig_showAbout);
+    m_menu->addAction(QObject::tr("Quit"), hub, &WqConnectManager::sig_aboutToQuit);
+    setContextMenu(m_menu.get());
 }
 
-void WqSystemTrayIcon::addLanguages(WqPopUpMenu* menu)
+void WqSystemTrayIcon::addLanguages()
 {
-    auto* languages = new WqPopUpMenu(menu);
+    auto* languages = new WqPopUpMenu(m_menu.get());
     languages->setMenuType(NoArrow);
     languages->setTitle(tr("Multi Language"));
-    const QString current = SettingWorkflow().getMultiLanguage();
     for (const auto& [number, name] : {std::pair("0", "English"), std::pair("1", "简体中文")}) {
         const QString language = number;
-        const bool isCurrent = language == current;
+        const auto isCurrent = [language] { return SettingWorkflow().getMultiLanguage() == language; };
         QAction* entry = languages->addAction(name, [language, isCurrent] {
             // Another language ends the session.
-            if (!isCurrent) {
+            if (!isCurrent()) {
                 SettingWorkflow().setMultiLanguage(language);
             }
         });
-        entry->setCheckable(true);
-        entry->setChecked(isCurrent);
+        markWhile(entry, languages, isCurrent);
     }
-    menu->addMenu(languages);
+    m_menu->addMenu(languages);
 }
 
 void WqSystemTrayIcon::slot_setTrayIconFlicker(bool state)

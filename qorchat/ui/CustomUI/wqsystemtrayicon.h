@@ -3,6 +3,8 @@
 #include <QIcon>
 #include <QSystemTrayIcon>
 
+#include <memory>
+
 class QTimer;
 class WqPopUpMenu;
 
@@ -14,9 +16,7 @@ class WqSystemTrayIcon : public QSystemTrayIcon
 
 public:
     explicit WqSystemTrayIcon(QObject* parent = nullptr);
-
-    /// Opens the menu at the mouse, and returns when it has closed.
-    void showMenu();
+    ~WqSystemTrayIcon() override;
 
 public slots:
     void activeTray(QSystemTrayIcon::ActivationReason reason);
@@ -27,9 +27,11 @@ public slots:
 private:
     void initWidget();
     void initConnects();
-    void addLanguages(WqPopUpMenu* menu);
+    void fillMenu();
+    void addLanguages();
 
     QTimer* m_flickerTimer;
+    std::unique_ptr<WqPopUpMenu> m_menu;
     bool m_alternateShown = false;
     QIcon m_normalIcon;
 };

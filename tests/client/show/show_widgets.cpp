@@ -264,11 +264,11 @@ const Exhibits exhibits(
              return menu;
          }},
         {"tray",
-         []() -> QWidget* {
+         [] {
              static WqSystemTrayIcon tray;
              tray.show();
-             tray.showMenu(); // Returns when the menu has closed.
-             return nullptr;
+             tray.contextMenu()->popup(QCursor::pos());
+             return tray.contextMenu();
          }},
         {"busy",
          [] {

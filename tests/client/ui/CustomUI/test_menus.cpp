@@ -37,20 +37,11 @@ class Menus : public InSession
 protected:
     ~Menus() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
 
-    /// Opens the tray's menu, lets `look` at it, and closes it.
-    template<class Look>
-    void openTrayMenu(Look look)
+    /// As the desktop does it.
+    QMenu* openTrayMenu()
     {
-        bool looked = false;
-        QTimer::singleShot(0, [&] {
-            auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget());
-            ASSERT_TRUE(menu);
-            look(menu);
-            menu->close();
-            looked = true;
-        });
-        tray.activeTray(QSystemTrayIcon::Context);
-        EXPECT_TRUE(looked);
+        tray.contextMenu()->popup({});
+        return tray.contextMenu();
     }
 
     WqConnectManager* hub = WqConnectManager::Instance();
@@ -62,11 +53,10 @@ TEST_F(Menus, offerTheirEntries)
 {
     int page = 0;
     QObject::connect(hub, &WqConnectManager::sig_showSetting, &windows, [&](int shown) { page = shown; });
-    openTrayMenu([&](QMenu* menu) {
-        EXPECT_EQ(texts(menu), (QStringList{"Setting", "Multi Language", "Auto Run", "About", "Quit"}));
-        entry(menu, "Setting")->trigger();
-        EXPECT_EQ(page, 2);
-    });
+    const QMenu* menu = openTrayMenu();
+    EXPECT_EQ(texts(menu), (QStringList{"Setting", "Multi Language", "Auto Run", "About", "Quit"}));
+    entry(menu, "Setting")->trigger();
+    EXPECT_EQ(page, 2);
     EXPECT_EQ(texts(std::make_unique<WqMenu>().get()),
               (QStringList{"Personal Center", "Setting", "Help And Feedback", "About", "Log Out"}));
 }
@@ -76,20 +66,22 @@ TEST_F(Menus, trayChangesLanguageAndStart)
     WqConfigMgr().setAppLang("1");
     int ended = 0;
     QObject::connect(hub, &WqConnectManager::sig_checkConfRunning, &windows, [&] { ++ended; });
-    openTrayMenu([&](QMenu* menu) {
-        const QMenu* languages = entry(menu, "Multi Language")->menu();
-        EXPECT_EQ(texts(languages), (QStringList{"English", "简体中文*"}));
-        entry(languages, "简体中文")->trigger();
-        EXPECT_EQ(ended, 0) << "the same language ends no session";
-        entry(languages, "English")->trigger();
-        EXPECT_EQ(ended, 1);
-        entry(menu, "Auto Run")->trigger();
-    });
+    QMenu* menu = openTrayMenu();
+    QMenu* languages = entry(menu, "Multi Language")->menu();
+    languages->popup({});
+    EXPECT_EQ(texts(languages), (QStringList{"English", "简体中文*"}));
+    entry(languages, "简体中文")->trigger();
+    EXPECT_EQ(ended, 0) << "the same language ends no session";
+    entry(languages, "English")->trigger();
+    EXPECT_EQ(ended, 1);
+    languages->popup({});
+    EXPECT_EQ(texts(languages), (QStringList{"English*", "简体中文"}));
+
+    entry(menu, "Auto Run")->trigger();
     EXPECT_TRUE(SettingWorkflow().getAutoRun());
-    openTrayMenu([](QMenu* menu) {
-        EXPECT_EQ(texts(menu).value(2), "Auto Run*");
-        EXPECT_EQ(texts(entry(menu, "Multi Language")->menu()), (QStringList{"English*", "简体中文"}));
-    });
+    EXPECT_EQ(texts(menu).value(2), "Auto Run*");
+    SettingWorkflow().setAutoRun(false);
+    EXPECT_EQ(texts(openTrayMenu()).value(2), "Auto Run") << "it was changed in the settings";
 }
 
 TEST_F(Menus, trayFlickersWhileSomethingIsUnread)
