@@ -39,8 +39,9 @@ MeetingWindow::MeetingWindow(MeetingSdk& sdk, const Look::Style& style, Media& m
     setStyleSheet(m_style.sheet());
     setWindowTitle(m_style.say("Meeting"));
     setMinimumSize(70 * G, 48 * G);
-    resize(110 * G, 76 * G);
-    move(screen()->availableGeometry().center() - rect().center());
+    const QRect room = screen()->availableGeometry().marginsRemoved({G, G, G, 5 * G}); // for the desktop's frame
+    resize(QSize(110 * G, 76 * G).boundedTo(room.size()));
+    move(room.center() - rect().center());
 
     m_people = new PeopleGrid(m_style);
     m_notices = new MeetingNotices(sdk, m_style);

@@ -167,7 +167,7 @@ QWidget* HistoryMsgWgt::makeDatePage()
     m_calendar->setLocale(usersLocale());
     m_calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
     m_calendar->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
-    m_calendar->setFixedHeight(360);
+    m_calendar->setMaximumHeight(360);
     m_calendar->setDateEditEnabled(false); // It makes another date of a typed one.
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
         m_calendar->setWeekdayTextFormat(day, {});
@@ -182,7 +182,7 @@ QWidget* HistoryMsgWgt::makeDatePage()
     connect(m_calendar, &QCalendarWidget::clicked, this, &HistoryMsgWgt::slot_clickedDate);
     connect(m_calendar, &QCalendarWidget::activated, this, &HistoryMsgWgt::slot_clickedDate);
     QBoxLayout* const page = inset(QBoxLayout::TopToBottom, 16);
-    page->addWidget(m_calendar);
+    page->addWidget(m_calendar, 1);
     page->addStretch();
     return page->parentWidget();
 }

@@ -1,6 +1,7 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 
 #include "common/wqsysteminfo.h"
+#include "ui/CommonUI/screenroom.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtitlebar.h"
 
@@ -18,10 +19,11 @@ namespace {
 
 Q_GLOBAL_STATIC(WqDialogManager, manager)
 
-void showInTheMiddle(QWidget* window)
+void showInTheMiddle(QWidget* window, QWidget* content)
 {
     window->adjustSize();
-    window->setFixedSize(window->size());
+    content->setMinimumSize(0, 0); // The screen may be smaller.
+    fixWithinScreen(window);
     window->move(WqSystemInfo::Instance()->getMiddlePos(window->size()));
     window->show();
 }
@@ -51,7 +53,7 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
     if (modal) {
         blockUsersWindow(widget);
     }
-    showInTheMiddle(widget);
+    showInTheMiddle(widget, widget);
     return widget;
 }
 
@@ -75,7 +77,7 @@ MoveWidget* WqDialogManager::createDialogUnModal(MoveWidget* widget, const QStri
     column->setMargin(1);
     column->addWidget(titleBar);
     column->addWidget(widget);
-    showInTheMiddle(frame);
+    showInTheMiddle(frame, widget);
     return frame;
 }
 

@@ -3,7 +3,7 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/MainUI/screenroom.h"
+#include "ui/CommonUI/screenroom.h"
 
 #include <QCloseEvent>
 #include <QSystemTrayIcon>
@@ -11,15 +11,7 @@
 
 namespace {
 
-const QSize WANTED(1135, 752);
-const int ROOM_BESIDE = 30;
-
-QSize sizeThatFits()
-{
-    const QSize available = screenRoom();
-    const auto fit = [](int wanted, int room) { return room >= wanted ? wanted : room - ROOM_BESIDE; };
-    return {fit(WANTED.width(), available.width()), fit(WANTED.height(), available.height())};
-}
+const QSize SMALLEST(1135, 672);
 
 } // namespace
 
@@ -29,8 +21,7 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     , m_titleBar(WqTitleBar::makeFor(this, WqTitleBar::TitleButton_MinMaxClose))
 {
     setObjectName("MainPanelWgt_dtk");
-    const QSize size = sizeThatFits();
-    m_centerWgt->setMinimumSize(size.width(), size.height() - 80);
+    m_centerWgt->setMinimumSize(SMALLEST.boundedTo(screenRoom()));
     setCentralWidget(m_centerWgt);
 }
 

@@ -2,6 +2,7 @@
 
 #include "bringforward.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/screenroom.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -26,8 +27,8 @@ ConferenceMainWgt_dtk::ConferenceMainWgt_dtk(QWidget* parent)
     createTitleBar();
     m_window = new ConferenceMainWgt(this);
     setCentralWidget(m_window);
-    setMinimumSize(SMALLEST);
-    resize(SMALLEST);
+    setMinimumSize(SMALLEST.boundedTo(screenRoom()));
+    resize(minimumSize());
     m_window->setFocus();
 
     connect(m_window, &ConferenceMainWgt::sig_updateTime, this, &Frame::slot_updateTime);

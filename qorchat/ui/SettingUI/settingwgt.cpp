@@ -11,7 +11,6 @@
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
-#include "ui/MainUI/screenroom.h"
 #include "ui/ScreenShotUI/screenshot.h"
 #include "ui_settingwgt.h"
 
@@ -21,7 +20,6 @@
 
 namespace {
 
-const QSize ROOM_FOR_FRAME(20, 60);
 const int RECORDING_PAGE = 3;
 
 int keyOf(const QKeySequence& keys)
@@ -63,8 +61,6 @@ SettingWgt::~SettingWgt() = default;
 
 void SettingWgt::initWidget()
 {
-    // On a small screen the pages scroll.
-    setMinimumSize(minimumSize().boundedTo(screenRoom() - ROOM_FOR_FRAME));
     ui->equipmentPage->setEnabled(appContext()->getSdkInitRet() == 0); // Without the engine there is nothing to set.
     for (QWidget* section : {ui->micWgt, ui->speakerWgt, ui->cameraWgt, ui->msgNotifyWgt}) {
         section->setVisible(m_hasDevices);

@@ -10,6 +10,7 @@
 #include <QEventLoop>
 #include <QLabel>
 #include <QLineEdit>
+#include <QScreen>
 #include <QTest>
 #include <QTimer>
 #include <QVBoxLayout>
@@ -232,6 +233,25 @@ TEST_F(Boxes, aQuestionBlocksOnlyTheWindowThatTheUserIsIn)
     box = boxes->interrupt(&scope, "", "Extend?", [](int) {});
     EXPECT_EQ(clickBoth(), std::pair(1, 1));
     box->close();
+}
+
+TEST_F(Boxes, aDialogLargerThanTheScreenScrollsToItsLastField)
+{
+    auto* dialog = new MoveWidget;
+    auto* column = new QVBoxLayout(dialog);
+    auto* tall = new QLineEdit;
+    tall->setFixedHeight(5000);
+    auto* last = new QLineEdit;
+    column->addWidget(tall);
+    column->addWidget(last);
+    tall->setFocus();
+    boxes->createDialog(dialog, "Title", true);
+    EXPECT_LT(dialog->height(), QApplication::primaryScreen()->availableSize().height());
+    const auto isInSight = [&] { return dialog->rect().contains(last->mapTo(dialog, last->rect().center())); };
+    EXPECT_FALSE(isInSight());
+    press(tall, Qt::Key_Tab);
+    EXPECT_TRUE(isInSight());
+    dialog->close();
 }
 
 TEST_F(Boxes, aChoiceShowsItsTextAsItStands)
