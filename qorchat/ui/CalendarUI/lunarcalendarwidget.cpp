@@ -42,11 +42,12 @@ QString pictureNamed(const char* name)
     return QString(":/Basic/QrcFile/Basic/") + name;
 }
 
-QToolButton* arrowButton(const char* name, const char* picture)
+QToolButton* arrowButton(const char* name, const char* picture, const QString& meaning)
 {
     auto* button = Form::named<QToolButton>(name);
     button->setFixedWidth(35);
     button->setIcon(QIcon(pictureNamed(picture)));
+    button->setAccessibleName(meaning);
     return button;
 }
 
@@ -117,8 +118,8 @@ void LunarCalendarWidget::initWidget()
 QWidget* LunarCalendarWidget::makeTop()
 {
     dateLbl = Form::named<QLabel>("dateLbl");
-    QToolButton* previous = arrowButton("btnPrevMonth", "icon_btn_prev.png");
-    QToolButton* next = arrowButton("btnNextMonth", "icon_btn_next.png");
+    QToolButton* previous = arrowButton("btnPrevMonth", "icon_btn_prev.png", QObject::tr("Previous month"));
+    QToolButton* next = arrowButton("btnNextMonth", "icon_btn_next.png", QObject::tr("Next month"));
     auto* btnToday = new WqPublicBtn;
     btnToday->setBtnStyle(BtnStyle_Flat);
     btnToday->setText(tr("today"));

@@ -1,7 +1,7 @@
 #include "ui/CustomUI/wqdatetimewgt.h"
 
-#include "common/userslocale.h"
 #include "common/wqsysteminfo.h"
+#include "ui/CustomUI/monthcalendar.h"
 #include "ui/CustomUI/typededit.h"
 #include "ui/SelectPersonUI/formfields.h"
 
@@ -28,12 +28,11 @@ WqDateTimeWgt::WqDateTimeWgt(WND_MODE mode, QWidget* parent)
 
 void WqDateTimeWgt::initWidget(WND_MODE mode)
 {
-    calendarWidget->setLocale(usersLocale());
+    shapeCalendar(calendarWidget);
     calendarWidget->setGridVisible(true);
     calendarWidget->setHorizontalHeaderFormat(QCalendarWidget::LongDayNames);
-    calendarWidget->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
-    calendarWidget->setDateEditEnabled(false); // It makes another date of a typed one.
     timeEdit->setDisplayFormat("hh:mm");
+    timeEdit->setAccessibleName(tr("Time"));
     calendarWidget->setEnabled(mode != TimeOnly);
     timeEdit->setEnabled(mode != DateOnly);
     Form::fill(this, {calendarWidget, timeEdit, makeButtons()}, 10);

@@ -128,6 +128,7 @@ void WqMsgBox::setMessageBoxType(MessageBoxType type)
 void WqMsgBox::setPlaceHolderText(const QString& text)
 {
     ui->lineEdit->setPlaceholderText(text);
+    ui->lineEdit->setAccessibleName(text);
 }
 
 QString WqMsgBox::getInputText() const

@@ -47,6 +47,9 @@ void WqPopUpMenu::slot_changeSkin()
 
 void WqPopUpMenu::alignEntries()
 {
+    if (platformMenu()) {
+        return; // The desktop draws it, and aligns them itself.
+    }
     QPixmap empty(ICON_SIZE, ICON_SIZE);
     empty.fill(Qt::transparent);
     const QIcon icon(empty);

@@ -96,6 +96,9 @@ void WqTitleBar::initWidgets()
         ui->maxWinBtn->setStyleSheet(winButtonSheet("dark_btn_max"));
         ui->norWinBtn->setStyleSheet(winButtonSheet("dark_btn_restore"));
     }
+    for (QPushButton* button : findChildren<QPushButton*>()) {
+        button->setAccessibleName(button->toolTip());
+    }
     for (QPushButton* unused :
          isMac() ? ui->winBtnWgt->findChildren<QPushButton*>() : ui->macBtnWgt->findChildren<QPushButton*>()) {
         unused->hide();

@@ -113,9 +113,7 @@ void LoginMainWgt::initConnections()
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
             &LoginMainWgt::afterUpdateCheck);
 
-    for (QLabel* link : {ui->forgetPwdLbl, ui->registerLbl, ui->label_4}) {
-        link->installEventFilter(this);
-    }
+    ui->label_4->installEventFilter(this);
     m_limit.setObjectName("limit");
     m_limit.setSingleShot(true);
     connect(&m_limit, &QTimer::timeout, this, [this] { m_onTimeout(); });
@@ -249,13 +247,7 @@ void LoginMainWgt::hideEvent(QHideEvent* event)
 bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::MouseButtonPress) {
-        if (watched == ui->label_4) {
-            on_SSOBtn_clicked();
-        } else if (watched == ui->registerLbl) {
-            on_registerBtn_clicked();
-        } else {
-            on_forgetPasswordBtn_clicked();
-        }
+        on_SSOBtn_clicked(); // The label belongs to the button above it.
     }
     return QWidget::eventFilter(watched, event);
 }

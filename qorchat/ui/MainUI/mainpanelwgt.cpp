@@ -123,6 +123,7 @@ void MainPanelWgt::initConnections()
         connect(key, &QHotkey::activated, this, &MainPanelWgt::slot_onHotkeyActivated);
     }
     for (WqRedDotBtn* button : m_menuBtnList + QList<WqRedDotBtn*>{ui->reddotBtn_Setting}) {
+        button->setAccessibleName(button->toolTip());
         connect(button, &QPushButton::clicked, this, &MainPanelWgt::slot_menuBtn_clicked);
     }
 }

@@ -1,9 +1,9 @@
 // The main frame.
 #include "common/wqconnectmanager.h"
+#include "ui/CommonUI/screenroom.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/CommonUI/screenroom.h"
 
 #include <QCloseEvent>
 #include <QSystemTrayIcon>

@@ -1,12 +1,12 @@
 #include "ui/ScheduleUI/conferencetimes.h"
 
 #include "common/constants.h"
-#include "common/userslocale.h"
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
 #include "tools/background.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
+#include "ui/CustomUI/monthcalendar.h"
 #include "ui/CustomUI/typededit.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/recurrencerule.h"
@@ -45,10 +45,8 @@ protected:
     void mousePressEvent(QMouseEvent* event) override
     {
         QCalendarWidget* calendar = calendarWidget();
-        calendar->setLocale(usersLocale());
-        calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
+        shapeCalendar(calendar);
         calendar->setMinimumSize(350, 260);
-        calendar->setDateEditEnabled(false); // It makes another date of a typed one.
         QTextCharFormat past;
         past.setForeground(QColor("#b4bac6"));
         calendar->setDateTextFormat({}, {});

@@ -5,32 +5,12 @@
 
 #include "client/show/show.h"
 
-#include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqdatatmanager.h"
 #include "logic/metatypes.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <iostream>
 #include <QQuickWindow>
-
-Exhibits::Exhibits(const QString& group, const std::vector<std::pair<QString, Open>>& windows, void (*prepare)())
-{
-    for (const auto& window : windows) {
-        all().insert(group + '.' + window.first, [prepare, open = window.second] {
-            if (prepare) {
-                prepare();
-            }
-            return open();
-        });
-    }
-}
-
-QMap<QString, Exhibits::Open>& Exhibits::all()
-{
-    static QMap<QString, Open> exhibits;
-    return exhibits;
-}
 
 namespace {
 
@@ -97,9 +77,7 @@ int main(int argc, char** argv)
 
     dress(options.value("l"));
     registerMetaTypes();
-    auto* context = new WqAppContext; // The windows are open to the end.
-    WqDatatManager::Instance()->setContext(context);
-    context->setCurrentUserID("u-anna");
+    beginSession();
     QTimer::singleShot(0, [&] { open(wanted, options.value("s")); });
     return QApplication::exec();
 }

@@ -79,7 +79,6 @@ QWidget* conversation(int first, int count)
     frame->findChild<ChatTextEdit*>()->insertText("I'll bring the prints 😄");
     emit messages->sig_setCurChatInfo(appContext()->getGroupByID(GROUP), SessionType::Group);
     frame->findChild<ChatMsgListModel*>()->addDataList(samples().mid(first, count), true);
-    frame->resize(1135, 680);
     frame->show();
     return frame;
 }

@@ -6,8 +6,8 @@
 namespace {
 
 const Exhibits contacts("contacts", {
-                                        {"editInfo", [] { return new PersonInfoEdit; }},
-                                        {"searchFriend", [] { return new SearchFriendWgt; }},
+                                        {"editInfo", [] { return framed(new PersonInfoEdit); }},
+                                        {"searchFriend", [] { return framed(new SearchFriendWgt); }},
                                     });
 
 } // namespace

@@ -8,7 +8,6 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SettingUI/settingwgt.h"
@@ -48,7 +47,7 @@ QWidget* settings(int page)
 {
     auto* settings = new SettingWgt;
     settings->jumpPage(page);
-    return WqDialogManager::Instance()->createDialog(settings, QObject::tr("Setting"), true);
+    return framed(settings);
 }
 
 QWidget* withoutDevices()

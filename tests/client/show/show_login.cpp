@@ -5,7 +5,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -61,8 +60,7 @@ LoginMainWgt* launch()
 
 QWidget* join(bool guest)
 {
-    return WqDialogManager::Instance()->createDialog(new JoinConferenceWgt(guest),
-                                                     QCoreApplication::translate("WqToolBtn", "Join"), true);
+    return framed(new JoinConferenceWgt(guest));
 }
 
 const Exhibits exhibits("login", {

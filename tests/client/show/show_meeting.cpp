@@ -4,7 +4,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "sdkmanager.h"
-#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/breakoutroomtipwgt.h"
 #include "ui/ConferenceUI/conferenceconflictwgt.h"
 #include "ui/ConferenceUI/conferenceextendwgt.h"
@@ -26,11 +25,6 @@
 #include <QComboBox>
 
 namespace {
-
-QWidget* framed(MoveWidget* dialog)
-{
-    return WqDialogManager::Instance()->createDialog(dialog, "Meeting", true);
-}
 
 WqUserPointer person(const QString& id, const QString& name)
 {

@@ -75,7 +75,7 @@ QWidget* form(const QList<const char*>& clicks, int repetition = 0)
     window->setAssociateGroupId("g-redesign");
     window->setContacts(people());
     window->setUIDataByConf(conference());
-    window->show();
+    framed(window);
     window->findChild<QComboBox*>("RecurrenceModeCbb")->setCurrentIndex(repetition);
     for (const char* name : clicks) {
         window->findChild<QAbstractButton*>(name)->click();
@@ -83,50 +83,50 @@ QWidget* form(const QList<const char*>& clicks, int repetition = 0)
     return window;
 }
 
-const Exhibits
-    SCHEDULE("schedule",
-             {
-                 {"form", [] { return form({}); }},
-                 {"weekly",
-                  [] {
-                      return form({"recurrenceRepeatCbx", "mondayBtn", "fridayBtn"}, 1);
-                  }},
-                 {"monthly",
-                  [] {
-                      return form({"recurrenceRepeatCbx", "pwdSetCbx"}, 2);
-                  }},
-                 {"options",
-                  [] {
-                      return form({"nowCbx", "useLocalConfRoomCbx", "notifyTypeCbx", "enableStreamCbx",
-                                   "advancedOptionHeadWgt", "saveAsConfTempCbx"});
-                  }},
-                 {"rooms",
-                  []() -> QWidget* {
-                      form({})->findChild<QComboBox*>("numberCbb")->showPopup();
-                      return nullptr;
-                  }},
-                 {"calendar",
-                  []() -> QWidget* {
-                      QWidget* date = form({})->findChild<QWidget*>("startDateEdit");
-                      mouse(date, QEvent::MouseButtonPress, {date->width() - 10, date->height() / 2});
-                      return nullptr;
-                  }},
-                 {"invitee", [] { return new CreateConferenceWgt(CreateConferenceWgt::MemberEdit, conference()); }},
-                 {"picker",
-                  [] {
-                      auto* picker = new SelectPersonWgt;
-                      picker->setPersonData(folder());
-                      picker->setCheckedPerson({"u-anna"}, false);
-                      picker->checkPersons({people()[1], people()[3]});
-                      return picker;
-                  }},
-                 {"group",
-                  [] {
-                      auto* dialog = new CreateGroupWgt;
-                      dialog->setPersonData(folder());
-                      return dialog;
-                  }},
-             },
-             prepare);
+const Exhibits SCHEDULE(
+    "schedule",
+    {
+        {"form", [] { return form({}); }},
+        {"weekly",
+         [] {
+             return form({"recurrenceRepeatCbx", "mondayBtn", "fridayBtn"}, 1);
+         }},
+        {"monthly",
+         [] {
+             return form({"recurrenceRepeatCbx", "pwdSetCbx"}, 2);
+         }},
+        {"options",
+         [] {
+             return form({"nowCbx", "useLocalConfRoomCbx", "notifyTypeCbx", "enableStreamCbx", "advancedOptionHeadWgt",
+                          "saveAsConfTempCbx"});
+         }},
+        {"rooms",
+         []() -> QWidget* {
+             form({})->findChild<QComboBox*>("numberCbb")->showPopup();
+             return nullptr;
+         }},
+        {"calendar",
+         []() -> QWidget* {
+             QWidget* date = form({})->findChild<QWidget*>("startDateEdit");
+             mouse(date, QEvent::MouseButtonPress, {date->width() - 10, date->height() / 2});
+             return nullptr;
+         }},
+        {"invitee", [] { return framed(new CreateConferenceWgt(CreateConferenceWgt::MemberEdit, conference())); }},
+        {"picker",
+         [] {
+             auto* picker = new SelectPersonWgt;
+             picker->setPersonData(folder());
+             picker->setCheckedPerson({"u-anna"}, false);
+             picker->checkPersons({people()[1], people()[3]});
+             return framed(picker);
+         }},
+        {"group",
+         [] {
+             auto* dialog = new CreateGroupWgt;
+             dialog->setPersonData(folder());
+             return framed(dialog);
+         }},
+    },
+    prepare);
 
 } // namespace

@@ -7,13 +7,11 @@
 #include "ui/SettingUI/settingwgt.h"
 #include "ui/UpgradeUI/upgradedlg.h"
 
-#include <QApplication>
-
 namespace {
 
 UpgradeDlg* answer(const char* necessity, bool pkgExist = false)
 {
-    auto* controller = new UpgradeCtrl(qApp);
+    static auto* const controller = new UpgradeCtrl(nullptr); // open to the end, as its dialog is
     auto* dialog = new UpgradeDlg({});
     controller->setUpgradeDlg(dialog);
     controller->slot_onGetUpdateInfo(necessity, pkgExist, "3.3.0.2501");
@@ -33,7 +31,7 @@ QWidget* page(const QString& id)
     appContext()->setToken({});
     auto* window = new SettingWgt;
     QMetaObject::invokeMethod(window, "slot_changeCurItem", Q_ARG(QString, id));
-    return window;
+    return framed(window);
 }
 
 const Exhibits exhibits("updates", {

@@ -265,10 +265,10 @@ const Exhibits exhibits(
          }},
         {"tray",
          [] {
-             static WqSystemTrayIcon tray;
-             tray.show();
-             tray.contextMenu()->popup(QCursor::pos());
-             return tray.contextMenu();
+             static auto* const tray = new WqSystemTrayIcon;
+             tray->show();
+             tray->contextMenu()->popup(QCursor::pos());
+             return tray->contextMenu();
          }},
         {"busy",
          [] {

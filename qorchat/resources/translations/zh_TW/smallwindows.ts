@@ -3,6 +3,8 @@
 <TS version="2.1" language="zh_TW">
 <context>
     <name>QObject</name>
+    <message><source>Previous month</source><translation>上個月</translation></message>
+    <message><source>Next month</source><translation>下個月</translation></message>
     <message><source>year</source><translation>年</translation></message>
 </context>
 <context>
@@ -16,6 +18,7 @@
 </context>
 <context>
     <name>WqDateTimeWgt</name>
+    <message><source>Time</source><translation>時間</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>OK</source><translation>確定</translation></message>
 </context>
