@@ -71,7 +71,8 @@ ConfControlBar::ConfControlBar(QWidget* parent)
     layout->setSpacing(0);
     layout->addWidget(volume);
     layout->addWidget(userCount);
-    layout->addSpacing(hangup->sizeHint().width()); // Keeps the others in the middle.
+    // Keeps the others in the middle, where there is room for that.
+    layout->addItem(new QSpacerItem(hangup->sizeHint().width(), 0, QSizePolicy::Maximum));
     layout->addStretch();
     for (QPushButton* button :
          {speaker, microphone, camera, share, participants, invite, view, viewMenu, record, settings}) {

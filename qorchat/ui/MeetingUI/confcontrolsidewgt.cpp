@@ -23,6 +23,7 @@ namespace {
 using Model = ConfControlListModel;
 
 constexpr int WIDTH = 400;
+constexpr int LEAST_WIDTH = 320; // On a narrow screen
 constexpr int BAR_HEIGHT = 56;
 constexpr int MARGIN = 12;
 
@@ -61,7 +62,8 @@ ConfControlSideWgt::ConfControlSideWgt(QWidget* parent)
     , m_hostBar(named<QWidget>("confControlBtnWgt"))
 {
     setAttribute(Qt::WA_StyledBackground);
-    setFixedWidth(WIDTH);
+    setMaximumWidth(WIDTH);
+    setMinimumWidth(LEAST_WIDTH);
     m_pages->addWidget(createControlPage());
     m_pages->addWidget(createSortPage());
     auto* layout = new QVBoxLayout(this);
@@ -74,6 +76,11 @@ ConfControlSideWgt::ConfControlSideWgt(QWidget* parent)
     showHand(false);
     connectButtons();
     connectConference();
+}
+
+QSize ConfControlSideWgt::sizeHint() const
+{
+    return {WIDTH, QWidget::sizeHint().height()};
 }
 
 ConfControlSideWgt::~ConfControlSideWgt()

@@ -25,6 +25,8 @@ public:
     explicit ConfControlSideWgt(QWidget* parent = nullptr);
     ~ConfControlSideWgt() override;
 
+    QSize sizeHint() const override;
+
     /// Asks for the whole list anew.
     void reqConfEndPoints(const QString& confId);
     void reqContentShare(bool open);

@@ -260,7 +260,6 @@ void ConferenceMainWgt::fitFrameToPanel()
     const int change = needsWidth ? m_panel->width() : -m_panel->width();
     const QRect room = screen()->availableGeometry();
     const int width = qMin(frame->width() + change, room.width());
-    frame->setMinimumWidth(frame->minimumWidth() + change);
     frame->resize(width, frame->height());
     if (const int beyond = frame->geometry().right() - room.right(); needsWidth && beyond > 0) {
         frame->move(qMax(room.left(), frame->x() - beyond - 8), frame->y());
