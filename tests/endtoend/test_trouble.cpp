@@ -28,7 +28,7 @@ TEST_F(Trouble, theDiagnosisShowsWhichServerFails)
         state.part<Settings>().diagnosis = {{"Files", "文件", "127.0.0.1:1"}, {"Help", "帮助", "/pages/help"}};
     });
     anna.start();
-    ASSERT_NO_FATAL_FAILURE(openSettings("Service Setting"));
+    ASSERT_NO_FATAL_FAILURE(openSettings("Service Settings"));
     ASSERT_TRUE(anna.click("diagnoseBtn_2"));
     EXPECT_TRUE(anna.sees("retText=Pass\nFail\nPass"));
     EXPECT_TRUE(anna.sees("textBrowser=Deployment Server\nFiles\nHelp"));
@@ -38,9 +38,9 @@ TEST_F(Trouble, theDiagnosisShowsWhichServerFails)
 TEST_F(Trouble, theClientEndsWhileTheServiceKeepsItWaiting)
 {
     anna.start();
-    ASSERT_NO_FATAL_FAILURE(openSettings("Service Setting"));
+    ASSERT_NO_FATAL_FAILURE(openSettings("Service Settings"));
     service.forgetReceived();
-    for (const auto& [page, button, request] : {std::tuple("Service Setting", "diagnoseBtn_2", "/ops/diagonse"),
+    for (const auto& [page, button, request] : {std::tuple("Service Settings", "diagnoseBtn_2", "/ops/diagonse"),
                                                 std::tuple("Help And Feedback", "uploadBtn", "/2.0/ops/privacy/url"),
                                                 std::tuple("About", "checkUpdateBtn", "/software/validation")}) {
         service.ignoreNext(request);
@@ -66,7 +66,7 @@ TEST_F(Trouble, theLibrariesLogAloneIsUploadedWithoutASignIn)
     const QStringList names = takeUpload(service).keys();
     ASSERT_FALSE(names.isEmpty());
     EXPECT_EQ(names, names.filter("sdklog"));
-    EXPECT_TRUE(anna.sees("Upload success"));
+    EXPECT_TRUE(anna.sees("Upload successful"));
     anna.desktop.takePicture("help");
 }
 

@@ -68,14 +68,14 @@ TEST_F(Updating, aWrongPackageIsRefusedAndTheRightOneOpened)
     offer("strong");
     openWith("exit 3");
     ASSERT_TRUE(ben.click("Upgrade now"));
-    ASSERT_TRUE(ben.click("install now"));
+    ASSERT_TRUE(ben.click("Install now"));
     ASSERT_TRUE(ben.sees("~Update/qorcloudinstaller.deb"));
     ben.desktop.takePicture("unopened");
     ASSERT_TRUE(ben.click("OK"));
     ASSERT_TRUE(ben.seesNo("WqMsgBox"));
 
     openWith("cp \"$1\" " + opened.toUtf8());
-    ASSERT_TRUE(ben.click("install now"));
+    ASSERT_TRUE(ben.click("Install now"));
     EXPECT_EQ(ben.program.result(), 0);
     EXPECT_TRUE(waitFor([&] { return QFileInfo(opened).size() == PACKAGE.size(); }));
 }
@@ -118,7 +118,7 @@ TEST_F(Updating, installingInAMeetingAsksFirst)
     ASSERT_TRUE(ben.click("entry=~About"));
     ASSERT_TRUE(ben.click("checkUpdateBtn"));
     ASSERT_TRUE(ben.click("Upgrade now"));
-    ASSERT_TRUE(ben.click("install now"));
+    ASSERT_TRUE(ben.click("Install now"));
     ASSERT_TRUE(ben.sees("~The conference is in progress"));
     ben.desktop.takePicture("meeting");
     ASSERT_TRUE(ben.click("cancelBtn"));
@@ -126,7 +126,7 @@ TEST_F(Updating, installingInAMeetingAsksFirst)
     EXPECT_TRUE(isInConference(service, "now", "u-ben"));
     EXPECT_FALSE(QFile::exists(opened));
 
-    ASSERT_TRUE(ben.click("install now"));
+    ASSERT_TRUE(ben.click("Install now"));
     ASSERT_TRUE(ben.click("OK"));
     EXPECT_EQ(ben.program.result(), 0);
     EXPECT_TRUE(waitFor([&] { return QFile::exists(opened); }));

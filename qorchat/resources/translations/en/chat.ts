@@ -23,11 +23,13 @@
 <context>
     <name>MessageList</name>
     <message numerus="yes"><source>%n new message(s)</source><translation><numerusform>%n new message</numerusform><numerusform>%n new messages</numerusform></translation></message>
+    <message><source>%1 persons mentioned you</source><translation>%1 people mentioned you</translation></message>
 </context>
 <context>
     <name>ChatMsgQMLWgt</name>
     <message><source>Can not find source message data!</source><translation>Cannot find the source message data!</translation></message>
     <message><source>Messages that were not send successfully cannot be forwarded!</source><translation>Messages that were not sent successfully cannot be forwarded!</translation></message>
+    <message><source>Combine and Forward no more than 30 messages!</source><translation>No more than 30 messages can be combined and forwarded!</translation></message>
 </context>
 <context>
     <name>MultiSelectOperWgt</name>
@@ -39,6 +41,7 @@
     <message><source>press Ctrl+Enter to send message, press Enter to new line.</source><translation>Press Ctrl+Enter to send message, press Enter for a new line.</translation></message>
     <message><source>press Enter to send message, press Ctrl+Enter to new line.</source><translation>Press Enter to send message, press Ctrl+Enter for a new line.</translation></message>
     <message><source>Can not send blank message</source><translation>Cannot send a blank message</translation></message>
+    <message><source>Null Info</source><translation>No information</translation></message>
 </context>
 <context>
     <name>PageChatSummary</name>

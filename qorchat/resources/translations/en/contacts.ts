@@ -35,6 +35,9 @@
     <message><source>kick </source><translation>Removing </translation></message>
     <message><source> failed! </source><translation> failed</translation></message>
     <message><source>Following user invite to group fail:&#10;</source><translation>These people could not be added to the group:&#10;</translation></message>
+    <message><source>Create Time</source><translation>Creation Time</translation></message>
+    <message><source>Encrypted Mode</source><translation>Encryption Mode</translation></message>
+    <message><source>Group Member</source><translation>Group Members</translation></message>
 </context>
 <context>
     <name>MainPanelWgt</name>
@@ -43,6 +46,7 @@
 <context>
     <name>SearchFriendWgt</name>
     <message><source>Findding Contacts...</source><translation>Finding Contacts...</translation></message>
+    <message><source>No qualified users were found</source><translation>No matching users were found</translation></message>
 </context>
 <context>
     <name>AddFriendReqWgt</name>

@@ -4,6 +4,7 @@
 <context>
     <name>MainPanelWgt</name>
     <message><source>Network Disconnected.Check and try again.</source><translation>Network disconnected. Check and try again.</translation></message>
+    <message><source>Setting</source><translation>Settings</translation></message>
 </context>
 <context>
     <name>SettingWgt</name>
@@ -18,5 +19,8 @@
     <message><source>Show/HideMainpanel</source><translation>Show/Hide Main Panel</translation></message>
     <message><source>Make sure change the language?</source><translation>Are you sure you want to change the language?</translation></message>
     <message><source>After change the language, ths app will be restart.</source><translation>After changing the language, the app will restart.</translation></message>
+    <message><source>Setting</source><translation>Settings</translation></message>
+    <message><source>Service Setting</source><translation>Service Settings</translation></message>
+    <message><source>Multi Language</source><translation>Language</translation></message>
 </context>
 </TS>

@@ -25,6 +25,7 @@
     <message><source>revocation</source><translation>Undo</translation></message>
     <message><source>save</source><translation>Save</translation></message>
     <message><source>exit</source><translation>Exit</translation></message>
+    <message><source>Middle</source><translation>Medium</translation></message>
 </context>
 <context>
     <name>HistoryMsgQMLWgt</name>
@@ -45,5 +46,10 @@
 <context>
     <name>PageChatMsg</name>
     <message><source>Hicsory Msg</source><translation>Chat History</translation></message>
+</context>
+<context>
+    <name>ChatSideInfoWgt</name>
+    <message><source>Create Time</source><translation>Creation Time</translation></message>
+    <message><source> Group Detail</source><translation> Group Details</translation></message>
 </context>
 </TS>

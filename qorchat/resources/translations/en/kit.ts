@@ -9,5 +9,11 @@
 <context>
     <name>WqToolBtn</name>
     <message><source>Back List</source><translation>Back to List</translation></message>
+    <message><source>Conference Setting</source><translation>Conference Settings</translation></message>
+    <message><source>Return conf</source><translation>Return to Conference</translation></message>
+</context>
+<context>
+    <name>WqMsgBox</name>
+    <message><source>Please enter meeting ID</source><translation>Please enter the meeting ID</translation></message>
 </context>
 </TS>

@@ -16,10 +16,30 @@
     <name>ConfMemberInvite</name>
     <message><source>participant</source><translation> participants</translation></message>
     <message><source>Invitation successed</source><translation>Invitation succeeded</translation></message>
+    <message><source>Addressbook invitation</source><translation>Address book invitation</translation></message>
+    <message><source>mail</source><translation>Mail</translation></message>
 </context>
 <context>
     <name>MainPanelWgt</name>
     <message><source>confenence invite</source><translation>Conference invitation</translation></message>
     <message><source>Do you want enter the conference immediately?</source><translation>Do you want to enter the conference immediately?</translation></message>
+    <message><source>Attend Conference quickly</source><translation>Join Conference Quickly</translation></message>
+</context>
+<context>
+    <name>BreakoutRoomTipWgt</name>
+    <message><source>Joining the break-out room......</source><translation>Joining the break-out room…</translation></message>
+    <message><source>Returning to main venue......</source><translation>Returning to the main venue…</translation></message>
+</context>
+<context>
+    <name>ConfSelectShareWgt</name>
+    <message><source>Select Share App</source><translation>Select What to Share</translation></message>
+</context>
+<context>
+    <name>ConfUIManager</name>
+    <message><source>Conference invite mode is set to </source><translation>The conference's invitation mode is now: </translation></message>
+</context>
+<context>
+    <name>QObject</name>
+    <message><source>History Confs (The last 20)</source><translation>Past conferences (the last 20)</translation></message>
 </context>
 </TS>

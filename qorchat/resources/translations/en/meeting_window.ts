@@ -18,6 +18,7 @@
     <message><source>Set CoHost</source><translation>Set Co-host</translation></message>
     <message><source>Set Top</source><translation>Move to top</translation></message>
     <message><source>UnSet CoHost</source><translation>Unset Co-host</translation></message>
+    <message><source>Hand Down</source><translation>Lower Hand</translation></message>
 </context>
 <context>
     <name>ConfControlSideWgt</name>
@@ -35,6 +36,11 @@
     <message><source>set host by myself</source><translation>Take back the host role</translation></message>
     <message><source>sort</source><translation>Sort</translation></message>
     <message><source>unlock conference</source><translation>Unlock conference</translation></message>
+    <message><source>Conference Member Sort</source><translation>Sort Participants</translation></message>
+    <message><source>Hand Down</source><translation>Lower Hand</translation></message>
+    <message><source>Hand Up</source><translation>Raise Hand</translation></message>
+    <message><source>Mute All Advanced Operations</source><translation>Mute All</translation></message>
+    <message><source>all audio</source><translation>All audio</translation></message>
 </context>
 <context>
     <name>ConfDesktopShareWgt</name>
@@ -45,6 +51,7 @@
     <name>ConfMuteAllWgt</name>
     <message><source>All participants will be mute </source><translation>All participants will be muted.</translation></message>
     <message><source>allow unmute by conference member themselves</source><translation>Allow participants to unmute themselves</translation></message>
+    <message><source>Mute All Advanced Operations</source><translation>Mute All</translation></message>
 </context>
 <context>
     <name>ConfPreviewMaskWgt</name>

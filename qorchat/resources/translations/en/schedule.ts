@@ -5,6 +5,7 @@
     <name>QObject</name>
     <message><source>today</source><translation>Today</translation></message>
     <message><source>ConfRooms</source><translation>Conference rooms</translation></message>
+    <message><source>History Confs</source><translation>Past conferences</translation></message>
 </context>
 <context>
     <name>ConfSideTreeItemDelegate</name>
@@ -26,5 +27,13 @@ Reserved with conference room number and relevant participants will be notified.
     <message><source>Cloud  recording</source><translation>Cloud recording</translation></message>
     <message><source>Join conf</source><translation>Join Conference</translation></message>
     <message><source>Determine to delete "%1"?</source><translation>Delete "%1"?</translation></message>
+    <message><source>Confroom Members</source><translation>Conference Room Members</translation></message>
+    <message><source>Terminate conf</source><translation>Terminate Conference</translation></message>
+    <message><source>Whether to terminate the Conference?</source><translation>Do you want to terminate the conference?</translation></message>
+</context>
+<context>
+    <name>ConferenceHistoryWgt</name>
+    <message><source>No history Conference</source><translation>No past conferences</translation></message>
+    <message><source>More historical conferences</source><translation>More past conferences</translation></message>
 </context>
 </TS>

@@ -6,6 +6,7 @@
     <message><source>Network Disconnected.Check and try again.</source><translation>Network disconnected. Check and try again.</translation></message>
     <message><source>1 people</source><translation>1 person</translation></message>
     <message><source>Equipment and participant</source><translation>Equipment and participants</translation></message>
+    <message><source>Group Member</source><translation>Group Members</translation></message>
 </context>
 <context>
     <name>RoomChoice</name>
@@ -27,6 +28,8 @@
     <message><source>thursday</source><translation>Thursday</translation></message>
     <message><source>friday</source><translation>Friday</translation></message>
     <message><source>saturday</source><translation>Saturday</translation></message>
+    <message><source>the</source><translation>on day</translation></message>
+    <message><source>day</source><translation> </translation></message>
 </context>
 <context>
     <name>ConferenceTimes</name>
@@ -34,9 +37,17 @@
     <message><source>minute</source><translation> min</translation></message>
     <message><source>The End time cannot be earlier than start time</source><translation>The end time cannot be earlier than the start time</translation></message>
     <message><source>day</source><translation>days.</translation></message>
+    <message><source>Conference now</source><translation>Start now</translation></message>
+    <message><source>Recurrence repeat</source><translation>Recurring conference</translation></message>
 </context>
 <context>
     <name>ConferenceOptions</name>
     <message><source>Water mark</source><translation>Watermark</translation></message>
+    <message><source>mail</source><translation>Mail</translation></message>
+    <message><source>message</source><translation>Message</translation></message>
+</context>
+<context>
+    <name>ConferencePlaces</name>
+    <message><source>Exceed the participant limit</source><translation>The participant limit is exceeded</translation></message>
 </context>
 </TS>

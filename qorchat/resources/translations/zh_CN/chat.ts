@@ -30,7 +30,7 @@
 <context>
     <name>ChatMsgListModel</name>
     <message><source>%1 withdraw a message</source><translation>%1撤回了一条消息</translation></message>
-    <message><source>You</source><translation>你</translation></message>
+    <message><source>You</source><translation>您</translation></message>
     <message><source>Click to View</source><translation>点击查看</translation></message>
     <message><source>Whiteboard</source><translation>白板</translation></message>
     <message><source>Click to open</source><translation>点击打开</translation></message>
@@ -60,8 +60,8 @@
     <name>MessageList</name>
     <message><source>View more messages</source><translation>查看更多消息</translation></message>
     <message numerus="yes"><source>%n new message(s)</source><translation><numerusform>%n 条新消息</numerusform></translation></message>
-    <message><source>%1 mentioned you</source><translation>%1提到了你</translation></message>
-    <message><source>%1 persons mentioned you</source><translation>%1 人提到了你</translation></message>
+    <message><source>%1 mentioned you</source><translation>%1提到了您</translation></message>
+    <message><source>%1 persons mentioned you</source><translation>%1 人提到了您</translation></message>
     <message><source>Edit</source><translation>重新编辑</translation></message>
     <message><source>This message is encrypted. This client can't read it.</source><translation>这是加密消息，本客户端无法查看。</translation></message>
     <message><source>Voice message</source><translation>语音消息</translation></message>

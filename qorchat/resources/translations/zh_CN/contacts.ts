@@ -173,7 +173,7 @@
     <message><source> Your verification information is required</source><translation>请填写验证信息</translation></message>
     <message><source>input verification infomation</source><translation>请输入验证信息</translation></message>
     <message><source>You can't make friends with yourself</source><translation>不能添加自己为好友</translation></message>
-    <message><source>You are already friends</source><translation>你们已经是好友了</translation></message>
+    <message><source>You are already friends</source><translation>对方已经是您的好友</translation></message>
     <message><source>Request can't exceed 200 characters</source><translation>验证信息不能超过 200 个字符</translation></message>
     <message><source>Add friend request has been send</source><translation>好友申请已发送</translation></message>
     <message><source>Retrun person data is null</source><translation>返回的用户数据为空</translation></message>

@@ -9,7 +9,7 @@
     <message><source>Leave</source><translation>离开</translation></message>
     <message><source>Micphone Disable</source><translation>麦克风不可用</translation></message>
     <message><source>Mute</source><translation>静音</translation></message>
-    <message><source>Participants</source><translation>参会者</translation></message>
+    <message><source>Participants</source><translation>参会人</translation></message>
     <message><source>Record</source><translation>录制</translation></message>
     <message><source>Select Layout</source><translation>选择布局</translation></message>
     <message><source>Settings</source><translation>设置</translation></message>
@@ -56,7 +56,7 @@
     <name>ConfControlSideWgt</name>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Conf member count : %1</source><translation>参会人数：%1</translation></message>
-    <message><source>Conference Member Sort</source><translation>参会者排序</translation></message>
+    <message><source>Conference Member Sort</source><translation>参会人排序</translation></message>
     <message><source>Hand Down</source><translation>放下手</translation></message>
     <message><source>Hand Up</source><translation>举手</translation></message>
     <message><source>Make sure open your camera?</source><translation>要打开摄像头吗？</translation></message>
@@ -89,7 +89,7 @@
 </context>
 <context>
     <name>ConfMuteAllWgt</name>
-    <message><source>All participants will be mute </source><translation>所有参会者将被静音。</translation></message>
+    <message><source>All participants will be mute </source><translation>所有参会人将被静音。</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>Confirm</source><translation>确定</translation></message>
     <message><source>Mute All Advanced Operations</source><translation>全体静音</translation></message>

@@ -3,7 +3,7 @@
 <TS version="2.1" language="zh_CN">
 <context>
     <name>WqMsgCtrl</name>
-    <message><source>You</source><translation>你</translation></message>
+    <message><source>You</source><translation>您</translation></message>
     <message><source>[Person Card]</source><translation>[个人名片]</translation></message>
     <message><source>[chat record]</source><translation>[聊天记录]</translation></message>
     <message><source>[Burn after reading]</source><translation>[阅后即焚]</translation></message>
@@ -37,7 +37,7 @@
     <message><source>Invalid file type</source><translation>无效的文件类型</translation></message>
     <message><source>File can not be larger than %1</source><translation>文件不能大于 %1</translation></message>
     <message><source>Image can not be larger than %1</source><translation>图片不能大于 %1</translation></message>
-    <message><source>User is not in this room</source><translation>你不在此会话中</translation></message>
+    <message><source>User is not in this room</source><translation>您不在此会话中</translation></message>
     <message><source>More than the number of simultaneous uploads</source><translation>同时上传的文件过多</translation></message>
     <message><source>Upload failed</source><translation>上传失败</translation></message>
     <message><source>File downloading ...</source><translation>文件下载中…</translation></message>
@@ -45,12 +45,12 @@
 </context>
 <context>
     <name>WqQorMessageRecive</name>
-    <message><source>you</source><translation>你</translation></message>
+    <message><source>you</source><translation>您</translation></message>
     <message><source>%1 invited %2 to join the group</source><translation>%1邀请%2加入了群聊</translation></message>
     <message><source>%1 invited %2 to join the thread</source><translation>%1邀请%2加入了话题</translation></message>
     <message><source>%1 to join the thread</source><translation>%1加入了话题</translation></message>
-    <message><source>You were removed from the group chat by %1</source><translation>你被%1移出了群聊</translation></message>
-    <message><source>You removed %1 from the group chat</source><translation>你将%1移出了群聊</translation></message>
+    <message><source>You were removed from the group chat by %1</source><translation>您被%1移出了群聊</translation></message>
+    <message><source>You removed %1 from the group chat</source><translation>您将%1移出了群聊</translation></message>
     <message><source>%1 changed group name to "%2"</source><translation>%1将群名修改为“%2”</translation></message>
     <message><source>%1 leave the group</source><translation>%1退出了群聊</translation></message>
     <message><source>%1 becomes the new group manager</source><translation>%1成为了新群主</translation></message>
@@ -58,6 +58,6 @@
 %1</source><translation>@所有人 
 %1</translation></message>
     <message><source>[Encrypted Message]</source><translation>[加密消息]</translation></message>
-    <message><source>User is not in this room</source><translation>你不在此会话中</translation></message>
+    <message><source>User is not in this room</source><translation>您不在此会话中</translation></message>
 </context>
 </TS>

@@ -40,7 +40,7 @@
 </context>
 <context>
     <name>CreateGroupWgt</name>
-    <message><source>owner invite</source><translation>群主邀请</translation></message>
+    <message><source>owner invite</source><translation>仅群主邀请</translation></message>
     <message><source>all member invite</source><translation>所有成员可邀请</translation></message>
     <message><source>Non-encrypted</source><translation>不加密</translation></message>
     <message><source>Encryption</source><translation>加密</translation></message>

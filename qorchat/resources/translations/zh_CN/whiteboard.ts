@@ -73,7 +73,7 @@
     <message><source>gray</source><translation>灰色</translation></message>
     <message><source>Jade green</source><translation>翠绿色</translation></message>
     <message><source>orange</source><translation>橙色</translation></message>
-    <message><source>pink</source><translation>粉色</translation></message>
+    <message><source>pink</source><translation>粉红色</translation></message>
     <message><source>purple</source><translation>紫色</translation></message>
     <message><source>red</source><translation>红色</translation></message>
     <message><source>Sapphire blue</source><translation>宝蓝色</translation></message>

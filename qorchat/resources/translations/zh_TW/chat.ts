@@ -7,7 +7,7 @@
 </context>
 <context>
     <name>PageChatSummary</name>
-    <message><source>You can click the button "</source><translation>您可以點擊「</translation></message>
+    <message><source>You can click the button "</source><translation>您可以點選「</translation></message>
     <message><source>" to send msg to friend or group</source><translation>」傳訊息給好友或群組</translation></message>
 </context>
 <context>
@@ -30,10 +30,10 @@
 <context>
     <name>ChatMsgListModel</name>
     <message><source>%1 withdraw a message</source><translation>%1收回了一則訊息</translation></message>
-    <message><source>You</source><translation>你</translation></message>
-    <message><source>Click to View</source><translation>點擊查看</translation></message>
+    <message><source>You</source><translation>您</translation></message>
+    <message><source>Click to View</source><translation>點選查看</translation></message>
     <message><source>Whiteboard</source><translation>白板</translation></message>
-    <message><source>Click to open</source><translation>點擊開啟</translation></message>
+    <message><source>Click to open</source><translation>點選開啟</translation></message>
     <message><source>invite</source><translation>邀請</translation></message>
     <message><source>you join group chat</source><translation>加入了群組</translation></message>
     <message><source>remove</source><translation>將</translation></message>
@@ -42,7 +42,7 @@
     <message><source>modified the group name</source><translation>修改了群組名稱</translation></message>
     <message><source>issued a group announcement</source><translation>發佈了群組公告</translation></message>
     <message><source>set</source><translation>將</translation></message>
-    <message><source>as Group owner</source><translation>設為群組擁有者</translation></message>
+    <message><source>as Group owner</source><translation>設為群主</translation></message>
     <message><source>as Administrators</source><translation>設為管理員</translation></message>
     <message><source>as normal member</source><translation>設為一般成員</translation></message>
     <message><source>join group</source><translation>加入了群組</translation></message>
@@ -60,8 +60,8 @@
     <name>MessageList</name>
     <message><source>View more messages</source><translation>查看更多訊息</translation></message>
     <message numerus="yes"><source>%n new message(s)</source><translation><numerusform>%n 則新訊息</numerusform></translation></message>
-    <message><source>%1 mentioned you</source><translation>%1提到了你</translation></message>
-    <message><source>%1 persons mentioned you</source><translation>%1 人提到了你</translation></message>
+    <message><source>%1 mentioned you</source><translation>%1提到了您</translation></message>
+    <message><source>%1 persons mentioned you</source><translation>%1 人提到了您</translation></message>
     <message><source>Edit</source><translation>重新編輯</translation></message>
     <message><source>This message is encrypted. This client can't read it.</source><translation>這是加密訊息，本用戶端無法查看。</translation></message>
     <message><source>Voice message</source><translation>語音訊息</translation></message>

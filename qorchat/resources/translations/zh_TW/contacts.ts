@@ -56,7 +56,7 @@
 </context>
 <context>
     <name>PageAddressBook</name>
-    <message><source>You can click the button "</source><translation>您可以點擊「</translation></message>
+    <message><source>You can click the button "</source><translation>您可以點選「</translation></message>
     <message><source>" to create group</source><translation>」按鈕建立群組</translation></message>
     <message><source>" to add friend or create group</source><translation>」按鈕新增好友或建立群組</translation></message>
 </context>
@@ -173,7 +173,7 @@
     <message><source> Your verification information is required</source><translation>請填寫驗證資訊</translation></message>
     <message><source>input verification infomation</source><translation>請輸入驗證資訊</translation></message>
     <message><source>You can't make friends with yourself</source><translation>不能加自己為好友</translation></message>
-    <message><source>You are already friends</source><translation>你們已經是好友了</translation></message>
+    <message><source>You are already friends</source><translation>對方已經是您的好友</translation></message>
     <message><source>Request can't exceed 200 characters</source><translation>驗證資訊不能超過 200 個字元</translation></message>
     <message><source>Add friend request has been send</source><translation>好友申請已傳送</translation></message>
     <message><source>Retrun person data is null</source><translation>傳回的使用者資料為空</translation></message>

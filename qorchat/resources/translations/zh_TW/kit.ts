@@ -14,7 +14,7 @@
     <message><source>OK</source><translation>確定</translation></message>
     <message><source>Confirm</source><translation>確定</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
-    <message><source>Please enter meeting ID</source><translation>請輸入會議號</translation></message>
+    <message><source>Please enter meeting ID</source><translation>請輸入會議號碼</translation></message>
 </context>
 <context>
     <name>WqTitleBar</name>

@@ -94,7 +94,7 @@
 </context>
 <context>
     <name>QObject</name>
-    <message><source>Number</source><translation>會議號</translation></message>
+    <message><source>Number</source><translation>會議號碼</translation></message>
     <message><source>Conference Owner</source><translation>會議發起人</translation></message>
     <message><source>Password</source><translation>密碼</translation></message>
     <message><source>Has not been set</source><translation>未設定</translation></message>
@@ -140,7 +140,7 @@
     <message><source>SIP</source><translation>SIP</translation></message>
     <message><source>Dial in from H.323/SIP conference room system</source><translation>從 H.323/SIP 會議室系統撥入</translation></message>
     <message><source>Dial</source><translation>撥打</translation></message>
-    <message><source>Enter conference number</source><translation>輸入會議號</translation></message>
+    <message><source>Enter conference number</source><translation>輸入會議號碼</translation></message>
     <message><source>Passcode</source><translation>會議密碼</translation></message>
     <message><source>Or enter the pairing code below</source><translation>或在下方輸入配對碼</translation></message>
     <message><source>Invite</source><translation>邀請</translation></message>

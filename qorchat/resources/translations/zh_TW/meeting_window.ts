@@ -136,7 +136,7 @@
 <context>
     <name>ConferenceMainWgt_dtk</name>
     <message><source>Conference</source><translation>會議</translation></message>
-    <message><source>Conference Number: </source><translation>會議號：</translation></message>
+    <message><source>Conference Number: </source><translation>會議號碼：</translation></message>
     <message><source>Leave the conference</source><translation>離開會議</translation></message>
 </context>
 <context>

@@ -3,7 +3,7 @@
 <TS version="2.1" language="zh_TW">
 <context>
     <name>WqMsgCtrl</name>
-    <message><source>You</source><translation>你</translation></message>
+    <message><source>You</source><translation>您</translation></message>
     <message><source>[Person Card]</source><translation>[個人名片]</translation></message>
     <message><source>[chat record]</source><translation>[聊天記錄]</translation></message>
     <message><source>[Burn after reading]</source><translation>[閱後即焚]</translation></message>
@@ -37,7 +37,7 @@
     <message><source>Invalid file type</source><translation>無效的檔案類型</translation></message>
     <message><source>File can not be larger than %1</source><translation>檔案不能大於 %1</translation></message>
     <message><source>Image can not be larger than %1</source><translation>圖片不能大於 %1</translation></message>
-    <message><source>User is not in this room</source><translation>你不在此對話中</translation></message>
+    <message><source>User is not in this room</source><translation>您不在此對話中</translation></message>
     <message><source>More than the number of simultaneous uploads</source><translation>同時上傳的檔案過多</translation></message>
     <message><source>Upload failed</source><translation>上傳失敗</translation></message>
     <message><source>File downloading ...</source><translation>檔案下載中…</translation></message>
@@ -45,12 +45,12 @@
 </context>
 <context>
     <name>WqQorMessageRecive</name>
-    <message><source>you</source><translation>你</translation></message>
+    <message><source>you</source><translation>您</translation></message>
     <message><source>%1 invited %2 to join the group</source><translation>%1邀請%2加入了群組</translation></message>
     <message><source>%1 invited %2 to join the thread</source><translation>%1邀請%2加入了話題</translation></message>
     <message><source>%1 to join the thread</source><translation>%1加入了話題</translation></message>
-    <message><source>You were removed from the group chat by %1</source><translation>你被%1移出了群組</translation></message>
-    <message><source>You removed %1 from the group chat</source><translation>你將%1移出了群組</translation></message>
+    <message><source>You were removed from the group chat by %1</source><translation>您被%1移出了群組</translation></message>
+    <message><source>You removed %1 from the group chat</source><translation>您將%1移出了群組</translation></message>
     <message><source>%1 changed group name to "%2"</source><translation>%1將群組名稱修改為「%2」</translation></message>
     <message><source>%1 leave the group</source><translation>%1退出了群組</translation></message>
     <message><source>%1 becomes the new group manager</source><translation>%1成為了新群主</translation></message>
@@ -58,6 +58,6 @@
 %1</source><translation>@所有人 
 %1</translation></message>
     <message><source>[Encrypted Message]</source><translation>[加密訊息]</translation></message>
-    <message><source>User is not in this room</source><translation>你不在此對話中</translation></message>
+    <message><source>User is not in this room</source><translation>您不在此對話中</translation></message>
 </context>
 </TS>

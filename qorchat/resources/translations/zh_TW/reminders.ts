@@ -33,7 +33,7 @@
 </context>
 <context>
     <name>ConferenceSignInWgt</name>
-    <message><source>Check in successfully after clicked OK</source><translation>按一下「確定」即可簽到</translation></message>
+    <message><source>Check in successfully after clicked OK</source><translation>點選「確定」即可簽到</translation></message>
     <message><source>OK</source><translation>確定</translation></message>
 </context>
 <context>

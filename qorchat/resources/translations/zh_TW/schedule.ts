@@ -24,13 +24,13 @@
     <message><source>No more</source><translation>沒有更多了</translation></message>
     <message><source>Details</source><translation>詳情</translation></message>
     <message><source>Join</source><translation>加入</translation></message>
-    <message><source>conf number:</source><translation>會議號：</translation></message>
+    <message><source>conf number:</source><translation>會議號碼：</translation></message>
     <message><source>%1 peoples</source><translation>%1 人</translation></message>
 </context>
 <context>
     <name>ConfSideTrvw</name>
-    <message><source>Copy conference number to clipboard</source><translation>複製會議號</translation></message>
-    <message><source>ConfRoomNumber has been copied to the clipboard</source><translation>會議號已複製到剪貼簿</translation></message>
+    <message><source>Copy conference number to clipboard</source><translation>複製會議號碼</translation></message>
+    <message><source>ConfRoomNumber has been copied to the clipboard</source><translation>會議號碼已複製到剪貼簿</translation></message>
 </context>
 <context>
     <name>PageConference</name>
@@ -63,7 +63,7 @@
     <message><source>Password</source><translation>密碼</translation></message>
     <message><source>Mode</source><translation>模式</translation></message>
     <message><source>Conference Name</source><translation>會議名稱</translation></message>
-    <message><source>Automatic number generation</source><translation>自動產生會議號</translation></message>
+    <message><source>Automatic number generation</source><translation>自動產生會議號碼</translation></message>
     <message><source>Password settings</source><translation>密碼設定</translation></message>
     <message><source>No</source><translation>否</translation></message>
     <message><source>Yes</source><translation>是</translation></message>

@@ -92,28 +92,28 @@
 </context>
 <context>
     <name>ConferenceOptions</name>
-    <message><source>Automatic number generation</source><translation>自動產生會議號</translation></message>
+    <message><source>Automatic number generation</source><translation>自動產生會議號碼</translation></message>
     <message><source>Password settings</source><translation>設定密碼</translation></message>
     <message><source>Advanced options</source><translation>進階選項</translation></message>
     <message><source>Notify participants</source><translation>通知與會者</translation></message>
     <message><source>mail</source><translation>郵件</translation></message>
     <message><source>message</source><translation>訊息</translation></message>
     <message><source>Waiting room</source><translation>等候室</translation></message>
-    <message><source>Join before the host</source><translation>允許在主持人之前入會</translation></message>
+    <message><source>Join before the host</source><translation>允許在主持人之前加入</translation></message>
     <message><source>Water mark</source><translation>浮水印</translation></message>
     <message><source>Turn on simultaneous interpreting</source><translation>開啟同步口譯</translation></message>
     <message><source>Turn on live streaming</source><translation>開啟直播</translation></message>
     <message><source>Turn on webinar</source><translation>開啟網路研討會</translation></message>
     <message><source>Mode</source><translation>會議模式</translation></message>
     <message><source>Please input 4~6 digits</source><translation>請輸入 4~6 位數字</translation></message>
-    <message><source>Push stream address</source><translation>推流位址</translation></message>
-    <message><source>Push stream key</source><translation>推流金鑰</translation></message>
+    <message><source>Push stream address</source><translation>串流位址</translation></message>
+    <message><source>Push stream key</source><translation>串流金鑰</translation></message>
     <message><source>Viewing address</source><translation>觀看位址</translation></message>
     <message><source>Live</source><translation>直播</translation></message>
     <message><source>Webinar</source><translation>網路研討會</translation></message>
     <message><source>Conference Settings</source><translation>會議設定</translation></message>
-    <message><source>Please enter the live address</source><translation>請輸入推流位址</translation></message>
-    <message><source>Please input live secret key</source><translation>請輸入推流金鑰</translation></message>
+    <message><source>Please enter the live address</source><translation>請輸入串流位址</translation></message>
+    <message><source>Please input live secret key</source><translation>請輸入串流金鑰</translation></message>
     <message><source>Please enter the viewing address</source><translation>請輸入觀看位址</translation></message>
     <message><source>Capacity</source><translation>容量</translation></message>
     <message><source>Invalid Invite Mode</source><translation>邀請模式無效</translation></message>
