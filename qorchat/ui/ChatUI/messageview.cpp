@@ -157,7 +157,7 @@ void MessageView::followStore()
 
 void MessageView::loadQml(const QString& url)
 {
-    m_quickWgt->setSourceUrl(url);
+    m_quickWgt->setSourceUrl(QUrl(url));
     setViewProperty("isShown", isVisible());
 }
 

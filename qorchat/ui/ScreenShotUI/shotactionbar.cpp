@@ -140,7 +140,7 @@ QWidget* ShotActionBar::makeTools()
     QPushButton* const undo = add("pBtn_revocation", IconBtn_ScreenShot_Previous, ScreenShot::tr("revocation"));
     undo->setShortcut(QKeySequence("Ctrl+S"));
     connect(undo, &QPushButton::clicked, m_canvas, &DrawLabel::revokePaint);
-    connect(m_canvas, &DrawLabel::sig_drawInfoCountChange, undo, &QWidget::setEnabled);
+    connect(m_canvas, &DrawLabel::sig_drawInfoCountChange, undo, [undo](int count) { undo->setEnabled(count > 0); });
     connect(add("pBtn_save", IconBtn_ScreenShot_Save, ScreenShot::tr("save")), &QPushButton::clicked, this,
             &ShotActionBar::sig_save);
     connect(add("pBtn_exit", IconBtn_ScreenShot_Close, ScreenShot::tr("exit")), &QPushButton::clicked, this,

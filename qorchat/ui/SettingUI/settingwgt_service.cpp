@@ -169,7 +169,7 @@ void SettingWgt::checkServer(const QString& url)
     m_checkedServer = normalised(ui->lineEdit->text().trimmed());
     ui->serverOkBtn->setEnabled(false);
     auto* network = new QNetworkAccessManager(this);
-    QNetworkRequest request(url);
+    QNetworkRequest request{QUrl(url)};
     request.setTransferTimeout();
     connect(network, &QNetworkAccessManager::finished, this, &SettingWgt::slot_onCheckServer);
     network->get(request);
