@@ -2,8 +2,7 @@
 #include "controltest.h"
 #include "qorlogger.h"
 #include "qvagent.h"
-
-#include <benchmark/benchmark.h>
+#include "support/benchmarks.h"
 
 using namespace QORCLOUD;
 
@@ -36,7 +35,6 @@ public:
             sdk->noticeVideoWindowSizeChanged({0, 0, 1920, 1080}, 1, 0);
         }
         state.counters["tiles"] = double(engine.tiles.size());
-        state.SetComplexityN(state.range());
     }
 
 private:
@@ -50,5 +48,8 @@ void listAndGallery(benchmark::State& state)
 
 } // namespace
 
-BENCHMARK(listAndGallery)->Arg(250)->Arg(1000)->Arg(4000)->Unit(benchmark::kMillisecond)->Complexity(benchmark::oN);
-BENCHMARK_MAIN();
+BENCHMARK(listAndGallery)->Arg(250)->Arg(1000)->Arg(4000)->Unit(benchmark::kMillisecond);
+int main(int argc, char** argv)
+{
+    return runBenchmarks(argc, argv);
+}

@@ -2,8 +2,8 @@
 #include "client.h"
 #include "conferences.h"
 #include "localservice.h"
+#include "support/benchmarks.h"
 
-#include <benchmark/benchmark.h>
 #include <filesystem>
 #include <unistd.h>
 
@@ -35,4 +35,7 @@ static void fromStartToConnected(benchmark::State& state)
 }
 BENCHMARK(fromStartToConnected)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(20);
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    return runBenchmarks(argc, argv);
+}

@@ -1,6 +1,7 @@
 // The built client's figures: the time to its first window, and its memory and processor use when it is left alone.
 
 #include "support/builtclient.h"
+#include "support/figures.h"
 
 #include <ctime>
 
@@ -29,8 +30,8 @@ void leaveAlone(const BuiltClient& client, const char* state)
     const double before = processorSeconds(client);
     QTest::qWait(SECONDS * 1000);
     const QString kilobytes = QRegularExpression(R"(VmRSS:\s*(\d+))").match(aboutProcess(client, "status")).captured(1);
-    std::cout << state << ": " << kilobytes.toInt() / 1024 << " MB, "
-              << (processorSeconds(client) - before) / SECONDS * 100 << " % of a core" << std::endl;
+    figures() << state << ": " << kilobytes.toInt() / 1024 << " MB, "
+              << (processorSeconds(client) - before) / SECONDS * 100 << " % of a core\n";
 }
 
 } // namespace
@@ -44,7 +45,7 @@ TEST(BuiltClient, figures)
     clock.start();
     anna.start();
     ASSERT_TRUE(waitFor([&] { return anna.find("LoginMainWgt").has_value(); }));
-    std::cout << "first window: " << clock.elapsed() << " ms" << std::endl;
+    figures() << "first window: " << clock.elapsed() << " ms\n";
 
     ASSERT_TRUE(anna.signIn("anna@harbour.test"));
     leaveAlone(anna, "main frame");

@@ -1,8 +1,8 @@
 // From nothing to "a meeting can start", and the way back, against the local service.
 #include "client.h"
 #include "localservice.h"
+#include "support/benchmarks.h"
 
-#include <benchmark/benchmark.h>
 #include <filesystem>
 
 namespace {
@@ -28,4 +28,7 @@ BENCHMARK(startUpToReady)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    return runBenchmarks(argc, argv);
+}

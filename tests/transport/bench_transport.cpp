@@ -4,9 +4,9 @@
 #include "localservice.h"
 #include "qorjson.h"
 #include "qorlogger.h"
+#include "support/benchmarks.h"
 #include "transsdk.h"
 
-#include <benchmark/benchmark.h>
 #include <ctime>
 #include <future>
 #include <iostream>
@@ -208,6 +208,5 @@ int main(int argc, char** argv)
     Pusher theOne; // before there are threads
     pusher = &theOne;
     spdlog::stderr_color_mt(QOR_LOGGER_NAME)->set_level(spdlog::level::err);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
+    return runBenchmarks(argc, argv);
 }

@@ -1,8 +1,8 @@
 // How long the directory takes to load, to sort and to answer one keystroke of a search, and how that grows.
 #include "dataDef/wqperson.h"
+#include "support/benchmarks.h"
 
 #include <algorithm>
-#include <benchmark/benchmark.h>
 #include <QJsonArray>
 #include <vector>
 
@@ -38,7 +38,6 @@ void loadDirectory(benchmark::State& state)
     for (auto _ : state) {
         benchmark::DoNotOptimize(load(people));
     }
-    state.SetComplexityN(state.range(0));
 }
 
 void sortByPinyin(benchmark::State& state)
@@ -50,7 +49,6 @@ void sortByPinyin(benchmark::State& state)
                   [](const auto& a, const auto& b) { return a->getPinyin() < b->getPinyin(); });
         benchmark::DoNotOptimize(sorted);
     }
-    state.SetComplexityN(state.range(0));
 }
 
 void searchKeystroke(benchmark::State& state)
@@ -63,13 +61,15 @@ void searchKeystroke(benchmark::State& state)
         benchmark::DoNotOptimize(std::count_if(directory.begin(), directory.end(),
                                                [&text](const auto& person) { return person->searchPerson(text); }));
     }
-    state.SetComplexityN(state.range(0));
 }
 
-BENCHMARK(loadDirectory)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond)->Complexity();
-BENCHMARK(sortByPinyin)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond)->Complexity();
-BENCHMARK(searchKeystroke)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond)->Complexity();
+BENCHMARK(loadDirectory)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond);
+BENCHMARK(sortByPinyin)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond);
+BENCHMARK(searchKeystroke)->Arg(5000)->Arg(20000)->Arg(80000)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    return runBenchmarks(argc, argv);
+}

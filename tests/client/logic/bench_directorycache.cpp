@@ -2,6 +2,7 @@
 
 #include "directorytest.h"
 #include "logic/sqlstore.h"
+#include "support/figures.h"
 
 #include <QElapsedTimer>
 #include <QTimer>
@@ -30,7 +31,7 @@ TEST_F(DirectoryClient, listsTwentyThousandPeople)
         const qint64 listed = whole.elapsed();
         pulse.stop();
         SqlStore::waitForAll();
-        std::cout << what << ": " << people << " people listed in " << listed << " ms, stored after " << whole.elapsed()
+        figures() << what << ": " << people << " people listed in " << listed << " ms, stored after " << whole.elapsed()
                   << " ms; the GUI thread was held for " << longestPause << " ms at most\n";
     };
     measure("from the service", all.mid(0, 1));

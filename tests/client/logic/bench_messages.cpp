@@ -5,11 +5,11 @@
 #include "logic/metatypes.h"
 #include "logic/wqmsgsqlmgr.h"
 #include "storedchat.h"
+#include "support/figures.h"
 #include "support/fulldisk.h"
 #include "support/program.h"
 #include "support/signedinclient.h"
 
-#include <iostream>
 #include <QElapsedTimer>
 #include <QTimer>
 
@@ -45,7 +45,7 @@ void measure(const char* what, const std::function<void()>& request)
     timer.start();
     request();
     SqlStore::waitForAll();
-    std::cout << what << ": " << timer.nsecsElapsed() / 1e6 << " ms" << std::endl;
+    figures() << what << ": " << timer.nsecsElapsed() / 1e6 << " ms\n";
 }
 
 TEST_F(NewUser, theStoreAnswersQuickly)
@@ -110,22 +110,21 @@ TEST_F(NewUser, aLargeFileIsNotHeldInMemory)
     QElapsedTimer timer;
     timer.start();
     WqMsgCtrl::Instance()->sendFile(SessionType::Person, "u-ben", large.fileName());
-    std::cout << "the call: " << timer.elapsed() << " ms" << std::endl;
+    figures() << "the call: " << timer.elapsed() << " ms\n";
     runUntil(&WqFileManager::sig_uploadFinished);
     ASSERT_TRUE(waitFor([] { return newest().getIsSuccess() == SendState::Sent; }));
     const QString copy = newest().getFileLocalPath();
     QFile::remove(copy);
     WqMsgCtrl::Instance()->downloadMessage(newest());
     runUntil(&WqFileManager::sig_downloadFinished);
-    std::cout << "there and back: " << timer.elapsed() << " ms, " << peakMegabytes() - before << " MB more"
-              << std::endl;
+    figures() << "there and back: " << timer.elapsed() << " ms, " << peakMegabytes() - before << " MB more\n";
     EXPECT_EQ(QProcess::execute("cmp", {copy, large.fileName()}), 0);
 
     WqMsgCtrl::Instance()->sendFile(SessionType::Person, "u-ben", large.fileName());
     ASSERT_TRUE(waitFor([] { return stored().size() == 2; }));
     timer.restart();
     client.reset();
-    std::cout << "ending during an upload: " << timer.elapsed() << " ms" << std::endl;
+    figures() << "ending during an upload: " << timer.elapsed() << " ms\n";
 }
 
 } // namespace

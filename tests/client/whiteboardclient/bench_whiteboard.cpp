@@ -1,8 +1,8 @@
 // How a whiteboard copes with a full canvas.
 
 #include "openboard.h"
+#include "support/figures.h"
 
-#include <iostream>
 #include <QElapsedTimer>
 
 namespace {
@@ -14,7 +14,7 @@ void measure(const char* what, int times, const std::function<void(int)>& work)
     for (int turn = 0; turn < times; ++turn) {
         work(turn);
     }
-    std::cout << what << ": " << double(clock.nsecsElapsed()) / 1e6 / times << " ms\n";
+    figures() << what << ": " << double(clock.nsecsElapsed()) / 1e6 / times << " ms\n";
 }
 
 } // namespace

@@ -1,10 +1,10 @@
 // How the contacts' windows bear a directory of 20,000 people. Prints its figures.
 
 #include "contactstest.h"
+#include "support/figures.h"
 #include "ui/AddressBookUI/addressbooksearchlistview.h"
 #include "ui/CommonUI/rowpictures.h"
 
-#include <iostream>
 #include <QElapsedTimer>
 #include <QScrollBar>
 #include <QTimer>
@@ -25,7 +25,7 @@ void measure(const char* what, const std::function<void()>& work, const std::fun
     work();
     EXPECT_TRUE(waitFor(isShown)) << what;
     settle();
-    std::cout << what << ": " << whole.elapsed() << " ms, held for " << qMax(longest, turn.elapsed()) << " ms\n";
+    figures() << what << ": " << whole.elapsed() << " ms, held for " << qMax(longest, turn.elapsed()) << " ms\n";
 }
 
 } // namespace
@@ -49,7 +49,7 @@ TEST_F(InContacts, bearsTwentyThousandPeople)
             bar->setValue(top);
             tree->viewport()->repaint();
         }
-        std::cout << pass << " scrolling through it: " << time.elapsed() / pages << " ms a page, "
+        figures() << pass << " scrolling through it: " << time.elapsed() / pages << " ms a page, "
                   << RowPictures::filesRead() - before << " files asked for\n";
     }
 
@@ -68,5 +68,5 @@ TEST_F(InContacts, bearsTwentyThousandPeople)
     measure(
         "a search, after the pause in the typing", [&] { hits->findChild<QTimer*>("searchTimer")->start(0); },
         [&] { return hits->treeModel()->getItem(hits->model()->index(0, 0))->childCount() > 1000; });
-    std::cout << "hits: " << hits->model()->rowCount(hits->model()->index(0, 0)) << '\n';
+    figures() << hits->model()->rowCount(hits->model()->index(0, 0)) << " people found\n";
 }

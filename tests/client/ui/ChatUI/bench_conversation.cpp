@@ -5,14 +5,13 @@
 #include "common/navigation.h"
 #include "logic/wqmsgctrl.h"
 #include "logic/wqsqlmgr.h"
+#include "support/figures.h"
 #include "support/signedinclient.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/ChatUI/lastmsglistview.h"
 
 #include <QElapsedTimer>
 #include <QTimer>
-
-#include <iostream>
 
 namespace {
 
@@ -38,8 +37,8 @@ void measure(const char* what, const std::function<void()>& work)
     QElapsedTimer clock;
     clock.start();
     work();
-    std::cout << "== " << what << ": " << clock.elapsed() << " ms, " << int(processorMs() - processor)
-              << " ms on the GUI thread, " << megabytes() - memory << " MB more" << std::endl;
+    figures() << what << ": " << clock.elapsed() << " ms, " << int(processorMs() - processor)
+              << " ms on the GUI thread, " << megabytes() - memory << " MB more\n";
 }
 
 void pass(int milliseconds)

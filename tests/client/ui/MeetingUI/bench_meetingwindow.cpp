@@ -1,6 +1,7 @@
 // How fast the client's own meeting window is with 200 people.
 
 #include "inownwindow.h"
+#include "support/figures.h"
 
 #include <ctime>
 #include <QElapsedTimer>
@@ -17,8 +18,8 @@ void measure(const char* what, const std::function<void()>& cause, const std::fu
     cause();
     ASSERT_TRUE(waitFor(effect));
     QApplication::processEvents(); // Paints it.
-    printf("%-12s %5lld ms, with %ld ms of processor time in client and service\n", what, watch.elapsed(),
-           long((std::clock() - before) * 1000 / CLOCKS_PER_SEC));
+    figures() << what << ": " << watch.elapsed() << " ms, with " << (std::clock() - before) * 1000 / CLOCKS_PER_SEC
+              << " ms of processor time in client and service\n";
 }
 
 } // namespace
@@ -40,7 +41,7 @@ TEST_F(InOwnWindow, withTwoHundredPeople)
     const std::clock_t before = std::clock();
     QTimer::singleShot(std::chrono::seconds(5), &quiet, &QEventLoop::quit);
     quiet.exec();
-    printf("quiet        %5.2f %% of a core\n", 100.0 * double(std::clock() - before) / CLOCKS_PER_SEC / 5);
+    figures() << "quiet: " << 100.0 * double(std::clock() - before) / CLOCKS_PER_SEC / 5 << " % of a core\n";
 
     measure(
         "a join", [&] { addPeople(1); }, [] { return true; });

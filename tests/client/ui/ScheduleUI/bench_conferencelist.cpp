@@ -1,10 +1,10 @@
 // How long the list takes for a thousand conferences, and what scrolling through them reads.
 
 #include "client/ui/ScheduleUI/listtest.h"
+#include "support/figures.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/MainUI/conferencelistwidget.h"
 
-#include <iostream>
 #include <QElapsedTimer>
 #include <QScrollBar>
 
@@ -22,7 +22,7 @@ TEST_F(AtTheConferenceList, listsAThousand)
     clock.start();
     shown<ConferenceListWidget>()->setConfList(conferences);
     tree()->viewport()->repaint();
-    std::cout << "listed and painted in " << clock.restart() << " ms" << std::endl;
+    figures() << "listed and painted in " << clock.restart() << " ms\n";
 
     const int filesBefore = RowPictures::filesRead();
     QScrollBar* bar = tree()->verticalScrollBar();
@@ -31,6 +31,6 @@ TEST_F(AtTheConferenceList, listsAThousand)
         bar->triggerAction(QAbstractSlider::SliderPageStepAdd);
         tree()->viewport()->repaint();
     }
-    std::cout << screens << " screens scrolled in " << clock.elapsed() << " ms, with "
-              << RowPictures::filesRead() - filesBefore << " files read" << std::endl;
+    figures() << screens << " screens scrolled in " << clock.elapsed() << " ms, with "
+              << RowPictures::filesRead() - filesBefore << " files read\n";
 }

@@ -1,6 +1,7 @@
 // How long the picker and the scheduling form take with 20,000 people in the directory.
 
 #include "directory.h"
+#include "support/figures.h"
 #include "support/picking.h"
 #include "support/signedinclient.h"
 #include "ui/ScheduleUI/createconferencewgt.h"
@@ -8,7 +9,6 @@
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <ctime>
-#include <iostream>
 #include <QElapsedTimer>
 
 namespace {
@@ -27,8 +27,7 @@ void measure(const char* what, const std::function<void()>& work)
     const qint64 before = busyMs();
     work();
     settle();
-    std::cout << what << ": " << clock.elapsed() << " ms; the GUI thread worked " << busyMs() - before << " ms"
-              << std::endl;
+    figures() << what << ": " << clock.elapsed() << " ms; the GUI thread worked " << busyMs() - before << " ms\n";
 }
 
 } // namespace
