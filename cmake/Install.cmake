@@ -9,9 +9,6 @@ string(REPLACE currentColor "#414d68" logo "${logo}")
 file(CONFIGURE OUTPUT ${QOR_APPLICATION_ID}.svg CONTENT "${logo}" @ONLY)
 install(FILES ${CMAKE_BINARY_DIR}/${QOR_APPLICATION_ID}.svg DESTINATION .)
 
-# The entry names the folder, which is known only when it is installed.
-install(CODE "
-    set(QOR_APPLICATION_ID ${QOR_APPLICATION_ID})
-    get_filename_component(FOLDER \"\${CMAKE_INSTALL_PREFIX}\" ABSOLUTE)
-    configure_file(\"${CMAKE_CURRENT_LIST_DIR}/client.desktop.in\"
-                   \"\$ENV{DESTDIR}\${FOLDER}/${QOR_APPLICATION_ID}.desktop\" @ONLY)")
+# What "scripts/add-to-desktop" needs on the computer of whoever uses the client.
+install(PROGRAMS scripts/add-to-desktop scripts/take-links scripts/packages DESTINATION scripts)
+install(FILES packages.txt DESTINATION .)
