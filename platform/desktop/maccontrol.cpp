@@ -15,11 +15,11 @@
 
 namespace {
 
-/// A program's path as the "Exec" of a desktop entry: quoted there, and escaped once more as any text of the file.
-QString quoted(const QString& path)
+/// A word of the "Exec" of a desktop entry: quoted there, and escaped once more as any text of the file.
+QString quoted(const QString& word)
 {
     QString text;
-    for (const QChar character : path) {
+    for (const QChar character : word) {
         if (character == '%') {
             text += '%';
         } else if (QString("\"`$").contains(character)) {
@@ -49,7 +49,10 @@ void MacControl::setAutoStart(const QString& program, bool enable)
     const QString folder = QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + "/autostart";
     QDir().mkpath(folder);
     QSaveFile entry(folder + "/qorcloud.autorun.desktop");
-    const QString text = "[Desktop Entry]\nType=Application\nName=Qorcloud\nExec=" + quoted(program) +
+    // The desktop's own environment doesn't name it.
+    const QString authority = qEnvironmentVariable("SSL_CERT_FILE");
+    const QString before = authority.isEmpty() ? QString() : "env " + quoted("SSL_CERT_FILE=" + authority) + ' ';
+    const QString text = "[Desktop Entry]\nType=Application\nName=Qorcloud\nExec=" + before + quoted(program) +
                          "\nHidden=" + (enable ? "false" : "true") + '\n';
     if (!entry.open(QIODevice::WriteOnly) || entry.write(text.toUtf8()) < 0 || !entry.commit()) {
         qCritical() << "can't write" << entry.fileName() << entry.errorString();

@@ -20,10 +20,14 @@ private:
     {
     }
 
+    void OnTestStart(const testing::TestInfo& test) override
+    {
+        m_test = std::string(test.test_suite_name()) + '.' + test.name();
+    }
     void OnTestPartResult(const testing::TestPartResult& result) override
     {
         if (result.failed()) {
-            m_failures << result << '\n';
+            m_failures << m_test << '\n' << result << '\n';
         }
     }
     void OnTestProgramEnd(const testing::UnitTest& all) override
@@ -34,5 +38,6 @@ private:
     }
 
     std::ostream& m_output;
+    std::string m_test;
     std::ostringstream m_failures;
 };

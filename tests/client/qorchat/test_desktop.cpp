@@ -126,9 +126,11 @@ TEST(Relauncher, startsTheClientBesideItWithTheLinkThatWaited)
 TEST(AutoStart, standsInTheDesktopsFolder)
 {
     const QString entry = qEnvironmentVariable("XDG_CONFIG_HOME") + "/autostart/qorcloud.autorun.desktop";
+    qputenv("SSL_CERT_FILE", "/opt/own authority.pem");
     MacControl::setAutoStart(R"(/opt/My "best" 100% $apps\Qorcloud)", true);
-    EXPECT_TRUE(readFile(entry).contains(R"(Exec="/opt/My \\"best\\" 100%% \\$apps\\\\Qorcloud")"
-                                         "\nHidden=false\n"))
+    EXPECT_TRUE(readFile(entry).contains(
+        R"(Exec=env "SSL_CERT_FILE=/opt/own authority.pem" "/opt/My \\"best\\" 100%% \\$apps\\\\Qorcloud")"
+        "\nHidden=false\n"))
         << readFile(entry).constData();
     MacControl::setAutoStart("/opt/Qorcloud", false);
     EXPECT_TRUE(readFile(entry).contains("\nHidden=true\n"));
