@@ -114,7 +114,7 @@ TEST_F(Desk, endsWithoutACrashWhenItLosesTheScreen)
 
 TEST_F(Desk, theBrowserSignsIn)
 {
-    ben.desktop.run(SOURCES "/scripts/take-links", {CLIENT});
+    ben.desktop.run(SOURCES "/scripts/take-links", {CLIENT, "qorcloud-link"});
     // In place of the browser and whoever sits before it. The link comes back through the desktop's own opener.
     ben.replaceProgram("xdg-open",
                        "curl -s -o /dev/null -w '%{redirect_url}' -d account=ben@harbour.test -d password=harbour "
