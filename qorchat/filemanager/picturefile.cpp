@@ -14,6 +14,20 @@ qint64 pixelsOf(const QSize& size)
     return qint64(size.width()) * size.height();
 }
 
+/// Each scan of a JPEG takes a few bytes and goes over the whole picture. Real ones have about ten.
+bool hasManyScans(QIODevice& jpeg)
+{
+    constexpr int most = 50;
+    const qint64 position = jpeg.pos();
+    jpeg.seek(0);
+    int scans = 0;
+    for (QByteArray part = jpeg.read(1 << 20); !part.isEmpty() && scans <= most; part = jpeg.read(1 << 20)) {
+        scans += part.count("\xff\xda");
+    }
+    jpeg.seek(position);
+    return scans > most;
+}
+
 } // namespace
 
 PictureReader::PictureReader(const QString& path)
@@ -31,7 +45,8 @@ PictureReader::PictureReader(QIODevice* device)
 
 bool PictureReader::isHarmless()
 {
-    return canRead() && !format().startsWith("svg") && !size().isEmpty() && pixelsOf(size()) <= Limits::PICTURE_PIXELS;
+    return canRead() && !format().startsWith("svg") && !size().isEmpty() &&
+           pixelsOf(size()) <= Limits::PICTURE_PIXELS && !(format() == "jpeg" && hasManyScans(*device()));
 }
 
 QSize PictureReader::uprightSize() const

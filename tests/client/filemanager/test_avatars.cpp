@@ -25,6 +25,17 @@ QByteArray png(const QColor& color, const QSize& size = {10, 10})
     return data;
 }
 
+/// Each scan goes over the whole picture again.
+QByteArray jpegWithScans(int count)
+{
+    QByteArray data;
+    QBuffer buffer(&data);
+    QImage::fromData(png(Qt::red)).save(&buffer, "jpg", 100);
+    const int start = data.indexOf("\xff\xda");
+    const QByteArray scan = data.mid(start, data.size() - start - 2);
+    return data.insert(start, scan.repeated(count - 1));
+}
+
 /// A web server with a few pictures and traps.
 class PictureServer
 {
@@ -80,6 +91,7 @@ private:
             {"large", {"200 OK", png(Qt::red) + QByteArray(WqAvatarDownload::MAX_BYTES, 'x')}},
             {"wide", {"200 OK", png(Qt::red, {20'000, 1})}},
             {"page", {"200 OK", "<html>Sign in first</html>"}},
+            {"scans", {"200 OK", jpegWithScans(1000)}},
             {"tall", {"200 OK", png(Qt::red, {100, 4000})}},
             {"drawing",
              {"200 OK", R"(<?xml version="1.0"?><svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">)"
@@ -162,6 +174,7 @@ TEST_F(Avatars, areDownloadedOrDrawn)
         {server.address("wide"), COLOR_OF_A},
         {server.address("page"), COLOR_OF_A},
         {server.address("drawing"), COLOR_OF_A}, // It could take a minute to draw.
+        {server.address("scans"), COLOR_OF_A},   // So could this one.
         {"file://" + home.filePath("mine.png"), COLOR_OF_A},
         {"http://", COLOR_OF_A},
         {"", COLOR_OF_A},
