@@ -60,5 +60,6 @@ QString JoinLink::serverAt(const QString& address)
     if (url.port() == usualPort) {
         url.setPort(-1);
     }
-    return url.toString(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment | QUrl::RemoveUserInfo);
+    return url.toString(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment | QUrl::RemoveUserInfo |
+                        QUrl::FullyEncoded);
 }

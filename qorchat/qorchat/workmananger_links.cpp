@@ -21,6 +21,19 @@
 
 using QORCLOUD::SDKManager;
 
+namespace {
+
+/// A label shows only the middle of a word that is too long for it, and another server's name could stand there.
+QString breakable(QString address)
+{
+    for (int at = address.size() - 1; at > 0; --at) {
+        address.insert(at, QChar(0x200b));
+    }
+    return address;
+}
+
+} // namespace
+
 void WorkMananger::slot_onJoinConfFromWeb(const QString& url)
 {
     if (hasToWait()) {
@@ -130,7 +143,8 @@ void WorkMananger::joinByLink(const JoinLink& link)
         openJoinDialog(link);
         return;
     }
-    ask(tr("Join"), asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(link.server())),
+    ask(tr("Join"),
+        asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(breakable(link.server()))),
         [this, link](int answer) {
             if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
                 SignIn::visit(link.server());

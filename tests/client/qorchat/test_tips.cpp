@@ -176,6 +176,17 @@ TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
     EXPECT_EQ(context->server(), "https://own.test");
 }
 
+/// Letters that look like others, or a name too long for the question, would lead somewhere else than it seems.
+TEST_F(Link, toAnotherServerShowsTheWholeAddressAsItIs)
+{
+    const QString address = "https://xn--hrbour-6nf." + QString("own.test.").repeated(20) + "com";
+    client->slot_onJoinConfFromWeb("qorcloud://join/?p=" + ("d=601234567&g=" + address).toUtf8().toBase64());
+    ASSERT_TRUE(shown<WqMsgBox>());
+    const auto* question = shown<WqMsgBox>()->findChild<QLabel*>("tipTextLabel");
+    EXPECT_TRUE(question->text().remove(QChar(0x200b)).contains(address));
+    EXPECT_LE(question->minimumSizeHint().width(), question->width());
+}
+
 TEST_F(Link, toTwoOtherServersLeavesNeitherBehind)
 {
     follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://one.test").toBase64());
