@@ -119,7 +119,9 @@ void WorkMananger::signInNow(const JoinLink& link, SignIn::Asker asker)
 
 void WorkMananger::joinByLink(const JoinLink& link)
 {
-    if (link.conferenceNumber().isEmpty()) {
+    // Without its server, the number would lead to a stranger's meeting.
+    const bool hasUnreadableServer = !link.value("g").isEmpty() && link.server().isEmpty();
+    if (link.conferenceNumber().isEmpty() || hasUnreadableServer) {
         WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
         return;
     }

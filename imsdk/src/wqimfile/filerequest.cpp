@@ -41,7 +41,7 @@ FileRequest::FileRequest(const WqNETFile& file, const std::string& url)
 void FileRequest::addHeader(const std::string& line)
 {
     if (auto* list = curl_slist_append(m_headers.get(), line.c_str())) {
-        m_headers.release();
+        static_cast<void>(m_headers.release()); // The new list begins with it.
         m_headers.reset(list);
     }
 }
