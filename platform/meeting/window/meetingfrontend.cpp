@@ -247,7 +247,7 @@ private:
             m_window->refresh();
         } else {
             m_window = std::make_unique<MeetingWindow>(m_sdk, m_style, m_media);
-            m_window->show();
+            bringForward(m_window.get()); // The dialog that led here may only now leave the keys to another window.
         }
         m_tests->refresh();
         if (m_settings && m_settings->isVisible()) {
