@@ -1,11 +1,11 @@
 #include "ui/ChatUI/historymsgwgt.h"
 
-#include "common/userslocale.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/historymsgqmlwgt.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/monthcalendar.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QBoxLayout>
@@ -164,20 +164,10 @@ QWidget* HistoryMsgWgt::makeSenderPage()
 QWidget* HistoryMsgWgt::makeDatePage()
 {
     m_calendar->setObjectName("historyCalendarWgt");
-    m_calendar->setLocale(usersLocale());
-    m_calendar->setFirstDayOfWeek(QLocale::system().firstDayOfWeek());
-    m_calendar->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
+    shapeCalendar(m_calendar);
     m_calendar->setMaximumHeight(360);
-    m_calendar->setDateEditEnabled(false); // It makes another date of a typed one.
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
         m_calendar->setWeekdayTextFormat(day, {});
-    }
-    const std::tuple<const char*, const char*, QString> arrows[] = {{"prev", "previous", tr("Previous month")},
-                                                                    {"next", "next", tr("Next month")}};
-    for (const auto& [way, icon, name] : arrows) {
-        auto* const arrow = m_calendar->findChild<QToolButton*>(QString("qt_calendar_%1month").arg(way));
-        arrow->setIcon(QIcon(QString(":/DStyle/QrcFile/DStyle/go-%1_12px.svg").arg(icon)));
-        arrow->setAccessibleName(name);
     }
     connect(m_calendar, &QCalendarWidget::clicked, this, &HistoryMsgWgt::slot_clickedDate);
     connect(m_calendar, &QCalendarWidget::activated, this, &HistoryMsgWgt::slot_clickedDate);

@@ -90,8 +90,6 @@
     <message><source>Clear the history</source><translation>清空聊天记录</translation></message>
     <message><source>Make sure clear all messages?</source><translation>确定清空所有消息？</translation></message>
     <message><source>After confirmation, all chat records will be cleared.</source><translation>确认后，所有聊天记录将被清空。</translation></message>
-    <message><source>Previous month</source><translation>上个月</translation></message>
-    <message><source>Next month</source><translation>下个月</translation></message>
 </context>
 <context>
     <name>MergeMsgWgt</name>

@@ -90,8 +90,6 @@
     <message><source>Clear the history</source><translation>清除聊天記錄</translation></message>
     <message><source>Make sure clear all messages?</source><translation>確定清除所有訊息？</translation></message>
     <message><source>After confirmation, all chat records will be cleared.</source><translation>確認後，所有聊天記錄將被清除。</translation></message>
-    <message><source>Previous month</source><translation>上個月</translation></message>
-    <message><source>Next month</source><translation>下個月</translation></message>
 </context>
 <context>
     <name>MergeMsgWgt</name>
