@@ -167,7 +167,15 @@ void SessionNeeds::addAll()
     const auto askForSelf = [this](void (Facade::*slot)(const QString& userId)) {
         return [this, slot] { (m_facade.*slot)(appContext()->currentUserID()); };
     };
-    const auto askGui = [](void (*request)()) { return [request] { QMetaObject::invokeMethod(qApp, request); }; };
+    const auto askGui = [](void (*request)()) {
+        return [request] {
+            QMetaObject::invokeMethod(qApp, [request] {
+                if (appContext()) { // Else the client has ended meanwhile.
+                    request();
+                }
+            });
+        };
+    };
     // What the tenant doesn't offer is had at once.
     const auto askIf = [this](bool (WqAppContext::*isOffered)() const, Need need, const Request& request) {
         return [=] { (appContext()->*isOffered)() ? request() : m_needs.onAnswer(need, true); };
