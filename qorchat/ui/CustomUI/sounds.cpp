@@ -5,7 +5,7 @@
 
 QSound* playerOf(const QString& file)
 {
-    static QHash<QString, QSound*> players;
+    static auto& players = *new QHash<QString, QSound*>;
     QSound*& player = players[file];
     if (!player) {
         player = new QSound(file);
