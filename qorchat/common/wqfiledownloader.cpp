@@ -1,5 +1,6 @@
 #include "common/wqfiledownloader.h"
 
+#include <QAuthenticator>
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>

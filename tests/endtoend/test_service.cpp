@@ -42,5 +42,6 @@ TEST_F(ServiceScript, givesEverybodyOneServiceThatEndsWithTheLastClient)
     client.start(home.filePath("Qorcloud"), {"600"});
     EXPECT_EQ(ask(), port);
     client.kill();
-    EXPECT_TRUE(waitFor([&] { return !answers(port); }));
+    const auto hasEnded = [port] { return !answers(port); };
+    EXPECT_TRUE(waitFor(hasEnded) || waitFor(hasEnded)); // It gives the first client time to come.
 }

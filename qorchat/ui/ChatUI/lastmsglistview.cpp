@@ -16,6 +16,7 @@
 #include "ui/EmojiUI/emojitranscode.h"
 
 #include <QMouseEvent>
+#include <QTextDocument>
 
 namespace {
 

@@ -6,6 +6,7 @@
 
 class LastMsgListModel;
 class QSortFilterProxyModel;
+class QTextDocument;
 
 /// The list of conversations: the pinned ones first, then by their last message. A click opens one; its menu pins,
 /// mutes and deletes it. The current row is that of the open conversation, whatever becomes of the rows.

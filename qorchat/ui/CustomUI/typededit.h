@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QDateEdit>
+#include <QKeyEvent>
 #include <QLineEdit>
 #include <QTimeEdit>
 

@@ -11,6 +11,7 @@
 #include <QRegularExpression>
 #include <QSettings>
 #include <QtMath>
+#include <QWidget>
 
 namespace {
 const char* skinFolder(int style)

@@ -2,6 +2,8 @@
 
 #include "ui/CustomUI/wqcustomstyle.h"
 
+#include <QVariant>
+
 namespace {
 
 /// The skin's names for the pictures: the kinds come in groups of a hundred.

@@ -5,6 +5,7 @@
 
 #include <QPainter>
 #include <QTimer>
+#include <QTimerEvent>
 
 namespace {
 

@@ -2,6 +2,9 @@
 
 #include "ui/CustomUI/wqcustomstyle.h"
 
+#include <QMap>
+#include <QVariant>
+
 WqPublicBtn::WqPublicBtn(QWidget* parent)
     : QPushButton(parent)
 {

@@ -1,5 +1,6 @@
 #include "ui/CustomUI/wqquickwgt.h"
 
+#include <QApplication>
 #include <QEvent>
 
 WqQuickWgt::WqQuickWgt(QWidget* parent)

@@ -4,8 +4,10 @@
 #include "ui/CustomUI/wqreddot.h"
 
 #include <QLabel>
+#include <QMap>
 #include <QPainter>
 #include <QStyle>
+#include <QVariant>
 
 namespace {
 

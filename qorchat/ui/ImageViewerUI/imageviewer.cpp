@@ -16,6 +16,7 @@
 #include <QProgressBar>
 #include <QPushButton>
 #include <QScreen>
+#include <QtMath>
 
 ImageViewer* ImageViewer::getInstance(QWidget* parent)
 {

@@ -8,6 +8,7 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
 #include <algorithm>
+#include <QApplication>
 
 namespace {
 

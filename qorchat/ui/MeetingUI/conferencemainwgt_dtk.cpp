@@ -121,8 +121,11 @@ void ConferenceMainWgt_dtk::slot_onConfRenderDoubleClick()
 
 bool ConferenceMainWgt_dtk::event(QEvent* event)
 {
+    if (!m_window) { // Still being built.
+        return MoveAndResizeWidget::event(event);
+    }
     const QEvent::Type type = event->type();
-    if (m_window && type == QEvent::WindowStateChange) {
+    if (type == QEvent::WindowStateChange) {
         m_window->slot_windowStateChange(static_cast<QWindowStateChangeEvent*>(event)->oldState(), windowState());
     } else if (type == QEvent::NonClientAreaMouseButtonPress || type == QEvent::NonClientAreaMouseButtonRelease) {
         m_window->setIsPressedTitleBar(type == QEvent::NonClientAreaMouseButtonPress);

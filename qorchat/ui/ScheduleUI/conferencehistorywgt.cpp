@@ -13,6 +13,7 @@
 #include "ui/ScheduleUI/confsidetrvw.h"
 #include "ui/SelectPersonUI/formfields.h"
 
+#include <QApplication>
 #include <QDateTime>
 #include <QPushButton>
 #include <QStackedWidget>

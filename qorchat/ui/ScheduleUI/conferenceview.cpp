@@ -12,6 +12,7 @@
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/SelectPersonUI/formfields.h"
 
+#include <QPushButton>
 #include <QUrl>
 
 namespace {

@@ -16,6 +16,7 @@
 
 #include <QCloseEvent>
 #include <QDebug>
+#include <QScrollBar>
 #include <QTimer>
 
 namespace {
