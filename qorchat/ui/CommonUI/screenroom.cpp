@@ -9,7 +9,7 @@
 
 namespace {
 
-const QSize FRAME(16, 48);
+const QSize FRAME(16, 48); // with the title; desktops differ
 
 /// Moves all that the window shows into an area that scrolls.
 void letScroll(QWidget* window)
