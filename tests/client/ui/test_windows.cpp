@@ -55,7 +55,8 @@ class Windows : public NewUser, public testing::WithParamInterface<QString>
 TEST_P(Windows, nameTheirFieldsAndPictureButtons)
 {
     beginSession();
-    if (QWidget* window = Exhibits::all().value(GetParam())()) {
+    const std::unique_ptr<QWidget> window(Exhibits::all().value(GetParam())()); // Open, it would load pictures at exit.
+    if (window) {
         window->show();
     }
     settle();
