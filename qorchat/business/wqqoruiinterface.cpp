@@ -7,10 +7,10 @@
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruserlistprocess.h"
 #include "business/wqrecentmsgprocess.h"
+#include "common/appsignals.h"
 #include "common/clientlog.h"
 #include "common/trustedauthorities.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
@@ -100,10 +100,10 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     queue(m_needs, &SessionNeeds::sig_givenUp, &WqQorUIInterface::giveUpSignIn);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.
-    const auto* hub = WqConnectManager::Instance();
+    const auto* hub = AppSignals::Instance();
     connect(
-        hub, &WqConnectManager::sig_quit, this, [this] { endUnstarted(false); }, Qt::DirectConnection);
-    for (const auto restart : {&WqConnectManager::sig_restart, &WqConnectManager::sig_switchAccount}) {
+        hub, &AppSignals::sig_quit, this, [this] { endUnstarted(false); }, Qt::DirectConnection);
+    for (const auto restart : {&AppSignals::sig_restart, &AppSignals::sig_switchAccount}) {
         connect(
             hub, restart, this, [this] { endUnstarted(true); }, Qt::DirectConnection);
     }
@@ -157,7 +157,7 @@ void WqQorUIInterface::slot_startThread()
 
 void WqQorUIInterface::initSdkManager()
 {
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     auto* manager = SDKManager::getInstance();
     const QString folder = QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
     manager->createSDKLogger((folder + "/sdk/sdklog.log").toStdString(), 10 * 1024 * 1024, 10);
@@ -188,7 +188,7 @@ void WqQorUIInterface::slot_timeout()
 {
     const bool connected = MacControl::isNetworkAvailabel();
     m_context->setNetworkConnectedStatus(connected);
-    emit WqConnectManager::Instance()->sig_networkConnectedStatusChanged(connected);
+    emit AppSignals::Instance()->sig_networkConnectedStatusChanged(connected);
 }
 
 int WqQorUIInterface::connectedCardCounts()
@@ -258,5 +258,5 @@ void WqQorUIInterface::slot_switchModel(const QString& text)
     }
     m_settings->setDeviceModel(text);
     WqSystemInfo::Instance()->setDeviceModel(text);
-    emit WqConnectManager::Instance()->sig_restart();
+    emit AppSignals::Instance()->sig_restart();
 }

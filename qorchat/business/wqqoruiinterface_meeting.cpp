@@ -1,9 +1,9 @@
 // What the conference library reports.
 
 #include "business/wqqoruiinterface.h"
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
@@ -154,7 +154,7 @@ void WqQorUIInterface::onSessionEvent(const JsonReader& event)
             callback_oauthLogin({}, {}); // refused
         } else {
             SignIn::begin(LoginMode::SAML, SignIn::Asker::LoginWindow);
-            emit WqConnectManager::Instance()->sig_toLoginBySaml(token);
+            emit AppSignals::Instance()->sig_toLoginBySaml(token);
         }
     }
 }

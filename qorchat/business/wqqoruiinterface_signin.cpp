@@ -5,10 +5,10 @@
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
 #include "business/wqqoruserlistprocess.h"
+#include "common/appsignals.h"
 #include "common/constants.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "sdkresult.h"
@@ -204,7 +204,7 @@ void WqQorUIInterface::onConnected(bool connected)
         QMetaObject::invokeMethod(m_needs, &SessionNeeds::pause, Qt::QueuedConnection);
     }
     m_context->setServerConnectedStatus(connected);
-    emit WqConnectManager::Instance()->sig_serverConnectedStatusChanged(connected);
+    emit AppSignals::Instance()->sig_serverConnectedStatusChanged(connected);
 }
 
 void WqQorUIInterface::slot_logout()

@@ -1,9 +1,9 @@
 // Newer versions of the client.
 
 #include "business/wqqoruiinterface.h"
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
 #include "filemanager/wqfilemanager.h"
 #include "imsdk.h"
@@ -38,7 +38,7 @@ QJsonObject libraryRequest(const QString& platformVersion, const QString& versio
 
 void failCheck()
 {
-    emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+    emit AppSignals::Instance()->sig_noUpdateOrSkipUpdate();
 }
 
 void failPackage(const QString& requestId)

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the three arguments of WqConnectManager::sig_ctrlJumpPage name. The tens digit is the area.
+/// What the three arguments of AppSignals::sig_ctrlJumpPage name. The tens digit is the area.
 namespace Navigation {
 
 /// In the place of a tab or a list: it stays as it is.
@@ -36,7 +36,7 @@ enum Page {
     LastManagementPage = 49,
 };
 
-/// What WqConnectManager::sig_showSetting names.
+/// What AppSignals::sig_showSetting names.
 enum SettingsPage {
     GeneralSettings = 1,
     EquipmentSettings = 2,

@@ -1,7 +1,7 @@
 #include "common/wqconnectmanager.h"
 
 WqConnectManager::WqConnectManager(QObject* parent)
-    : QObject(parent)
+    : AppSignals(parent)
 {
 }
 

@@ -1,6 +1,6 @@
 #include "filemanager/wqavatarmanager.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "filemanager/picturefile.h"
 #include "filemanager/wqavatardownload.h"
 
@@ -64,7 +64,7 @@ QString firstCharacter(const QString& text)
 void announce(const QString& userId, const QString& localPath)
 {
     if (QFile::exists(localPath)) {
-        emit WqConnectManager::Instance()->sig_onDownloadAvatar(userId, localPath);
+        emit AppSignals::Instance()->sig_onDownloadAvatar(userId, localPath);
     }
 }
 
@@ -158,7 +158,7 @@ void WqAvatarManager::slot_downloadFinised(const QString& userId, const QString&
 void WqAvatarManager::slot_downloadError(const QString& userId, const QString& localPath)
 {
     const Request request = d->running.value(userId);
-    emit WqConnectManager::Instance()->sig_onDownloadAvatarError(userId, localPath);
+    emit AppSignals::Instance()->sig_onDownloadAvatarError(userId, localPath);
     if (!isPictureFile(localPath)) {
         nameToPng(request.name, localPath);
     }

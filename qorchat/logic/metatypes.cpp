@@ -1,7 +1,7 @@
 #include "logic/metatypes.h"
 
 #include "business/sessionneeds.h"
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "dataDef/chatmsgdata.h"
 #include "dataDef/chatmsgmodeldata.h"
 #include "dataDef/chatmsgquery.h"

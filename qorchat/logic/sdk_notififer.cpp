@@ -1,7 +1,7 @@
 #include "logic/sdk_notififer.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
@@ -18,7 +18,7 @@ namespace {
 struct Report
 {
     WqConfCtrl& controller;
-    WqConnectManager& hub;
+    AppSignals& hub;
     WqAppContext& context;
     JsonReader json;
 };
@@ -208,5 +208,5 @@ void SDK_Notififer::onNotify(const std::string& module, const std::string& type,
             return;
         }
     }
-    handler.take({*m_controller, *WqConnectManager::Instance(), *appContext(), json});
+    handler.take({*m_controller, *AppSignals::Instance(), *appContext(), json});
 }

@@ -1,9 +1,9 @@
 #include "logic/settingworkflow.h"
 
+#include "common/appsignals.h"
 #include "common/settingsfile.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
@@ -105,7 +105,7 @@ void SettingWorkflow::setMultiLanguage(const QString& language)
 {
     setSettingValue("General", "MultiLanguage", language);
     WqConfigMgr().setAppLang(language);
-    emit WqConnectManager::Instance()->sig_checkConfRunning(CHECK_BEFORE_LOGOUT);
+    emit AppSignals::Instance()->sig_checkConfRunning(CHECK_BEFORE_LOGOUT);
 }
 
 QString SettingWorkflow::getMultiLanguage()
@@ -151,7 +151,7 @@ bool SettingWorkflow::getNewCallMute()
 void SettingWorkflow::setKeys(const QString& key, const QString& keys)
 {
     setSettingValue("Shortcuts", key, keys);
-    emit WqConnectManager::Instance()->sig_updateHotKey(key, keys);
+    emit AppSignals::Instance()->sig_updateHotKey(key, keys);
 }
 
 void SettingWorkflow::setScSendMsg(const QString& keys)
@@ -186,7 +186,7 @@ QString SettingWorkflow::getScShowHide()
 
 void SettingWorkflow::letHotKeysRest(bool rest)
 {
-    auto* const hub = WqConnectManager::Instance();
+    auto* const hub = AppSignals::Instance();
     emit hub->sig_updateHotKey("ScScreenShot", rest ? QString() : getScScreenShot());
     emit hub->sig_updateHotKey("ScShowHide", rest ? QString() : getScShowHide());
 }
@@ -203,5 +203,5 @@ QString SettingWorkflow::getCurVersion()
 
 void SettingWorkflow::slot_onGetUpdateInfo(bool, bool, const QString&)
 {
-    emit WqConnectManager::Instance()->sig_checkUpdate(true, true);
+    emit AppSignals::Instance()->sig_checkUpdate(true, true);
 }

@@ -70,13 +70,10 @@ QString damagedText()
 UpgradeCtrl::UpgradeCtrl(QObject* parent)
     : QObject(parent)
 {
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateInfo, this,
-            &UpgradeCtrl::slot_onGetUpdateInfo);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
-            &UpgradeCtrl::onCheckFailed);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetUpdateMode, this,
-            &UpgradeCtrl::slot_onGetUpdateMode);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onCheckConfRunning, this, &UpgradeCtrl::slot_install);
+    connect(AppSignals::Instance(), &AppSignals::sig_onGetUpdateInfo, this, &UpgradeCtrl::slot_onGetUpdateInfo);
+    connect(AppSignals::Instance(), &AppSignals::sig_noUpdateOrSkipUpdate, this, &UpgradeCtrl::onCheckFailed);
+    connect(AppSignals::Instance(), &AppSignals::sig_onGetUpdateMode, this, &UpgradeCtrl::slot_onGetUpdateMode);
+    connect(AppSignals::Instance(), &AppSignals::sig_onCheckConfRunning, this, &UpgradeCtrl::slot_install);
     const auto* files = WqFileManager::Instance();
     connect(files, &WqFileManager::sig_downloadProgress, this, &UpgradeCtrl::slot_downloadProgress);
     connect(files, &WqFileManager::sig_downloadError, this, &UpgradeCtrl::onDownloadError);
@@ -111,7 +108,7 @@ bool UpgradeCtrl::isVersionRefused() const
 void UpgradeCtrl::letLoginGoOn()
 {
     if (std::exchange(m_loginWaits, false)) {
-        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+        emit AppSignals::Instance()->sig_noUpdateOrSkipUpdate();
     }
 }
 
@@ -130,11 +127,10 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
     m_tipAfterCheck = m_tipAfterCheck || tipAfterCheck;
     m_manualTrigger = m_manualTrigger || manualTrigger;
     // A guest's session may be at a stranger's service.
-    const auto request =
-        SignIn::isUser() ? &WqConnectManager::sig_getUpdateInfo : &WqConnectManager::sig_getUpdateInfoBeforelogin;
+    const auto request = SignIn::isUser() ? &AppSignals::sig_getUpdateInfo : &AppSignals::sig_getUpdateInfoBeforelogin;
     const auto& system = *WqSystemInfo::Instance();
-    emit(WqConnectManager::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(),
-                                                 system.getAppVersion(), system.getUpdateDirPath());
+    emit(AppSignals::Instance()->*request)(system.currentSystemType(), system.curPlatformVer(), system.getAppVersion(),
+                                           system.getUpdateDirPath());
 }
 
 /// The controller's own signal of that name comes after an answer, when nobody waits for a tip.
@@ -177,10 +173,10 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
         return;
     }
     appContext()->setShowRedDot(true);
-    emit WqConnectManager::Instance()->sig_showRedDot();
+    emit AppSignals::Instance()->sig_showRedDot();
     if (!isManual && (m_necessity == OPTIONAL || (m_necessity == WEAK && skipVersion(latestVersion)))) {
         m_loginWaits = false;
-        emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+        emit AppSignals::Instance()->sig_noUpdateOrSkipUpdate();
     } else {
         offer(pkgExist);
     }
@@ -240,11 +236,11 @@ void UpgradeCtrl::backToOffer(const QString& title)
 void UpgradeCtrl::onSubmit()
 {
     if (m_necessity == Necessity::INCOMPATIBLE) {
-        emit WqConnectManager::Instance()->sig_quit();
+        emit AppSignals::Instance()->sig_quit();
     } else if (m_stage == Stage::Offer) {
         slot_upgrade();
     } else if (m_stage == Stage::Ready) {
-        emit WqConnectManager::Instance()->sig_checkConfRunning(CHECK_BEFORE_INSTALL);
+        emit AppSignals::Instance()->sig_checkConfRunning(CHECK_BEFORE_INSTALL);
     }
 }
 
@@ -257,7 +253,7 @@ void UpgradeCtrl::slot_upgrade()
     m_dialog->setDownloadRate(0);
     m_stage = Stage::Fetching;
     m_requestId = QUuid::createUuid().toString();
-    emit WqConnectManager::Instance()->sig_getUpdateMode(m_requestId);
+    emit AppSignals::Instance()->sig_getUpdateMode(m_requestId);
 }
 
 void UpgradeCtrl::slot_onGetUpdateMode(const WqUpdateInfo& wqUpdateInfo)
@@ -379,7 +375,7 @@ void UpgradeCtrl::openExternalProgram(const QString& path)
         shell->kill();
         shell->deleteLater();
         if (isOpened) {
-            emit WqConnectManager::Instance()->sig_quit();
+            emit AppSignals::Instance()->sig_quit();
             return;
         }
         m_stage = Stage::Ready;
@@ -402,7 +398,7 @@ void UpgradeCtrl::slot_dlgClose()
         return;
     }
     if (m_necessity == Necessity::INCOMPATIBLE) {
-        emit WqConnectManager::Instance()->sig_quit();
+        emit AppSignals::Instance()->sig_quit();
     } else if (isHeld()) {
         askToExit();
     } else {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 
 #include <QPointer>
 

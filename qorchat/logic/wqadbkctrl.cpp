@@ -1,7 +1,7 @@
 #include "logic/wqadbkctrl.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/wqgroup.h"
 #include "logic/wqsqlmgr.h"
@@ -49,12 +49,11 @@ void WqAdbkCtrl::followContext()
     connect(appContext(), &WqAppContext::sig_onAddressBookChange, this, &WqAdbkCtrl::slot_onAddressBookChange,
             Qt::QueuedConnection);
     // Nobody tells what was renamed meanwhile.
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
-            [this](bool isConnected) {
-                if (isConnected) {
-                    m_asked.clear();
-                }
-            });
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
+        if (isConnected) {
+            m_asked.clear();
+        }
+    });
 }
 
 WqAddressBookPtr WqAdbkCtrl::getAddressBookByID(const QString& id)

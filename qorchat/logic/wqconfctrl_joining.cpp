@@ -1,7 +1,7 @@
 // A join, and the small steps around it.
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk.h"
 #include "dataDef/wqjsonconvert.h"
@@ -72,7 +72,7 @@ int WqConfCtrl::start_conference(const WqConference& confinfo, const QString& di
     appContext()->setQuickJoinData(attempt);
     appContext()->setCurConf(attempt.conference);
     manager->setMeetingPanel(WqJsonConvert::QJsonToString(confinfo.toJson()).toStdString());
-    emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+    emit AppSignals::Instance()->sig_showLoadingIndicator();
     return manager->sendCommand("CONF", QORCLOUD::CONF::STARTCONF, startRequest(attempt));
 }
 

@@ -1,8 +1,8 @@
 // The controller's wiring, and what it makes of the store's results.
 
 #include "business/wqqoruiinterface.h"
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/session.h"
 #include "filemanager/wqfilemanager.h"
@@ -104,8 +104,7 @@ void WqMsgCtrl::Private::connectFacade()
         deleteSession(directSessionId(Session::currentUserID(), userId));
     });
 
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, &catchUp,
-            &MsgCatchUp::stop);
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, &catchUp, &MsgCatchUp::stop);
     connect(
         &catchUp, &MsgCatchUp::sig_askOfflineBatch, facade,
         [this] { slot_getOfflineMessage(batchSince = lastMsgTime); }, Qt::DirectConnection);

@@ -1,6 +1,6 @@
 #include "qorchat/mycocoaeventfilter.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 
 #include <QMouseEvent>
 
@@ -14,7 +14,7 @@ bool MyCocoaEventFilter::eventFilter(QObject* watched, QEvent* event)
     // The window gets it first; the widgets below it get it again.
     if (event->type() == QEvent::MouseButtonRelease && watched->isWindowType() &&
         static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton) {
-        emit WqConnectManager::Instance()->sig_NSLeftMouseDown();
+        emit AppSignals::Instance()->sig_NSLeftMouseDown();
     }
     return false;
 }

@@ -70,7 +70,7 @@ WorkMananger::~WorkMananger()
     pQorUIInterface.reset();
     QThreadPool::globalInstance()->waitForDone();
     // These outlive the context, which the answers that are still on their way to them would use.
-    QCoreApplication::removePostedEvents(WqConnectManager::Instance(), QEvent::MetaCall);
+    QCoreApplication::removePostedEvents(AppSignals::Instance(), QEvent::MetaCall);
     QCoreApplication::removePostedEvents(WqConfCtrl::Instance(), QEvent::MetaCall);
     WqDatatManager::Instance()->setContext(nullptr);
 }
@@ -149,7 +149,7 @@ void WorkMananger::slot_showSetting(int nPage)
 
 void WorkMananger::slot_showLoadingIndicator()
 {
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    emit AppSignals::Instance()->sig_hideLoadingIndicator();
     auto* indicator = new WqProgressIndicator;
     QRect area;
     if (const QWindow* window = WqDialogManager::usersWindow()) {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "dataDef/wqconference.h"
 
 #include <functional>

@@ -98,7 +98,7 @@ void WorkMananger::signInByLink(const JoinLink& link)
 
 void WorkMananger::signInNow(const JoinLink& link, SignIn::Asker asker)
 {
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     emit hub->sig_closeJoinConfDlgs();
     SignIn::begin(link.kind() == JoinLink::Kind::Saml ? LoginMode::SAML : LoginMode::PASSWORD, asker);
     pLoginWgt->slot_jumpPage(LoginMainWgt::LoadingPage);
@@ -157,14 +157,14 @@ void WorkMananger::joinByLink(const JoinLink& link)
 
 void WorkMananger::openJoinDialog(const JoinLink& link)
 {
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     emit hub->sig_closeJoinConfDlgs();
     pContext->setGuestDial(link.conferenceNumber());
     useJoinLink(link);
 
     const bool asGuest = !SignIn::isUser();
     auto* dialog = new JoinConferenceWgt(asGuest);
-    connect(hub, &WqConnectManager::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
+    connect(hub, &AppSignals::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
     m_linkDialog = dialog;
     m_linkForUser.clear();

@@ -28,7 +28,7 @@ void WorkMananger::slot_onSdkReady(int ret)
         WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
     }
     SettingWorkflow().restoreEquipment();
-    emit WqConnectManager::Instance()->sig_sdkInitRet(ret);
+    emit AppSignals::Instance()->sig_sdkInitRet(ret);
 }
 
 void WorkMananger::slot_onSdkInitFailed(int ret)
@@ -37,7 +37,7 @@ void WorkMananger::slot_onSdkInitFailed(int ret)
         tr("Another video conference app is running,\nplease close that first and then restart this.") +
         QString("(errorCode: %1 )").arg(ret);
     ask(tr("tips"), text, [](int answer) {
-        auto* hub = WqConnectManager::Instance();
+        auto* hub = AppSignals::Instance();
         if (answer == BoxAnswer::Yes) {
             emit hub->sig_restart();
         } else {
@@ -95,7 +95,7 @@ void WorkMananger::onJoinBegins(const WqConference& conference)
 {
     // What a link has set stays until its own call ends, and serves no other.
     if (std::exchange(m_linkDialog, nullptr) && conference.getConferenceDialNumber() != pContext->getGuestDial()) {
-        emit WqConnectManager::Instance()->sig_closeJoinConfDlgs();
+        emit AppSignals::Instance()->sig_closeJoinConfDlgs();
         forgetJoinLink();
     }
     SignIn::settle();
@@ -120,7 +120,7 @@ void WorkMananger::slot_onCallEnd()
 
 void WorkMananger::slot_aboutToQuit()
 {
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     if (WqConfCtrl::Instance()->getSdkIsRunning()) {
         emit hub->sig_checkConfRunning(CHECK_BEFORE_QUIT);
     } else {
@@ -130,7 +130,7 @@ void WorkMananger::slot_aboutToQuit()
 
 void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
 {
-    const auto goOn = [type] { emit WqConnectManager::Instance()->sig_onCheckConfRunning(type); };
+    const auto goOn = [type] { emit AppSignals::Instance()->sig_onCheckConfRunning(type); };
     if (!WqConfCtrl::Instance()->getSdkIsRunning()) {
         goOn();
         return;
@@ -148,7 +148,7 @@ void WorkMananger::slot_onCheckConfRunning(g_checkConfRunnningType type)
     if (type == CHECK_BEFORE_QUIT) {
         pConfUIManager->onAppQuit();
     } else if (type == CHECK_BEFORE_LOGOUT) {
-        emit WqConnectManager::Instance()->sig_logout();
+        emit AppSignals::Instance()->sig_logout();
     }
 }
 

@@ -36,8 +36,7 @@ void showOnTop(MoveWidget* dialog, const QString& title)
 void WorkMananger::slot_onConfNeedPwd(bool tip)
 {
     auto* prompt = new PasswordInputWgt;
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, prompt,
-            &MoveWidget::sig_closeDialog);
+    connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, prompt, &MoveWidget::sig_closeDialog);
     connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this](int answer, const QString& passcode) {
         if (answer == BoxAnswer::Yes) {
             joinAgain(passcode);

@@ -143,7 +143,7 @@ void WorkMananger::slot_onLogout(bool, const QString& reason)
 {
     qDebug() << "slot_onLogout Reason =" << reason;
     appendTipInfo("Tip", tr("Tips"), reason);
-    emit WqConnectManager::Instance()->sig_logout();
+    emit AppSignals::Instance()->sig_logout();
 }
 
 void WorkMananger::createPath()
@@ -181,7 +181,7 @@ void WorkMananger::slot_onProvisioninfoOK()
     releaseWaitingLink();
     if (isUser) {
         openLinkForUser();
-        emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
+        emit AppSignals::Instance()->sig_checkUpdate(false, false);
     }
 }
 
@@ -196,8 +196,8 @@ void WorkMananger::showMainFrame()
     pLoginFrame->hide();
     pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));
-    emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
-                                                        Navigation::LastConferencePage);
+    emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
+                                                  Navigation::LastConferencePage);
     WqMsgTip::instance()->addMsgTip(tr("Login success"));
 
     pQorUIInterface->dealBaseInfo();

@@ -1,7 +1,7 @@
 // Texts for the user: those that outlive a restart, those for the service's errors, and what became of requests.
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
@@ -162,7 +162,7 @@ void WorkMananger::slot_onCommonResult(const QString& status, const QString& msg
         showLogin();
         pLoginWgt->resetJoinBtn();
     }
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    emit AppSignals::Instance()->sig_hideLoadingIndicator();
 }
 
 void WorkMananger::slot_onCommonResultMsgbox(const QString& status, const QString& msg)
@@ -170,5 +170,5 @@ void WorkMananger::slot_onCommonResultMsgbox(const QString& status, const QStrin
     if (status == QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON || status == "EXCEPTION_IN_MEETING" || isSerious(status)) {
         showNotice(msg);
     }
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    emit AppSignals::Instance()->sig_hideLoadingIndicator();
 }

@@ -2,6 +2,7 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
+#include "common/wqconnectmanager.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"

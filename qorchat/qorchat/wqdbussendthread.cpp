@@ -239,7 +239,7 @@ void WqDbusSendThread::relay(const std::function<void()>& emitSignal)
 void WqDbusSendThread::releaseRelays()
 {
     // The main panel comes a moment after the sign-in.
-    if (!appContext()->userLogined() || !isAnswered(Hub::Instance(), &Hub::sig_inviteConferenceMember)) {
+    if (!appContext()->userLogined() || !isAnswered(AppSignals::Instance(), &AppSignals::sig_inviteConferenceMember)) {
         QTimer::singleShot(SIGN_IN_POLL, this, &Self::releaseRelays);
         return;
     }

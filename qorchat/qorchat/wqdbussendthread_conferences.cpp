@@ -1,8 +1,8 @@
 // The commands that plan conferences, and those about the running meeting.
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
 #include "dataDef/wqjsonconvert.h"
@@ -301,8 +301,8 @@ void WqDbusSendThread::slot_onDeleteConference(const QString& confId)
 WqDbusSendThread::Outcome WqDbusSendThread::openConferenceList(Command&)
 {
     using namespace Navigation;
-    emit WqConnectManager::Instance()->sig_ctrlJumpPage(ConferencesTab, ConferenceList, LastConferencePage);
-    emit WqConnectManager::Instance()->sig_showMainWgt(true);
+    emit AppSignals::Instance()->sig_ctrlJumpPage(ConferencesTab, ConferenceList, LastConferencePage);
+    emit AppSignals::Instance()->sig_showMainWgt(true);
     return ret(OK);
 }
 

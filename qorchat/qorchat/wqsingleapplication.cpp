@@ -1,7 +1,7 @@
 #include "qorchat/wqsingleapplication.h"
 
+#include "common/appsignals.h"
 #include "common/trustedauthorities.h"
-#include "common/wqconnectmanager.h"
 #include "maccontrol.h"
 
 #include <QDeadlineTimer>
@@ -30,9 +30,9 @@ WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
     m_localServer.setSocketOptions(QLocalServer::UserAccessOption);
     connect(&m_localServer, &QLocalServer::newConnection, this, &WqSingleApplication::receiveMessage);
     connect(this, &QCoreApplication::aboutToQuit, this, &WqSingleApplication::clean);
-    for (const auto end : {&WqConnectManager::sig_quit, &WqConnectManager::sig_restart, &WqConnectManager::sig_logout,
-                           &WqConnectManager::sig_switchAccount}) {
-        connect(WqConnectManager::Instance(), end, this, &WqSingleApplication::clean);
+    for (const auto end :
+         {&AppSignals::sig_quit, &AppSignals::sig_restart, &AppSignals::sig_logout, &AppSignals::sig_switchAccount}) {
+        connect(AppSignals::Instance(), end, this, &WqSingleApplication::clean);
     }
 }
 
@@ -96,9 +96,9 @@ void WqSingleApplication::handle(const QString& message)
 {
     emit messageAvailable(message);
     if (message == RAISE) {
-        emit WqConnectManager::Instance()->sig_showMainWgt(true);
+        emit AppSignals::Instance()->sig_showMainWgt(true);
     } else {
-        emit WqConnectManager::Instance()->sig_joinConfFromWeb(message);
+        emit AppSignals::Instance()->sig_joinConfFromWeb(message);
     }
 }
 
@@ -112,7 +112,7 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
     if (event->type() == QEvent::FileOpen) {
         const QUrl url = static_cast<QFileOpenEvent*>(event)->url();
         if (!url.isEmpty()) {
-            emit WqConnectManager::Instance()->sig_joinConfFromWeb(url.toString());
+            emit AppSignals::Instance()->sig_joinConfFromWeb(url.toString());
         }
     }
     return QApplication::eventFilter(watched, event);

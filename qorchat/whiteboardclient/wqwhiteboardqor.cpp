@@ -3,7 +3,7 @@
 #include "bringforward.h"
 #include "business/reply.h"
 #include "business/wqqoruiinterface.h"
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "whiteboardclient/controller/wbmainwindowctrl.h"
@@ -27,10 +27,10 @@ WqWhiteBoardQor::~WqWhiteBoardQor()
 
 void WqWhiteBoardQor::initBase()
 {
-    const auto* hub = WqConnectManager::Instance();
+    const auto* hub = AppSignals::Instance();
     const auto* facade = pWqQorUIInterface();
-    connect(hub, &WqConnectManager::sig_createOneWhiteboard, this, &WqWhiteBoardQor::slot_createOneWhiteboard);
-    connect(hub, &WqConnectManager::sig_openOneWhiteboard, this, &WqWhiteBoardQor::slot_openOneWhiteboard);
+    connect(hub, &AppSignals::sig_createOneWhiteboard, this, &WqWhiteBoardQor::slot_createOneWhiteboard);
+    connect(hub, &AppSignals::sig_openOneWhiteboard, this, &WqWhiteBoardQor::slot_openOneWhiteboard);
     connect(this, &WqWhiteBoardQor::sig_sendCommand, facade, &WqQorUIInterface::slot_sendCommand);
     connect(facade, &WqQorUIInterface::sig_onWhiteBoardOperation, this, &WqWhiteBoardQor::slot_onOperationReturn);
 }
@@ -104,7 +104,7 @@ void WqWhiteBoardQor::slot_onOperationReturn(const QString& oprationID, const QS
     const Reply reply(stringToJson(msg));
     const QString wbid = reply.data().text("_id");
     if (reply.succeeded() && !wbid.isEmpty()) {
-        emit WqConnectManager::Instance()->sig_prepareSendWhiteboardCard(wbid, rid);
+        emit AppSignals::Instance()->sig_prepareSendWhiteboardCard(wbid, rid);
     } else {
         WqMsgTip::instance()->addMsgTip(tr("The whiteboard could not be created."));
     }
@@ -130,7 +130,7 @@ WBMainWindow* WqWhiteBoardQor::createWindow(const QString& rid, const QString& w
     connect(ctrl, &WBMainWindowCtrl::sig_sendCommand, facade, &WqQorUIInterface::slot_sendCommand);
     connect(facade, &WqQorUIInterface::sig_onWhiteBoardOperation, ctrl, &WBMainWindowCtrl::slot_onOperationReturn);
     connect(facade, &WqQorUIInterface::sig_onWhiteboardNotify, ctrl, &WBMainWindowCtrl::slot_onWhiteboardNotify);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, ctrl,
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, ctrl,
             &WBMainWindowCtrl::slot_onConnectionChanged);
 
     auto* window = new WBMainWindow(ctrl, ChatPeer::of(rid).entry()->getName());

@@ -39,5 +39,5 @@ protected:
     WorkMananger client;
     WqAppContext* const context = appContext();
     WqConfCtrl* const meetings = WqConfCtrl::Instance();
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
 };

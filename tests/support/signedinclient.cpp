@@ -45,8 +45,7 @@ WholeClient::WholeClient(const QString& server)
 
     QObject ears;
     bool isStarted = false;
-    QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, &ears,
-                     [&] { isStarted = true; });
+    QObject::connect(AppSignals::Instance(), &AppSignals::sig_noUpdateOrSkipUpdate, &ears, [&] { isStarted = true; });
     m_workflow = std::make_unique<WorkMananger>();
     m_workflow->init();
     m_workflow->showLogin();
@@ -70,7 +69,7 @@ bool WholeClient::signIn(const QString& account, const QString& tenantId, const 
     configuration.setClientServer(m_server);
     configuration.setTenantId(tenantId);
     SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
-    emit WqConnectManager::Instance()->sig_login(account, password, m_server, tenantId);
+    emit AppSignals::Instance()->sig_login(account, password, m_server, tenantId);
     const bool isOpen = waitFor([] { return shown<MainPanelWgt>(); });
     letRequestsEnd();
     return isOpen;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "localservice.h"
 #include "support/session.h"
 #include "support/widgets.h"
@@ -50,7 +50,7 @@ protected:
 
     LocalService service;
     std::unique_ptr<WholeClient> client;
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     bool isInCall = false; ///< As the windows have heard it.
 
 private:

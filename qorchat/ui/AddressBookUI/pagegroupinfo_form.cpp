@@ -1,7 +1,6 @@
 // The widgets of the group's page, and what its buttons do.
 
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/groupmemberlist.h"

@@ -1,7 +1,7 @@
 #include "ui/ChatUI/chattextedit.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "tools/background.h"
@@ -263,7 +263,7 @@ bool ChatTextEdit::canInsertFromMimeData(const QMimeData* source) const
 void ChatTextEdit::insertFromMimeData(const QMimeData* source)
 {
     if (!isActiveWindow()) { // Dropped from another program.
-        emit WqConnectManager::Instance()->sig_showMainWgt(true);
+        emit AppSignals::Instance()->sig_showMainWgt(true);
     }
     if (source->hasImage()) {
         insertPastedImage(source);

@@ -1,8 +1,8 @@
 #include "ui/ChatUI/lastmsglistview.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "tools/clockwatch.h"
@@ -24,7 +24,7 @@ constexpr int LONGEST_DRAFT = 300;
 
 void showPage(Navigation::Page page)
 {
-    emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::Unchanged, Navigation::Unchanged, page);
+    emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::Unchanged, Navigation::Unchanged, page);
 }
 
 } // namespace

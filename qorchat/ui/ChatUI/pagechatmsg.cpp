@@ -1,7 +1,7 @@
 #include "ui/ChatUI/pagechatmsg.h"
 
+#include "common/appsignals.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/groupactions.h"
@@ -141,8 +141,8 @@ void PageChatMsg::initMsgConnect()
     connect(ui->chatTextEdit, &ChatTextEdit::sig_pictureDoubleClicked, this,
             [](const QString& path) { WqMsgCtrl::Instance()->showImageViewer({}, {}, path); });
     connect(m_atPersonList, &AtPersonListWgt::sig_itemClicked, this, &PageChatMsg::slot_atItemClicked);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_updateHotKey, this, &PageChatMsg::slot_updateHotKey);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_prepareSendWhiteboardCard, this,
+    connect(AppSignals::Instance(), &AppSignals::sig_updateHotKey, this, &PageChatMsg::slot_updateHotKey);
+    connect(AppSignals::Instance(), &AppSignals::sig_prepareSendWhiteboardCard, this,
             &PageChatMsg::slot_prepareSendWhiteboardCard);
 }
 

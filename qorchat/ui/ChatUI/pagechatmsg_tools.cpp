@@ -1,8 +1,8 @@
 // The tool row. A tool that asks something acts on the conversation that was open when it was pressed.
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/contactactions.h"
@@ -54,7 +54,7 @@ void PageChatMsg::on_openFileBtn_clicked()
 
 void PageChatMsg::on_openWhiteBoard_clicked()
 {
-    emit WqConnectManager::Instance()->sig_createOneWhiteboard("wb title test", m_sessionId);
+    emit AppSignals::Instance()->sig_createOneWhiteboard("wb title test", m_sessionId);
 }
 
 void PageChatMsg::slot_prepareSendWhiteboardCard(const QString& wbid, const QString& rid)

@@ -1,8 +1,8 @@
 // What opens beside and over the page: side panel, history, merged records, picture viewer and screenshots.
 
 #include "bringforward.h"
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/chatsideinfowgt.h"
@@ -151,7 +151,7 @@ void PageChatMsg::on_cutSetBtn_clicked()
 void PageChatMsg::on_cutBtn_clicked()
 {
     if (m_shotHidesWindow) {
-        emit WqConnectManager::Instance()->sig_showMainWgt(false);
+        emit AppSignals::Instance()->sig_showMainWgt(false);
     }
     QTimer::singleShot(m_shotHidesWindow ? HIDING_MS : 0, this, &PageChatMsg::slot_beginScreenShot);
 }
@@ -171,7 +171,7 @@ void PageChatMsg::slot_beginScreenShot()
     });
     connect(tool, &ScreenShot::sigCancelScreenShot, capture, [this, capture] {
         capture->deleteLater();
-        emit WqConnectManager::Instance()->sig_showMainWgt(true);
+        emit AppSignals::Instance()->sig_showMainWgt(true);
         ui->chatTextEdit->setFocus();
     });
     const QDir folder(appContext()->myPath() + "/screenshot");

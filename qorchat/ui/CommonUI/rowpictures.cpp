@@ -1,7 +1,8 @@
 #include "ui/CommonUI/rowpictures.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "common/wqimageconvertor.h"
+#include "dataDef/wqaddressbook.h"
 #include "filemanager/picturefile.h"
 #include "filemanager/wqavatarmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -57,19 +58,18 @@ RowPictures::RowPictures()
     : QObject(qApp)
     , m_pictures(CACHE_BYTES)
 {
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this,
+    connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, this,
             [this](const QString&, const QString& path) {
                 for (const int side : std::as_const(m_sides)) {
                     m_pictures.remove({path, side});
                 }
             });
     // What couldn't be fetched may be there now.
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
-            [this](bool isConnected) {
-                if (isConnected) {
-                    m_fetched.clear();
-                }
-            });
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
+        if (isConnected) {
+            m_fetched.clear();
+        }
+    });
     qAddPostRoutine([] { instance().m_pictures.clear(); });
 }
 
@@ -115,8 +115,8 @@ QPixmap RowPictures::round(const WqAddressBook& entry, int side)
 void RowPictures::keepCurrent(QAbstractItemView* view)
 {
     const auto repaint = [view] { view->viewport()->update(); };
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, view, repaint);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, view, repaint);
+    connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, view, repaint);
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, view, repaint);
 }
 
 int RowPictures::filesRead()

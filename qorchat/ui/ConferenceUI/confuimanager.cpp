@@ -1,7 +1,7 @@
 #include "ui/ConferenceUI/confuimanager.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "confsdk.h"
@@ -100,7 +100,7 @@ void ConfUIManager::onAppQuit()
     if (m_frame) {
         m_frame->getCenterWgt()->onAppQuit();
     } else {
-        emit WqConnectManager::Instance()->sig_quit(); // Leaves the meeting first.
+        emit AppSignals::Instance()->sig_quit(); // Leaves the meeting first.
     }
 }
 
@@ -117,7 +117,7 @@ void ConfUIManager::slot_start_conference(const WqConference& confinfo)
         m_waitingCall = confinfo;
         m_readyLimit->start(READY_LIMIT);
         QORCLOUD::SDKManager::getInstance()->wantMeeting();
-        emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+        emit AppSignals::Instance()->sig_showLoadingIndicator();
         return;
     }
     m_waitingCall.reset();
@@ -175,7 +175,7 @@ void ConfUIManager::failStart()
     m_waitingCall.reset();
     appContext()->setVideoDisplayName({});
     tip(tr("Server login failure or service unreachable"));
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    emit AppSignals::Instance()->sig_hideLoadingIndicator();
     emit WqConfCtrl::Instance()->sig_onCallEnd();
 }
 

@@ -1,9 +1,9 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
+#include "common/appsignals.h"
 #include "common/constants.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
@@ -118,8 +118,7 @@ void JoinConferenceWgt::initConnections()
 {
     connect(ui->joinBtn, &QAbstractButton::clicked, this, &JoinConferenceWgt::on_okBtn_clicked);
     connect(ui->confNumCbx->lineEdit(), &QLineEdit::textChanged, this, &JoinConferenceWgt::slot_textChanged);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, this,
-            [this] { m_isClickOk = true; });
+    connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, this, [this] { m_isClickOk = true; });
 }
 
 void JoinConferenceWgt::initHistory()
@@ -304,7 +303,7 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
     const QString number = appContext()->getGuestDial();
     if (appContext()->token().isEmpty()) {
         SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog);
-        emit WqConnectManager::Instance()->sig_loginByGuest(appContext()->getVideoDisplayName(), number, {});
+        emit AppSignals::Instance()->sig_loginByGuest(appContext()->getVideoDisplayName(), number, {});
     } else {
         appContext()->setStartSetting({false, appContext()->getGuestCamera(), appContext()->getGuestMic()});
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conferenceOf(number));

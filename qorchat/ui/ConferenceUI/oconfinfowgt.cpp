@@ -1,6 +1,6 @@
 #include "ui/ConferenceUI/oconfinfowgt.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "sdkmanager.h"
 #include "tools/jsonreader.h"
 #include "ui/ConferenceUI/dialogparts.h"
@@ -59,7 +59,7 @@ OConfInfoWgt::OConfInfoWgt(QWidget* parent)
     layout->addWidget(report, 0, Qt::AlignLeft);
     setLayout(row({frame}));
 
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_NSLeftMouseDown, this, [this] {
+    connect(AppSignals::Instance(), &AppSignals::sig_NSLeftMouseDown, this, [this] {
         if (!underMouse()) {
             close();
         }

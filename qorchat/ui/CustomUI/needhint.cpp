@@ -1,6 +1,6 @@
 #include "ui/CustomUI/needhint.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 
 #include <algorithm>
 
@@ -16,7 +16,7 @@ NeedHint::NeedHint(QWidget* parent)
     m_pause.setSingleShot(true);
     m_pause.setInterval(500);
     connect(&m_pause, &QTimer::timeout, this, [this] { tell(tr("Loading...")); });
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_needChanged, this, &NeedHint::follow);
+    connect(AppSignals::Instance(), &AppSignals::sig_needChanged, this, &NeedHint::follow);
 }
 
 void NeedHint::setNeeds(const QList<Need>& needs)

@@ -1,7 +1,7 @@
 #include "ui/CustomUI/wqmenu.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/usermenu.h"
@@ -22,7 +22,7 @@ WqMenu::WqMenu(QWidget* parent)
 
 void WqMenu::setInfo()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     addHead();
     addSeparator();
     addAction(tr("Personal Center"), UserMenu::openPersonalCenter);
@@ -35,7 +35,7 @@ void WqMenu::setInfo()
     help->setMenuType(NoArrow);
     help->setTitle(tr("Help And Feedback"));
     help->addAction(tr("Help Center"), &WqMenu::getHelpUrl);
-    help->addAction(tr("Upload Log"), hub, &WqConnectManager::sig_showUploadLogWgt);
+    help->addAction(tr("Upload Log"), hub, &AppSignals::sig_showUploadLogWgt);
     addMenu(help);
 
     m_aboutAction = addAction(tr("About"), UserMenu::showAbout);

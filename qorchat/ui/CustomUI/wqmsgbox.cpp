@@ -1,7 +1,7 @@
 #include "ui/CustomUI/wqmsgbox.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
 #include "ui/CustomUI/sounds.h"
 #include "ui_wqmsgbox.h"
@@ -195,7 +195,7 @@ void WqMsgBox::decide(int closeType, void (WqMsgBox::*signal)(QVariant))
 void WqMsgBox::openLink(const QString& link)
 {
     if (link.contains("diagnose")) {
-        emit WqConnectManager::Instance()->sig_showSetting(Navigation::ServiceSettings);
+        emit AppSignals::Instance()->sig_showSetting(Navigation::ServiceSettings);
     }
     close();
 }

@@ -1,8 +1,8 @@
 #include "ui/CustomUI/wqnotifywgt.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqimageconvertor.h"
 #include "common/wqsysteminfo.h"
@@ -125,7 +125,7 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     connect(ui->okBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onOkBtn);
     connect(ui->cancelBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onCancelBtn);
     connect(m_timer, &QTimer::timeout, this, &WqNotifyWgt::slot_onTimeOut);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this, [this] {
+    connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, this, [this] {
         if (m_shown) {
             showHead();
         }
@@ -352,7 +352,7 @@ bool WqNotifyWgt::eventFilter(QObject* object, QEvent* event)
     if (m_shown && m_info.notifyType != NotifyType_ConfInvite) {
         const WqNotifyInfo ended = takeDown();
         if (ended.notifyType == NotifyType_FriendRequest) {
-            auto* hub = WqConnectManager::Instance();
+            auto* hub = AppSignals::Instance();
             emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
                                        Navigation::FriendRequestsPage);
             emit hub->sig_showMainWgt(true);

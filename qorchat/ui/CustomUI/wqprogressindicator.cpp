@@ -1,6 +1,6 @@
 #include "ui/CustomUI/wqprogressindicator.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QPainter>
@@ -30,7 +30,7 @@ WqProgressIndicator::WqProgressIndicator(QWidget* parent)
     WqCustomStyle::cutCorners(this, RADIUS);
     m_autoHideTimer->setSingleShot(true);
     connect(m_autoHideTimer, &QTimer::timeout, this, &WqProgressIndicator::slot_autoHideTimeOut);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_hideLoadingIndicator, this,
+    connect(AppSignals::Instance(), &AppSignals::sig_hideLoadingIndicator, this,
             &WqProgressIndicator::slot_hideLoadingIndicator);
     startAnimation();
     qDebug("WqProgressIndicator");

@@ -1,8 +1,8 @@
 #include "ui/CustomUI/wqsystemtrayicon.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpopupmenu.h"
@@ -50,28 +50,28 @@ void WqSystemTrayIcon::initConnects()
             &WqSystemTrayIcon::slot_onOEMInfoChange);
     connect(this, &QSystemTrayIcon::activated, this, &WqSystemTrayIcon::activeTray);
     connect(m_flickerTimer, &QTimer::timeout, this, &WqSystemTrayIcon::slot_onFlickerTimerOut);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_setTrayIconFlicker, this,
+    connect(AppSignals::Instance(), &AppSignals::sig_setTrayIconFlicker, this,
             &WqSystemTrayIcon::slot_setTrayIconFlicker);
 }
 
 void WqSystemTrayIcon::activeTray(QSystemTrayIcon::ActivationReason reason)
 {
     if (reason == QSystemTrayIcon::Trigger || reason == QSystemTrayIcon::DoubleClick) {
-        emit WqConnectManager::Instance()->sig_showMainWgt(true);
+        emit AppSignals::Instance()->sig_showMainWgt(true);
     }
 }
 
 /// The desktop opens the menu, many a one in a look of its own.
 void WqSystemTrayIcon::fillMenu()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     m_menu->setMenuType(NoArrow);
     m_menu->addAction(QObject::tr("Setting"), [hub] { emit hub->sig_showSetting(Navigation::EquipmentSettings); });
     addLanguages();
     QAction* autoRun = m_menu->addAction(QObject::tr("Auto Run"), [](bool on) { SettingWorkflow().setAutoRun(on); });
     markWhile(autoRun, m_menu.get(), [] { return SettingWorkflow().getAutoRun(); });
-    m_menu->addAction(QObject::tr("About"), hub, &WqConnectManager::sig_showAbout);
-    m_menu->addAction(QObject::tr("Quit"), hub, &WqConnectManager::sig_aboutToQuit);
+    m_menu->addAction(QObject::tr("About"), hub, &AppSignals::sig_showAbout);
+    m_menu->addAction(QObject::tr("Quit"), hub, &AppSignals::sig_aboutToQuit);
     setContextMenu(m_menu.get());
 }
 

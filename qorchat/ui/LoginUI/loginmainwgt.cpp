@@ -1,10 +1,10 @@
 #include "ui/LoginUI/loginmainwgt.h"
 
 #include "bringforward.h"
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "sdkresult.h"
@@ -102,16 +102,15 @@ void LoginMainWgt::slot_changeSkin()
 void LoginMainWgt::initConnections()
 {
     connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &LoginMainWgt::slot_changeSkin);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_showRedDot, this, &LoginMainWgt::slot_showRedDot);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_loginByGuest, this, [this] {
+    connect(AppSignals::Instance(), &AppSignals::sig_showRedDot, this, &LoginMainWgt::slot_showRedDot);
+    connect(AppSignals::Instance(), &AppSignals::sig_loginByGuest, this, [this] {
         slot_jumpPage(LoadingPage);
         emit sig_closeDialog();
     });
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet,
+    connect(AppSignals::Instance(), &AppSignals::sig_toLoginBySaml, this, &LoginMainWgt::signInBySaml);
+    connect(AppSignals::Instance(), &AppSignals::sig_sdkInitRet, this, &LoginMainWgt::slot_onSdkInitRet,
             Qt::QueuedConnection);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_noUpdateOrSkipUpdate, this,
-            &LoginMainWgt::afterUpdateCheck);
+    connect(AppSignals::Instance(), &AppSignals::sig_noUpdateOrSkipUpdate, this, &LoginMainWgt::afterUpdateCheck);
 
     ui->label_4->installEventFilter(this);
     m_limit.setObjectName("limit");
@@ -254,7 +253,7 @@ bool LoginMainWgt::eventFilter(QObject* watched, QEvent* event)
 
 void LoginMainWgt::on_settingBtn_clicked()
 {
-    emit WqConnectManager::Instance()->sig_showSetting(Navigation::EquipmentSettings);
+    emit AppSignals::Instance()->sig_showSetting(Navigation::EquipmentSettings);
 }
 
 void LoginMainWgt::slot_showRedDot()
@@ -285,7 +284,7 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
                              .arg(WqCustomStyle::instance()->getAccentColor().name(), tr("Diagnose"));
     ask(reason + "<br>" + link, tr("Quit"), tr("Go on"), [this](int answer) {
         if (answer == BoxAnswer::No) {
-            emit WqConnectManager::Instance()->sig_quit();
+            emit AppSignals::Instance()->sig_quit();
         } else if (ui->stackedWgt->currentWidget() == ui->launchPage) { // It may have come up meanwhile.
             slot_jumpPage(ModePage);
             if (!appContext()->getWebUrl().isEmpty()) {
@@ -304,10 +303,10 @@ void LoginMainWgt::slot_checkUpdate()
         if (QApplication::activeModalWidget()) { // The user reads what is new.
             m_limit.start();
         } else {
-            emit WqConnectManager::Instance()->sig_noUpdateOrSkipUpdate();
+            emit AppSignals::Instance()->sig_noUpdateOrSkipUpdate();
         }
     });
-    emit WqConnectManager::Instance()->sig_checkUpdate(false, false);
+    emit AppSignals::Instance()->sig_checkUpdate(false, false);
 }
 
 /// Every later check ends here as well, while the user types or works.
@@ -336,7 +335,7 @@ void LoginMainWgt::offerRestart()
     bringForward(window());
     ask(tr("Please confirm network and service settings and restart"), tr("Cancel"), tr("Restart"), [](int answer) {
         if (answer == BoxAnswer::Yes) {
-            emit WqConnectManager::Instance()->sig_restart();
+            emit AppSignals::Instance()->sig_restart();
         }
     });
 }

@@ -2,9 +2,9 @@
 
 #include "instance.h"
 
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "sdkmanager.h"
@@ -93,7 +93,7 @@ void LoginMainWgt::signInWithToken(const QString& token)
 {
     slot_jumpPage(LoadingPage);
     SignIn::begin(SignIn::mode(), SignIn::Asker::LoginWindow);
-    emit WqConnectManager::Instance()->sig_loginByToken(token, m_configMgr.getTenantId());
+    emit AppSignals::Instance()->sig_loginByToken(token, m_configMgr.getTenantId());
 }
 
 void LoginMainWgt::on_gotoLoginBtn_clicked()
@@ -201,7 +201,7 @@ void LoginMainWgt::signInAt(const QJsonObject& tenant)
     }
     slot_jumpPage(LoadingPage);
     SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
-    emit WqConnectManager::Instance()->sig_login(getAccount(), getPassword(), server, id);
+    emit AppSignals::Instance()->sig_login(getAccount(), getPassword(), server, id);
 }
 
 void LoginMainWgt::on_SSOBtn_clicked()
@@ -291,7 +291,7 @@ void LoginMainWgt::signInBySaml(const QString& token)
     const QString server = m_clientServer.isEmpty() ? m_configMgr.getClientServer() : m_clientServer;
     qDebug() << "clientServer =" << server;
     slot_jumpPage(LoadingPage);
-    emit WqConnectManager::Instance()->sig_loginBySALM(server, token);
+    emit AppSignals::Instance()->sig_loginBySALM(server, token);
 }
 
 void LoginMainWgt::on_gotoJoinConfBtn_clicked()
@@ -301,8 +301,7 @@ void LoginMainWgt::on_gotoJoinConfBtn_clicked()
     }
     auto* dialog = new JoinConferenceWgt(true);
     dialog->setConfNumber(appContext()->getGuestDial()); // Who was refused finds it again.
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_closeJoinConfDlgs, dialog,
-            &MoveWidget::sig_closeDialog);
+    connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, dialog, &MoveWidget::sig_closeDialog);
     connect(this, &LoginMainWgt::sig_closeDialog, dialog, &QWidget::close);
     WqDialogManager::Instance()->createDialog(dialog, QCoreApplication::translate("WqToolBtn", "Join"), true);
 }

@@ -1,9 +1,9 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqfiledownloader.h"
 #include "logic/settingworkflow.h"
@@ -90,28 +90,26 @@ void MainPanelWgt::slot_changeSkin()
 
 void MainPanelWgt::initConnections()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     connect(WqCustomStyle::instance(), &WqCustomStyle::sig_changeSkin, this, &MainPanelWgt::slot_changeSkin);
-    connect(hub, &WqConnectManager::sig_ctrlJumpPage, this, &MainPanelWgt::slot_ctrlJumpPage);
-    connect(hub, &WqConnectManager::sig_clearSeachText, this, &MainPanelWgt::clearSearch);
-    connect(hub, &WqConnectManager::sig_updateHotKey, this, &MainPanelWgt::slot_updateHotKey);
-    connect(hub, &WqConnectManager::sig_onMyinfoOK, this, [this] {
+    connect(hub, &AppSignals::sig_ctrlJumpPage, this, &MainPanelWgt::slot_ctrlJumpPage);
+    connect(hub, &AppSignals::sig_clearSeachText, this, &MainPanelWgt::clearSearch);
+    connect(hub, &AppSignals::sig_updateHotKey, this, &MainPanelWgt::slot_updateHotKey);
+    connect(hub, &AppSignals::sig_onMyinfoOK, this, [this] {
         showHeadPicture();
         takeStoredKeys();
     });
-    connect(hub, &WqConnectManager::sig_onDownloadAvatar, this, [this](const QString& userId) {
+    connect(hub, &AppSignals::sig_onDownloadAvatar, this, [this](const QString& userId) {
         if (userId == appContext()->currentUserID()) {
             showHeadPicture();
         }
     });
     connectPickerDialogs();
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_showUploadLogWgt, this,
-            &MainPanelWgt::slot_showUploadLogWgt);
-    connect(hub, &WqConnectManager::sig_showRedDot, this, &MainPanelWgt::showHeadRedDot);
-    connect(hub, &WqConnectManager::sig_serverConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
-    connect(hub, &WqConnectManager::sig_networkConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
-    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreateFailed, hub,
-            &WqConnectManager::sig_hideLoadingIndicator);
+    connect(AppSignals::Instance(), &AppSignals::sig_showUploadLogWgt, this, &MainPanelWgt::slot_showUploadLogWgt);
+    connect(hub, &AppSignals::sig_showRedDot, this, &MainPanelWgt::showHeadRedDot);
+    connect(hub, &AppSignals::sig_serverConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
+    connect(hub, &AppSignals::sig_networkConnectedStatusChanged, this, &MainPanelWgt::slot_updateNetworkStatus);
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreateFailed, hub, &AppSignals::sig_hideLoadingIndicator);
 
     connectContacts();
     connectChat();
@@ -221,7 +219,7 @@ void MainPanelWgt::showPage(int nChildIndex)
         return;
     }
     ui->stackedWidget_child->setCurrentWidget(page);
-    emit WqConnectManager::Instance()->sig_askMissing();
+    emit AppSignals::Instance()->sig_askMissing();
     if (isLastPage(nChildIndex)) {
         return;
     }
@@ -255,7 +253,7 @@ void MainPanelWgt::slot_onAddBtnClicked()
     if (ui->stackedWidget_main->currentWidget() != ui->page_main_addressbook) {
         return;
     }
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     WqPopUpMenu menu;
     menu.setMenuType(NoArrow);
     if (!WqConfigMgr().getIsEnterprise()) { // Friends are for people outside an enterprise.
@@ -267,7 +265,7 @@ void MainPanelWgt::slot_onAddBtnClicked()
 
 void MainPanelWgt::slot_menuBtn_clicked()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     const QObject* const button = sender();
     if (button == ui->reddotBtn_AdBk) {
         emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
@@ -311,7 +309,7 @@ void MainPanelWgt::takeStoredKeys()
 
 void MainPanelWgt::slot_onHotkeyActivated()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     if (sender() == m_screenShotHotkey) {
         emit hub->sig_beginScreenShot(this);
     } else {
@@ -335,7 +333,7 @@ void MainPanelWgt::slot_onRoomProfileChanged(const WqRoom& before, const WqRoom&
 void MainPanelWgt::showUnreadCount()
 {
     ui->reddotBtn_Msg->setRedDotCount(m_unreadCount);
-    emit WqConnectManager::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
+    emit AppSignals::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
     MacControl::setDockTitle(m_unreadCount > 0 ? QString::number(m_unreadCount) : QString());
 }
 
@@ -359,7 +357,7 @@ void MainPanelWgt::slot_headLabelClicked()
 
 void MainPanelWgt::slot_updateNetworkStatus()
 {
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     const bool connected = appContext()->getServerConnectedStatus();
     ui->connectedStatusWgt->setVisible(!connected);
     if (connected) {

@@ -1,5 +1,5 @@
 // The main frame.
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "ui/CommonUI/screenroom.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtitlebar.h"
@@ -43,7 +43,7 @@ void MainPanelWgt_dtk::closeEvent(QCloseEvent* event)
         return;
     }
     event->ignore(); // A running meeting may keep the client.
-    emit WqConnectManager::Instance()->sig_aboutToQuit();
+    emit AppSignals::Instance()->sig_aboutToQuit();
 }
 
 void MainPanelWgt_dtk::changeEvent(QEvent* event)

@@ -1,7 +1,7 @@
 // The dialogs in which people are picked for a new group or conference.
 
+#include "common/appsignals.h"
 #include "common/requesttags.h"
-#include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -10,9 +10,9 @@
 
 void MainPanelWgt::connectPickerDialogs()
 {
-    const WqConnectManager* hub = WqConnectManager::Instance();
-    connect(hub, &WqConnectManager::sig_showCreateGroupWgt, this, &MainPanelWgt::slot_showCreateGroupWgt);
-    connect(hub, &WqConnectManager::sig_showCreateConferenceWgt, this,
+    const AppSignals* hub = AppSignals::Instance();
+    connect(hub, &AppSignals::sig_showCreateGroupWgt, this, &MainPanelWgt::slot_showCreateGroupWgt);
+    connect(hub, &AppSignals::sig_showCreateConferenceWgt, this,
             [] { CreateConferenceWgt::askForRooms(RequestTag::ROOMS_FOR_CREATE); });
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfRoomAvaliableForCreate, this,
             [](const WqConferenceRoomList& free) {

@@ -1,7 +1,7 @@
 #include "ui/MainUI/pagechatsummary.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
-#include "common/wqconnectmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/pagechatmsg.h"
@@ -19,7 +19,7 @@ PageChatSummary::PageChatSummary(QWidget* parent)
     WqMsgCtrl::Instance()->setChatSeen(false); // Until the conversation's page says otherwise.
     connect(WqMsgCtrl::Instance(), &WqMsgCtrl::sig_setCurChatInfo, this, &PageChatSummary::slot_setCurChatInfo);
     if (ScreenShot::canGrab()) { // The screenshot key: its picture goes to the clipboard alone.
-        connect(WqConnectManager::Instance(), &WqConnectManager::sig_beginScreenShot, this,
+        connect(AppSignals::Instance(), &AppSignals::sig_beginScreenShot, this,
                 [] { ScreenShot::instance()->beginShotPixmap(); });
     }
 }

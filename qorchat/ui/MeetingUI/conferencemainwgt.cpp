@@ -1,7 +1,7 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqsysteminfo.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
@@ -135,7 +135,7 @@ void ConferenceMainWgt::createShareMenu()
 
 void ConferenceMainWgt::slot_shareWhiteboard_clicked()
 {
-    emit WqConnectManager::Instance()->sig_createOneWhiteboard("test title", currentConference().getAssociateGroupId());
+    emit AppSignals::Instance()->sig_createOneWhiteboard("test title", currentConference().getAssociateGroupId());
 }
 
 /// A preview that was begun before the call must not keep the camera once its page goes.
@@ -158,7 +158,7 @@ void ConferenceMainWgt::connectWindow()
     connect(m_bar->participants, &QPushButton::clicked, this, &Window::slot_confMgr_clicked);
     connect(m_bar->invite, &QPushButton::clicked, meetings, &WqConfCtrl::sig_showInviteDlg);
     connect(m_bar->settings, &QPushButton::clicked, this,
-            [] { emit WqConnectManager::Instance()->sig_showSetting(Navigation::EquipmentSettings); });
+            [] { emit AppSignals::Instance()->sig_showSetting(Navigation::EquipmentSettings); });
     connect(m_bar->terminate, &QPushButton::clicked, this, &Window::sig_closeWgt);
     connect(m_bar->hangup, &QPushButton::clicked, this, &Window::sig_closeWgt);
 

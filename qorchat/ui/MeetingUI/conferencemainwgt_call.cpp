@@ -1,7 +1,7 @@
 // The meeting window from the join to the end of the call.
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
@@ -49,12 +49,11 @@ void ConferenceMainWgt::connectCall()
     // After the manager of the windows has stored a new invitation mode.
     connect(meetings, &WqConfCtrl::sig_onConfmgrConferenceChange, this, &Window::setInviteBtnStatus,
             Qt::QueuedConnection);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_serverConnectedStatusChanged, this,
-            [this](bool isConnected) {
-                if (isConnected && m_hasEntered) {
-                    catchUp();
-                }
-            });
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
+        if (isConnected && m_hasEntered) {
+            catchUp();
+        }
+    });
 
     connect(m_panel, &ConfControlSideWgt::sig_onMyselfJoinConfSuccess, this, &Window::slot_onMyselfJoinConfSuccess);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, m_bar, &ConfControlBar::showRole);
@@ -253,6 +252,6 @@ void ConferenceMainWgt::onCallEnd()
         appContext()->setCurConf({});
     }
     if (m_isQuitting) {
-        emit WqConnectManager::Instance()->sig_quit();
+        emit AppSignals::Instance()->sig_quit();
     }
 }

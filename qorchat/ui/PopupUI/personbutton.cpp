@@ -1,6 +1,7 @@
 #include "ui/PopupUI/personbutton.h"
 
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
+#include "dataDef/wqperson.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/rowpictures.h"
 
@@ -19,7 +20,7 @@ PersonButton::PersonButton(QWidget* parent)
 {
     setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
     setFixedHeight(PICTURE + 2 * PADDING);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, this, qOverload<>(&QWidget::update));
+    connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, this, qOverload<>(&QWidget::update));
 }
 
 void PersonButton::setPerson(const WqAddressBook& person, const QString& text)

@@ -1,7 +1,7 @@
 #include "ui/ScheduleUI/instantconference.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
 #include "logic/settingworkflow.h"
@@ -66,7 +66,7 @@ InstantConference::InstantConference(QObject* parent)
     connect(meetings, &WqConfCtrl::sig_onConfCreateConflict, this, &InstantConference::slot_onConfCreateConflict);
     connect(meetings, &WqConfCtrl::sig_onConfRoominfoError, this, [this] {
         if (takeAnswer()) {
-            emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+            emit AppSignals::Instance()->sig_hideLoadingIndicator();
         }
     });
 }
@@ -85,13 +85,13 @@ void InstantConference::start()
         if (checkBookableRooms()) {
             context->setCreateConf_now(true);
             context->setCreateP2pConf_person({}); // A call whose form never opened has left its partner there.
-            emit WqConnectManager::Instance()->sig_showCreateConferenceWgt();
+            emit AppSignals::Instance()->sig_showCreateConferenceWgt();
         }
     } else if (room.getUsePmi()) {
         dailPmiToJoin(conferenceByNumber(room.getRoomNumber(), room.getPasscode()));
     } else {
         m_awaitedRoomId = room.getRoomId();
-        emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+        emit AppSignals::Instance()->sig_showLoadingIndicator();
         context->enqueueRequest(CONF::ROOMINFO, m_instantConfRequestId);
         emit meetings->sig_confRoominfo(m_awaitedRoomId);
     }
@@ -119,7 +119,7 @@ void InstantConference::dailPmiToJoin(const WqConference& conference)
 {
     appContext()->setStartSetting(usersStartSetting());
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
-    emit WqConnectManager::Instance()->sig_showLoadingIndicator();
+    emit AppSignals::Instance()->sig_showLoadingIndicator();
     emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
 }
 

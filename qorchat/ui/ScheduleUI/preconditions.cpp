@@ -1,8 +1,8 @@
 #include "ui/ScheduleUI/preconditions.h"
 
 #include "business/sessionneeds.h"
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -25,7 +25,7 @@ bool checkBookableRooms()
     const bool hasRooms = !appContext()->getMyavalibleConfRoom().isEmpty();
     if (!hasRooms) {
         const bool isKnown = SessionNeeds::state(Need::Rooms) == Qor::NeedState::Had;
-        emit WqConnectManager::Instance()->sig_askMissing();
+        emit AppSignals::Instance()->sig_askMissing();
         const QString text = QCoreApplication::translate(
             "CreateConferenceWgt", isKnown
                                        ? "No conference room available, please contact the administrator"

@@ -1,8 +1,8 @@
 #include "ui/SelectPersonUI/personpicker.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/AddressBookUI/treeitem.h"
 #include "ui/CustomUI/needhint.h"
@@ -74,7 +74,7 @@ PersonPicker::PersonPicker(QWidget* parent)
         pages->setCurrentIndex(text.isEmpty() ? 0 : 1);
         m_hits->seachTextChanged(text);
     });
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_needChanged, this, [this](Need need) {
+    connect(AppSignals::Instance(), &AppSignals::sig_needChanged, this, [this](Need need) {
         if (m_extra && SessionNeeds::state(need) == Qor::NeedState::Had) {
             offerContacts(*m_extra);
         }

@@ -1,7 +1,7 @@
 #include "ui/SettingUI/aboutparts.h"
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -44,14 +44,14 @@ CheckUpdateBtn::CheckUpdateBtn(QWidget* parent)
 {
     setBtnStyle(BtnStyle_Solid);
     m_redDot->setVisible(appContext()->getShowRedDot());
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     connect(this, &QPushButton::clicked, this, [this, hub] {
         setEnabled(false);
         emit hub->sig_checkUpdate(true, true);
     });
-    connect(hub, &WqConnectManager::sig_onGetUpdateInfo, this, &CheckUpdateBtn::onCheckEnded);
-    connect(hub, &WqConnectManager::sig_noUpdateOrSkipUpdate, this, &CheckUpdateBtn::onCheckEnded);
-    connect(hub, &WqConnectManager::sig_showRedDot, m_redDot, &QWidget::show);
+    connect(hub, &AppSignals::sig_onGetUpdateInfo, this, &CheckUpdateBtn::onCheckEnded);
+    connect(hub, &AppSignals::sig_noUpdateOrSkipUpdate, this, &CheckUpdateBtn::onCheckEnded);
+    connect(hub, &AppSignals::sig_showRedDot, m_redDot, &QWidget::show);
 }
 
 void CheckUpdateBtn::resizeEvent(QResizeEvent* event)

@@ -1,11 +1,11 @@
 #include "ui/SettingUI/settingwgt.h"
 
 #include "business/wqqorconfig.h"
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/settingsfile.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
@@ -333,7 +333,7 @@ void SettingWgt::slot_switchModelCbb(int index)
     ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")),
         [this, current, chosen](bool yes) {
             if (yes) {
-                emit WqConnectManager::Instance()->sig_switchModel(chosen); // The facade restarts the client.
+                emit AppSignals::Instance()->sig_switchModel(chosen); // The facade restarts the client.
             } else {
                 ui->switchModelCbb->setCurrentIndex(ui->switchModelCbb->findData(current));
             }
@@ -350,7 +350,7 @@ void SettingWgt::offerRestart(const std::function<void()>& store)
     ask(tr("Restart the app"), beforeRestart(tr("Do you want to restart the app now?")), [store](bool yes) {
         if (yes) {
             store();
-            emit WqConnectManager::Instance()->sig_restart();
+            emit AppSignals::Instance()->sig_restart();
         }
     });
 }

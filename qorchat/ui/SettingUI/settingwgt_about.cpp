@@ -1,5 +1,5 @@
 // The about page. Its bar and "Update Now" follow the download manager, and stay hidden.
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "logic/settingworkflow.h"
 #include "ui/SettingUI/settingwgt.h"
 #include "ui_settingwgt.h"
@@ -34,5 +34,5 @@ void SettingWgt::slot_onDownLoadFinished(bool ret, const QString& sName)
 /// Whatever was downloaded, only a package that the upgrade controller has checked is installed.
 void SettingWgt::on_updateNowBtn_clicked()
 {
-    emit WqConnectManager::Instance()->sig_checkUpdate(true, true);
+    emit AppSignals::Instance()->sig_checkUpdate(true, true);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "business/wqqoruiinterface.h"
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/trustedauthorities.h"
-#include "common/wqconnectmanager.h"
 #include "localservice.h"
 #include "logic/wqconfctrl.h"
 #include "meetingsdk.h"
@@ -65,10 +65,10 @@ protected:
         hear(facade.get(), &WqQorUIInterface::sig_onLoginStatus,
              [](const QString& msg, const QString&, const QString& type) { return "login " + msg + ' ' + type; });
         hear(facade.get(), &WqQorUIInterface::sig_onProvisioninfoOK, [] { return QString("provisioning"); });
-        const auto* hub = WqConnectManager::Instance();
-        hear(hub, &WqConnectManager::sig_sdkInitSucceed, [] { return QString("started"); });
-        hear(hub, &WqConnectManager::sig_sdkInitRet, [](int code) { return "not started " + QString::number(code); });
-        QObject::connect(hub, &WqConnectManager::sig_quit, facade.get(), &WqQorUIInterface::slot_quit);
+        const auto* hub = AppSignals::Instance();
+        hear(hub, &AppSignals::sig_sdkInitSucceed, [] { return QString("started"); });
+        hear(hub, &AppSignals::sig_sdkInitRet, [](int code) { return "not started " + QString::number(code); });
+        QObject::connect(hub, &AppSignals::sig_quit, facade.get(), &WqQorUIInterface::slot_quit);
 
         QObject::connect(&engine, &QTimer::timeout, [] { MeetingSdk::sharedSDK()->deliverReports(); });
         engine.start(5);

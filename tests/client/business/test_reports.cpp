@@ -1,3 +1,4 @@
+#include "common/wqconnectmanager.h"
 #include "facadetest.h"
 #include "filemanager/wqfilemanager.h"
 
@@ -16,7 +17,7 @@ public:
     explicit Ear(const QObject* object)
     {
         const QMetaObject* type = object->metaObject();
-        for (int i = type->methodOffset(); i < type->methodCount(); ++i) {
+        for (int i = QObject::staticMetaObject.methodCount(); i < type->methodCount(); ++i) {
             if (type->method(i).methodType() == QMetaMethod::Signal) {
                 m_spies.push_back(std::make_unique<QSignalSpy>(object, type->method(i)));
             }

@@ -156,7 +156,7 @@ TEST_F(Client, quitsWithoutSigningOut)
     service().forgetReceived();
     QElapsedTimer time;
     time.start();
-    emit WqConnectManager::Instance()->sig_quit();
+    emit AppSignals::Instance()->sig_quit();
     EXPECT_EQ(exitCode(), 0);
     facade.reset();
     EXPECT_LT(time.elapsed(), 2000);
@@ -204,7 +204,7 @@ TEST_F(Client, quitsWhileASilentServerHoldsItsStartUp)
     ASSERT_TRUE(service().waitFor("/ops/privacy/url"));
     QElapsedTimer time;
     time.start();
-    emit WqConnectManager::Instance()->sig_quit();
+    emit AppSignals::Instance()->sig_quit();
     EXPECT_EQ(exitCode(), 0);
     facade.reset();
     EXPECT_LT(time.elapsed(), 2000);

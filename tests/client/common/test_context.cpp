@@ -167,8 +167,8 @@ TEST_F(InSession, remembersTheNumbersJoinedLast)
 /// Qt drops a signal between threads when a parameter isn't registered under the name that the signal uses.
 TEST(MetaTypes, coverEverySignal)
 {
-    for (const QMetaObject* type :
-         {&WqConnectManager::staticMetaObject, &WqConfCtrl::staticMetaObject, &WqAppContext::staticMetaObject}) {
+    for (const QMetaObject* type : {&AppSignals::staticMetaObject, &WqConnectManager::staticMetaObject,
+                                    &WqConfCtrl::staticMetaObject, &WqAppContext::staticMetaObject}) {
         for (int i = type->methodOffset(); i < type->methodCount(); ++i) {
             const QMetaMethod method = type->method(i);
             for (const QByteArray& parameter : method.parameterTypes()) {

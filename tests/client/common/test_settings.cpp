@@ -1,8 +1,8 @@
 #include "support/session.h"
 
 #include "business/wqqorconfig.h"
+#include "common/appsignals.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/settingworkflow.h"
 #include "support/errand.h"
@@ -172,9 +172,9 @@ class UserSettings : public InSession
 protected:
     UserSettings()
     {
-        QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_updateHotKey, &context,
+        QObject::connect(AppSignals::Instance(), &AppSignals::sig_updateHotKey, &context,
                          [this](const QString& key, const QString& value) { said.append(key + ' ' + value); });
-        QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_checkConfRunning, &context,
+        QObject::connect(AppSignals::Instance(), &AppSignals::sig_checkConfRunning, &context,
                          [this](g_checkConfRunnningType type) { said.append(QString("ask %1").arg(type)); });
     }
 

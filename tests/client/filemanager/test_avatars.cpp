@@ -1,7 +1,7 @@
 #include "support/session.h"
 
 #include "business/wqqorconfig.h"
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "filemanager/wqavatardownload.h"
 #include "filemanager/wqavatarmanager.h"
 
@@ -113,7 +113,7 @@ class Avatars : public InSession
 protected:
     Avatars()
     {
-        QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_onDownloadAvatar, &context,
+        QObject::connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, &context,
                          [this](const QString& userId) { ready.append(userId); });
     }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "chat.h"
+#include "common/wqconnectmanager.h"
 #include "contacts.h"
 #include "directory.h"
 #include "logic/wqenterprisecachectrl.h"
@@ -71,6 +72,7 @@ protected:
         service.run([&](State& state) { change(DirectoryEditor(state, tenantId)); });
     }
 
+    WqConnectManager* const hub = WqConnectManager::Instance(); // The base class sees only half of it.
     WqEnterpriseCacheCtrl* const cache = WqEnterpriseCacheCtrl::instance();
     std::string userId;
     std::string tenantId;

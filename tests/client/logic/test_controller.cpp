@@ -1,4 +1,5 @@
 #include "business/wqqoruiinterface.h"
+#include "common/wqconnectmanager.h"
 #include "dataDef/wqjsonconvert.h"
 #include "logic/metatypes.h"
 #include "logic/wqconfrecordctrl.h"

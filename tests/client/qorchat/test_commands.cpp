@@ -1,5 +1,6 @@
 // The named commands: the whole client against the local service.
 
+#include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "qorchat/wqdbussendthread.h"
@@ -206,7 +207,7 @@ TEST_F(Commands, befriendOnlyWhomTheyName)
                                                          {"u-kofi", "Failed"},         {"u-kofi", "Success"}};
     for (const auto& [id, expected] : cases) {
         send("Add Friends", byId(id));
-        emit hub->sig_userSearchByPhone("fangyu"); // The user looks somebody up meanwhile.
+        emit WqConnectManager::Instance()->sig_userSearchByPhone("fangyu"); // The user looks somebody up meanwhile.
         EXPECT_EQ(replyTo("Add Friends").text("ret"), expected) << id;
     }
     EXPECT_EQ(service.received("post /contactrequest").size(), 2u);

@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "instance.h"
 #include "maccontrol.h"
 #include "qorchat/mycocoaeventfilter.h"
@@ -43,8 +43,8 @@ TEST(Instance, takesLinksFromLaterStarts)
     QLocalSocket silent; // Nobody waits for it.
     silent.connectToServer(instanceNames().server);
 
-    QSignalSpy raised(WqConnectManager::Instance(), &WqConnectManager::sig_showMainWgt);
-    QSignalSpy links(WqConnectManager::Instance(), &WqConnectManager::sig_joinConfFromWeb);
+    QSignalSpy raised(AppSignals::Instance(), &AppSignals::sig_showMainWgt);
+    QSignalSpy links(AppSignals::Instance(), &AppSignals::sig_joinConfFromWeb);
     const QString link = "qorcloud://join?p=" + QString(5000, 'x') + "ü";
     Program second;
     second.start(QCoreApplication::applicationFilePath(), {"--client", link});
@@ -99,7 +99,7 @@ TEST(Clicks, areToldOnce)
     QWidget window;
     QWidget inner(&window);
     window.show();
-    QSignalSpy clicks(WqConnectManager::Instance(), &WqConnectManager::sig_NSLeftMouseDown);
+    QSignalSpy clicks(AppSignals::Instance(), &AppSignals::sig_NSLeftMouseDown);
     QTest::mouseClick(window.windowHandle(), Qt::RightButton, {}, QPoint(5, 5));
     QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, QPoint(5, 5));
     EXPECT_EQ(clicks.size(), 0);

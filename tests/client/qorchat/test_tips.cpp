@@ -114,7 +114,7 @@ TEST_F(Guest, isToldWhenNoMeetingGetsReady)
 
 TEST_F(Guest, getsHisWindowBack)
 {
-    emit WqConnectManager::Instance()->sig_showMainWgt(true);
+    emit AppSignals::Instance()->sig_showMainWgt(true);
     const auto windows = QApplication::topLevelWidgets();
     EXPECT_TRUE(std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
         return qobject_cast<const LoginMainWgt_dtk*>(window) && window->isVisible();
@@ -125,11 +125,11 @@ TEST_F(Guest, getsHisWindowBack)
 TEST_F(Tips, aLinkWaitsWhereTheServiceDidNotLetTheClientStart)
 {
     client->init();
-    emit WqConnectManager::Instance()->sig_sdkInitRet(2);
+    emit AppSignals::Instance()->sig_sdkInitRet(2);
     ASSERT_TRUE(waitFor([] { return shown<WqMsgBox>(); }));
     press(shown<WqMsgBox>(), Qt::Key_Return);
     settle();
-    QSignalSpy restarts(WqConnectManager::Instance(), &WqConnectManager::sig_restart);
+    QSignalSpy restarts(AppSignals::Instance(), &AppSignals::sig_restart);
     client->slot_onJoinConfFromWeb("qorcloud://join");
     ASSERT_TRUE(shown<WqMsgBox>());
     press(shown<WqMsgBox>(), Qt::Key_Return);
@@ -160,7 +160,7 @@ protected:
         press(question, Qt::Key_Return);
     }
 
-    WqConnectManager* hub = WqConnectManager::Instance();
+    AppSignals* hub = AppSignals::Instance();
     WqAppContext* context;
 };
 

@@ -3,9 +3,9 @@
 #include "client/show/show.h"
 #include "client/ui/ChatUI/everykind.h"
 
+#include "common/appsignals.h"
 #include "common/navigation.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
@@ -73,8 +73,8 @@ QWidget* conversation(int first, int count)
          lastIn("u-annau-liu", "好的，明天见", 9, 0),
          lastIn("u-annau-sofia", "A message that is much too long for the room in a row", 3, 120)},
         {});
-    emit WqConnectManager::Instance()->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList,
-                                                        Navigation::GroupChatPage);
+    emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList,
+                                                  Navigation::GroupChatPage);
     emit messages->sig_setCurChatInfo(appContext()->getPersonByID("u-ben"), SessionType::Person);
     frame->findChild<ChatTextEdit*>()->insertText("I'll bring the prints 😄");
     emit messages->sig_setCurChatInfo(appContext()->getGroupByID(GROUP), SessionType::Group);

@@ -3,10 +3,10 @@
 #include "client/doubles/media.h"
 #include "client/show/show.h"
 
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -39,7 +39,7 @@ QWidget* frame(bool isConnected)
     auto* frame = new MainPanelWgt_dtk;
     frame->getCenterWgt()->slot_onUpdateUnreadCount(3);
     appContext()->setServerConnectedStatus(isConnected);
-    emit WqConnectManager::Instance()->sig_serverConnectedStatusChanged(isConnected);
+    emit AppSignals::Instance()->sig_serverConnectedStatusChanged(isConnected);
     return frame;
 }
 

@@ -2,8 +2,8 @@
 
 #include "client/doubles/service.h"
 #include "client/show/show.h"
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
-#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -22,9 +22,9 @@
 
 namespace {
 
-WqConnectManager* hub()
+AppSignals* hub()
 {
-    return WqConnectManager::Instance();
+    return AppSignals::Instance();
 }
 
 template<class Widget>

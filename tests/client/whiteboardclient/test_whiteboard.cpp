@@ -158,7 +158,7 @@ TEST_F(Whiteboard, sendsItsCardToTheRoomThatAsked)
 {
     QStringList rooms;
     const QObject listener;
-    QObject::connect(hub, &WqConnectManager::sig_prepareSendWhiteboardCard, &listener,
+    QObject::connect(hub, &AppSignals::sig_prepareSendWhiteboardCard, &listener,
                      [&rooms](const QString&, const QString& rid) { rooms << rid; });
     service.refuseNext("/whiteboard/group/create");
     for (const char* rid : {ROOM, "g-dinner", "g-dinner", "u-annau-ben"}) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/wqconnectmanager.h"
 #include "directory.h"
 #include "support/signedinclient.h"
 #include "treerows.h"
@@ -74,5 +75,6 @@ protected:
         service.run([&](State& state) { change(DirectoryEditor(state, "t-harbour")); });
     }
 
+    WqConnectManager* const hub = WqConnectManager::Instance(); // The base class sees only half of it.
     AddressBookPersonTreeView* tree = nullptr;
 };

@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "support/session.h"
 #include "treerows.h"
 #include "ui/CommonUI/rowpictures.h"
@@ -190,6 +190,6 @@ TEST_F(Rows, aPictureIsReadOnceUntilItsFileChanges)
     ASSERT_TRUE(red.save(path));
     EXPECT_NE(middle(), QColor(Qt::red));
     EXPECT_EQ(RowPictures::filesRead(), 1);
-    emit WqConnectManager::Instance()->sig_onDownloadAvatar("u-ben", path);
+    emit AppSignals::Instance()->sig_onDownloadAvatar("u-ben", path);
     EXPECT_EQ(middle(), QColor(Qt::red));
 }

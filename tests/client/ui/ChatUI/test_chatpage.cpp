@@ -1,6 +1,7 @@
 // The list of chats and the conversation's page, through all real layers.
 
 #include "client/ui/ChatUI/chatpage.h"
+#include "common/wqconnectmanager.h"
 #include "directory.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
@@ -267,9 +268,9 @@ TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
 {
     open(TEAM);
     editor->insertText("half a sentence");
-    emit hub->sig_groupChangeEncrypted(TEAM, true);
+    emit WqConnectManager::Instance()->sig_groupChangeEncrypted(TEAM, true);
     ASSERT_TRUE(waitFor([] { return shown("encryptedLbl") && shown("chatEncryptIcon"); }));
-    emit hub->sig_groupChangeEncrypted(TEAM, false);
+    emit WqConnectManager::Instance()->sig_groupChangeEncrypted(TEAM, false);
     ASSERT_TRUE(waitFor([&] { return editor->isVisible(); }));
     EXPECT_EQ(typed(), QString("half a sentence"));
 }

@@ -2,6 +2,7 @@
 
 #include "client/logic/storedchat.h"
 #include "client/ui/ChatUI/chatpage.h"
+#include "common/wqconnectmanager.h"
 #include "filemanager/wqavatarmanager.h"
 #include "filemanager/wqfilemanager.h"
 #include "pictures.h"
@@ -274,7 +275,7 @@ TEST_F(ChatWindows, theOwnerCanAlwaysSwitchEncryptionOff)
 {
     appContext()->setIMEncrypt(false);
     open(TEAM);
-    emit hub->sig_groupChangeEncrypted(TEAM, true);
+    emit WqConnectManager::Instance()->sig_groupChangeEncrypted(TEAM, true);
     ASSERT_TRUE(waitFor([] { return shown("encryptedLbl"); }));
     push("chatDetailBtn");
     push("groupDetailBtn");

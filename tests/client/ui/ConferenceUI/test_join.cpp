@@ -85,7 +85,7 @@ TEST_F(Join, aGuestIsSignedInWhereTheConferenceBelongs)
     Service::instance().tenants.text = HARBOUR;
     config.setTenantId("t-lagoon");
     context.setToken("of the other tenant");
-    QSignalSpy signIns(hub, &WqConnectManager::sig_loginByGuest);
+    QSignalSpy signIns(hub, &AppSignals::sig_loginByGuest);
 
     fillIn({}, "Ben");
     press(dialog, Qt::Key_Return);
@@ -120,7 +120,7 @@ TEST_F(Join, aNumberThatNobodyKnowsCanBeMended)
     EXPECT_FALSE(SignIn::isUnderWay());
 
     Service::instance().tenants = {0, HARBOUR, ""};
-    QSignalSpy signIns(hub, &WqConnectManager::sig_loginByGuest);
+    QSignalSpy signIns(hub, &AppSignals::sig_loginByGuest);
     press(dialog, Qt::Key_Return);
     EXPECT_TRUE(waitFor([&] { return signIns.count() == 1; }));
 }

@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "support/widgets.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmessagebox.h"
@@ -174,8 +174,7 @@ TEST_F(Boxes, aLongTextFits)
 TEST_F(Boxes, theDiagnoseLinkOpensTheSettings)
 {
     int page = 0;
-    QObject::connect(WqConnectManager::Instance(), &WqConnectManager::sig_showSetting, &scope,
-                     [&](int shown) { page = shown; });
+    QObject::connect(AppSignals::Instance(), &AppSignals::sig_showSetting, &scope, [&](int shown) { page = shown; });
     emit ask("id")->findChild<QLabel*>("tipTextLabel")->linkActivated("https://example.org/diagnose");
     EXPECT_EQ(page, 5);
     EXPECT_EQ(answers, (Answers{{"id", -1}}));

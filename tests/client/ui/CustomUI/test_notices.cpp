@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "support/widgets.h"
@@ -95,8 +95,8 @@ TEST_F(Notices, eachKindHasItsManners)
 
 TEST_F(Notices, aFriendRequestLeadsToItsPageAlsoInAMinimisedFrame)
 {
-    QSignalSpy pages(WqConnectManager::Instance(), &WqConnectManager::sig_ctrlJumpPage);
-    QSignalSpy frames(WqConnectManager::Instance(), &WqConnectManager::sig_showMainWgt);
+    QSignalSpy pages(AppSignals::Instance(), &AppSignals::sig_ctrlJumpPage);
+    QSignalSpy frames(AppSignals::Instance(), &AppSignals::sig_showMainWgt);
     window.showBottomTip(notice(200));
     click();
     EXPECT_EQ(pages.size(), 1);
@@ -202,7 +202,7 @@ TEST_F(Notices, aNoticeThatComesWhileAHandlerWaitsStays)
 TEST_F(Notices, aClickOpensNewsButAnswersNoInvitation)
 {
     QObject::connect(
-        WqConnectManager::Instance(), &WqConnectManager::sig_ctrlJumpPage, &receiver,
+        AppSignals::Instance(), &AppSignals::sig_ctrlJumpPage, &receiver,
         [&](int title, int main, int child) { told << QString("page %1 %2 %3").arg(title).arg(main).arg(child); });
     listen();
     window.showBottomTip(notice(200, "ben"));

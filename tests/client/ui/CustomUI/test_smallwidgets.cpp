@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "support/widgets.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CommonUI/wqcompleterdeleagte.h"
@@ -63,7 +63,7 @@ TEST(ProgressIndicator, turnsOnlyInSightAndLeavesWhenTold)
     EXPECT_TRUE(waitFor([&] { return first->grab().toImage() != before; }));
     first->hide();
     EXPECT_EQ(timers(), 0);
-    emit WqConnectManager::Instance()->sig_hideLoadingIndicator();
+    emit AppSignals::Instance()->sig_hideLoadingIndicator();
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     EXPECT_TRUE(!first && !second);
 }

@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "filemanager/wqfilemanager.h"
 #include "support/widgets.h"
 #include "ui/CommonUI/wqdownloaddialog.h"
@@ -60,7 +60,7 @@ TEST_F(SmallWindows, theDateWindowReportsItsMomentOnReturn)
 TEST_F(SmallWindows, thePopMenuRunsAnEntryAndHidesAtAnyPressButOnItsMargin)
 {
     WqPopMenu menu;
-    QSignalSpy settings(WqConnectManager::Instance(), &WqConnectManager::sig_showSetting);
+    QSignalSpy settings(AppSignals::Instance(), &AppSignals::sig_showSetting);
     const auto pressAt = [&](const QPoint& at) {
         QMouseEvent event(QEvent::MouseButtonPress, at, menu.mapToGlobal(at), Qt::LeftButton, Qt::LeftButton, {});
         QApplication::sendEvent(menu.windowHandle(), &event);

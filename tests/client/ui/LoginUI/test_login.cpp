@@ -13,7 +13,7 @@ using Login = LoginTest;
 
 TEST_F(Login, thePageInFrontIsLeftAloneByLaterUpdateChecks)
 {
-    QSignalSpy checks(hub, &WqConnectManager::sig_checkUpdate);
+    QSignalSpy checks(hub, &AppSignals::sig_checkUpdate);
     EXPECT_EQ(page(), "launchPage");
     start();
     EXPECT_EQ(page(), "modePage");
@@ -57,7 +57,7 @@ TEST_F(Login, aServiceThatDoesNotStartIsTold)
     }
 
     // Nothing works without it but a new start.
-    QSignalSpy restarts(hub, &WqConnectManager::sig_restart);
+    QSignalSpy restarts(hub, &AppSignals::sig_restart);
     for (const char* button : {"on_gotoLoginBtn_clicked", "on_SSOBtn_clicked", "on_gotoJoinConfBtn_clicked"}) {
         QMetaObject::invokeMethod(window, button);
         ASSERT_TRUE(question()) << button;
@@ -70,7 +70,7 @@ TEST_F(Login, aServiceThatDoesNotStartIsTold)
 
 TEST_F(Login, whoeverCannotReachTheServiceIsLedToItsSettings)
 {
-    QSignalSpy settings(hub, &WqConnectManager::sig_showSetting);
+    QSignalSpy settings(hub, &AppSignals::sig_showSetting);
     emit hub->sig_sdkInitRet(2);
     ASSERT_TRUE(waitFor([&] { return question(); }));
     auto* text = question()->findChild<QLabel*>("tipTextLabel");
@@ -102,7 +102,7 @@ TEST_F(Login, eachDeploymentHasItsServer)
 TEST_F(Login, signsInWhereTheAccountBelongs)
 {
     Service::instance().tenants.text = HARBOUR;
-    QSignalSpy signIns(hub, &WqConnectManager::sig_login);
+    QSignalSpy signIns(hub, &AppSignals::sig_login);
     start();
     signIn(" anna@harbour.example ");
     EXPECT_EQ(page(), "loginLoadingPage");
@@ -135,7 +135,7 @@ TEST_F(Login, signsInWhereTheAccountBelongs)
 TEST_F(Login, letsTheUserChooseTheEnterprise)
 {
     Service::instance().tenants.text = HARBOUR_AND_LAGOON;
-    QSignalSpy signIns(hub, &WqConnectManager::sig_login);
+    QSignalSpy signIns(hub, &AppSignals::sig_login);
     start();
     signIn();
     ASSERT_TRUE(waitFor([&] { return page() == "loginPage"; }));
@@ -169,7 +169,7 @@ TEST_F(Login, tellsWhyALookUpFailed)
         {{0, "[]", ""}, "User account error, please re-enter!"},
         {{0, "rubbish", ""}, "User account error, please re-enter!"},
     };
-    QSignalSpy signIns(hub, &WqConnectManager::sig_login);
+    QSignalSpy signIns(hub, &AppSignals::sig_login);
     start();
     for (const auto& [answer, text] : CASES) {
         Service::instance().tenants = answer;
@@ -186,7 +186,7 @@ TEST_F(Login, anAnswerThatComesTooLateChangesNothing)
     std::promise<void> answered;
     Service::instance().tenants.text = HARBOUR;
     Service::instance().beforeAnswer = [&] { answered.get_future().wait(); };
-    QSignalSpy signIns(hub, &WqConnectManager::sig_login);
+    QSignalSpy signIns(hub, &AppSignals::sig_login);
     start();
     signIn();
     letTimePass();
@@ -208,7 +208,7 @@ TEST_F(Login, signsInWithTheStoredToken)
         config.setAutoLogin(name != "wish");
         config.setTenantId("t-harbour");
     };
-    QSignalSpy signIns(hub, &WqConnectManager::sig_loginByToken);
+    QSignalSpy signIns(hub, &AppSignals::sig_loginByToken);
     for (const char* missing : {"account", "server", "token", "wish"}) {
         forget(missing);
         start();
@@ -252,7 +252,7 @@ public:
 TEST_F(Login, sendsTheUserToSignOnWithTheBrowser)
 {
     Browser browser;
-    QSignalSpy signIns(hub, &WqConnectManager::sig_loginBySALM);
+    QSignalSpy signIns(hub, &AppSignals::sig_loginBySALM);
     start();
     config.setClientServer("https://before");
     QMetaObject::invokeMethod(window, "on_SSOBtn_clicked");

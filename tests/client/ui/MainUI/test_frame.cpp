@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "provisioning/wqprovision.h"
 #include "support/session.h"
 #include "support/widgets.h"
@@ -26,7 +26,7 @@ protected:
         context.setNetworkConnectedStatus(true);
         context.setEnableIM(true);
         context.setEnableAV(true);
-        QObject::connect(hub, &WqConnectManager::sig_showSetting, &ears, [this](int page) { settingsPage = page; });
+        QObject::connect(hub, &AppSignals::sig_showSetting, &ears, [this](int page) { settingsPage = page; });
     }
 
     template<class Widget = QWidget>
@@ -51,7 +51,7 @@ protected:
                part<QStackedWidget>(panel, "stackedWidget_child")->currentWidget()->objectName();
     }
 
-    WqConnectManager* hub = WqConnectManager::Instance();
+    AppSignals* hub = AppSignals::Instance();
     QObject ears;
     int settingsPage = 0;
 };
@@ -114,7 +114,7 @@ TEST_F(Frame, offersToAddOnlyInTheContacts)
     MainPanelWgt panel;
     auto* add = part(panel, "search_widget")->findChild<QPushButton*>();
     int groups = 0;
-    QObject::connect(hub, &WqConnectManager::sig_showCreateGroupWgt, &ears, [&] { ++groups; });
+    QObject::connect(hub, &AppSignals::sig_showCreateGroupWgt, &ears, [&] { ++groups; });
     emit hub->sig_ctrlJumpPage(20, 21, 29);
     EXPECT_TRUE(add->isHidden());
     emit hub->sig_ctrlJumpPage(10, 11, 19);
@@ -150,7 +150,7 @@ TEST_F(Frame, countsUnreadMessagesOfChatsThatAreNotMuted)
         return room;
     };
     bool flickers = false;
-    QObject::connect(hub, &WqConnectManager::sig_setTrayIconFlicker, &ears, [&](bool on) { flickers = on; });
+    QObject::connect(hub, &AppSignals::sig_setTrayIconFlicker, &ears, [&](bool on) { flickers = on; });
     const auto* messages = button(panel, "Msg");
     panel.slot_onUpdateUnreadCount(5);
     const struct
@@ -172,7 +172,7 @@ TEST_F(Frame, warnsWhileTheServiceIsAway)
 {
     MainPanelWgt panel;
     int away = 0;
-    QObject::connect(hub, &WqConnectManager::sig_networkUnavailable, &ears, [&] { ++away; });
+    QObject::connect(hub, &AppSignals::sig_networkUnavailable, &ears, [&] { ++away; });
     const auto* warning = part(panel, "connectedStatusWgt");
     EXPECT_TRUE(warning->isHidden());
     context.setServerConnectedStatus(false);
@@ -215,7 +215,7 @@ TEST_F(Frame, closingWithoutATrayQuits)
 {
     MainPanelWgt_dtk frame;
     int quits = 0;
-    QObject::connect(hub, &WqConnectManager::sig_aboutToQuit, &ears, [&] { ++quits; });
+    QObject::connect(hub, &AppSignals::sig_aboutToQuit, &ears, [&] { ++quits; });
     frame.show();
     frame.close();
     EXPECT_EQ(quits, 1);

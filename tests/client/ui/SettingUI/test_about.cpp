@@ -1,4 +1,4 @@
-#include "common/wqconnectmanager.h"
+#include "common/appsignals.h"
 #include "qorchat/workmananger.h"
 #include "support/session.h"
 #include "ui/CustomUI/wqpublicbtn.h"
@@ -113,8 +113,8 @@ TEST_F(About, anEditionHasPagesOfItsOwnOrNone)
 
 TEST_F(About, looksForOneUpdateAtATime)
 {
-    auto* hub = WqConnectManager::Instance();
-    QSignalSpy checks(hub, &WqConnectManager::sig_checkUpdate);
+    auto* hub = AppSignals::Instance();
+    QSignalSpy checks(hub, &AppSignals::sig_checkUpdate);
     open();
     auto* button = window->findChild<WqPublicBtn*>();
     button->click();
@@ -145,7 +145,7 @@ TEST_F(NewUser, asksOnceInTheOneWindowAndTheCheckEndsWithoutAnSdk)
 {
     WorkMananger client;
     client.init();
-    auto* hub = WqConnectManager::Instance();
+    auto* hub = AppSignals::Instance();
     emit hub->sig_showAbout();
     emit hub->sig_showAbout();
     QList<AboutWgt*> windows;
@@ -156,7 +156,7 @@ TEST_F(NewUser, asksOnceInTheOneWindowAndTheCheckEndsWithoutAnSdk)
     }
     ASSERT_EQ(windows.size(), 1);
 
-    QSignalSpy answers(hub, &WqConnectManager::sig_noUpdateOrSkipUpdate);
+    QSignalSpy answers(hub, &AppSignals::sig_noUpdateOrSkipUpdate);
     auto* button = windows[0]->findChild<WqPublicBtn*>();
     button->click();
     EXPECT_TRUE(waitFor([&] { return button->isEnabled(); }));

@@ -59,7 +59,7 @@ protected:
     }
 
     LocalService service;
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     std::unique_ptr<SettingWgt> window;
 };
 
@@ -107,7 +107,7 @@ TEST_F(SettingPages, aProxyIsStoredOnlyAfterItsTestAndItsPasswordNeverInTheFile)
     ASSERT_TRUE(waitFor([&] { return part<QLineEdit>("pwdLet")->text() == "open sesame"; }));
     EXPECT_TRUE(part("testBtn")->isEnabled());
 
-    const QSignalSpy restarts(hub, &WqConnectManager::sig_restart);
+    const QSignalSpy restarts(hub, &AppSignals::sig_restart);
     part<QLineEdit>("ipLet")->setText("other.test");
     part("okBtn")->click();
     EXPECT_TRUE(waitFor([] { return toast() == "Proxy server test failed!"; }));
@@ -138,7 +138,7 @@ TEST_F(SignedInClient, aProxyThatPassesItsTestIsStoredWithTheRestart)
     SettingWorkflow settings;
     EXPECT_EQ(settings.getProxyType(), "None");
 
-    QObject::disconnect(hub, &WqConnectManager::sig_restart, nullptr, nullptr);
+    QObject::disconnect(hub, &AppSignals::sig_restart, nullptr, nullptr);
     shown<WqMsgBox>()->findChild<QPushButton*>("okBtn")->click();
     settle();
     EXPECT_EQ(settings.getProxyType() + ' ' + settings.getProxyHostName(), "Http proxy.test");
@@ -173,7 +173,7 @@ TEST_F(SettingPages, aCheckedServerIsOfferedOnlyWhileItIsTheChoice)
 
 TEST_F(SettingPages, anotherClientModeAsksFirst)
 {
-    const QSignalSpy switches(hub, &WqConnectManager::sig_switchModel);
+    const QSignalSpy switches(hub, &AppSignals::sig_switchModel);
     auto* modes = part<QComboBox>("switchModelCbb");
     modes->addItem("Standard", "WINDOWS");
     modes->addItem("Room", "WINDOWS_CP");

@@ -1,7 +1,7 @@
 #include "client/doubles/media.h"
+#include "common/appsignals.h"
 #include "common/signin.h"
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
 #include "logic/settingworkflow.h"
 #include "support/session.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -35,7 +35,7 @@ protected:
         SignIn::succeed();
         context.setSdkInitRet(0);
         context.isCustomerization = true;
-        QObject::connect(hub, &WqConnectManager::sig_updateHotKey, &ears,
+        QObject::connect(hub, &AppSignals::sig_updateHotKey, &ears,
                          [this](const QString& key, const QString& value) { hotKeys[key] = value; });
     }
 
@@ -91,7 +91,7 @@ protected:
     }
 
     Media media;
-    WqConnectManager* hub = WqConnectManager::Instance();
+    AppSignals* hub = AppSignals::Instance();
     QMap<QString, QString> hotKeys; ///< By name, those that the client has taken.
     QObject ears;
     std::unique_ptr<SettingWgt> window;
@@ -283,7 +283,7 @@ TEST_F(Settings, anotherServiceAsksForARestart)
     EXPECT_FALSE(part("addrWgt")->isVisible());
 
     int restarts = 0;
-    QObject::connect(hub, &WqConnectManager::sig_restart, &ears, [&] { ++restarts; });
+    QObject::connect(hub, &AppSignals::sig_restart, &ears, [&] { ++restarts; });
     for (const auto choice : {BtnStyle_Hollow, BtnStyle_Solid}) {
         EXPECT_EQ(WqConfigMgr().getDeployMode(), "enterprise");
         part<QAbstractButton>("serverOkBtn")->click();

@@ -40,7 +40,7 @@ protected:
         controller->checkForUpdates(false, isManual);
     }
 
-    WqConnectManager* const hub = WqConnectManager::Instance();
+    AppSignals* const hub = AppSignals::Instance();
     std::unique_ptr<UpgradeCtrl> controller;
 };
 
@@ -64,7 +64,7 @@ TEST_F(Offers, followTheNecessity)
     };
     for (const auto& [necessity, isManual, buttons] : cases) {
         SCOPED_TRACE(necessity);
-        const QSignalSpy goesOn(hub, &WqConnectManager::sig_noUpdateOrSkipUpdate);
+        const QSignalSpy goesOn(hub, &AppSignals::sig_noUpdateOrSkipUpdate);
         answer(necessity, isManual);
         for (const char* name : {"cancelBtn", "skipBtn", "okBtn"}) {
             EXPECT_EQ(button(name) != nullptr, buttons.contains(name)) << name;
@@ -80,7 +80,7 @@ TEST_F(Offers, followTheNecessity)
 
 TEST_F(Offers, aDownloadOutlastsANewCheckAndClosingAsksFirst)
 {
-    const QSignalSpy requests(hub, &WqConnectManager::sig_getUpdateMode);
+    const QSignalSpy requests(hub, &AppSignals::sig_getUpdateMode);
     answer("1", false);
     const QPointer<UpgradeDlg> dialog = shown<UpgradeDlg>();
     button("okBtn")->click();
@@ -121,7 +121,7 @@ protected:
     bool signInAndCheck()
     {
         client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
-        const QSignalSpy answers(hub, &WqConnectManager::sig_onGetUpdateInfo);
+        const QSignalSpy answers(hub, &AppSignals::sig_onGetUpdateInfo);
         return client->signIn("anna@harbour.test") && waitFor([&] { return answers.count() > 0; });
     }
 
@@ -137,7 +137,7 @@ TEST_F(Upgrade, theStartGoesOnOnceWhateverTheServiceAnswers)
     service.answerRubbishNext(path, LocalService::Rubbish::NoJson);
     int ends = 0;
     QObject ears;
-    QObject::connect(hub, &WqConnectManager::sig_noUpdateOrSkipUpdate, &ears, [&] { ++ends; });
+    QObject::connect(hub, &AppSignals::sig_noUpdateOrSkipUpdate, &ears, [&] { ++ends; });
     client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
     for (int checks = 2; checks <= 4; ++checks) {
         emit hub->sig_checkUpdate(false, false);

@@ -1,0 +1,8 @@
+#include "common/appsignals.h"
+
+#include "common/wqconnectmanager.h"
+
+AppSignals* AppSignals::Instance()
+{
+    return WqConnectManager::Instance();
+}
