@@ -1,5 +1,6 @@
 // What the user typed or picked becomes a message.
 
+#include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/session.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "business/wqqoruiinterface.h"
 #include "dataDef/msgdelivery.h"
 #include "logic/msgcatchup.h"
 #include "logic/wqmsgctrl.h"
@@ -10,6 +9,8 @@
 #include <QPointer>
 #include <QSet>
 #include <QThreadPool>
+
+class WqQorUIInterface;
 
 /// The controller's state and its slots. All of it belongs to the GUI thread.
 struct WqMsgCtrl::Private : QObject
