@@ -1,5 +1,6 @@
 #include "serverprivacy.h"
 
+#include "base64.h"
 #include "productdefinition.h"
 #include "qorjson.h"
 #include "qorlogger.h"
@@ -10,7 +11,9 @@
 #include "transsdk.h"
 
 #include <algorithm>
+#include <cctype>
 #include <openssl/evp.h>
+#include <stdexcept>
 
 namespace QORCLOUD {
 
@@ -63,20 +66,15 @@ int curlGetJsonData(const std::string& url, nlohmann::json& data)
     return SDK_OK;
 }
 
-std::optional<std::string> base64_decode(const std::string& text)
+std::optional<std::string> base64_decode(std::string text)
 {
-    std::string decoded(text.size() * 3 / 4 + 3, '\0');
-    const std::unique_ptr<EVP_ENCODE_CTX, decltype(&EVP_ENCODE_CTX_free)> context(EVP_ENCODE_CTX_new(),
-                                                                                  EVP_ENCODE_CTX_free);
-    EVP_DecodeInit(context.get());
-    int length = 0, rest = 0;
-    if (EVP_DecodeUpdate(context.get(), bytes(decoded), &length, bytes(text), int(text.size())) < 0 ||
-        EVP_DecodeFinal(context.get(), bytes(decoded) + length, &rest) < 0) {
+    text.erase(std::remove_if(text.begin(), text.end(), [](unsigned char c) { return std::isspace(c); }), text.end());
+    try {
+        return ::base64_decode(text);
+    } catch (const std::runtime_error&) {
         QOR_ERROR("Error, decode64: {} bytes", text.size());
         return {};
     }
-    decoded.resize(std::size_t(length + rest));
-    return decoded;
 }
 
 std::optional<std::string> _decrypt_aes_256_ecb(const std::string& cipher, const std::string& key)

@@ -19,7 +19,8 @@ int checkPrivacyInfo(const nlohmann::json& privacy, const std::string& dev_type,
 /// GETs the address and takes "data" out of the service's envelope.
 int curlGetJsonData(const std::string& url, nlohmann::json& data);
 
-std::optional<std::string> base64_decode(const std::string& text);
+/// White space is skipped.
+std::optional<std::string> base64_decode(std::string text);
 std::optional<std::string> _decrypt_aes_256_ecb(const std::string& cipher, const std::string& key);
 /// What the server encrypted for the SDK.
 std::optional<std::string> _decrypt_aes_data_baseon_b64(const std::string& text);

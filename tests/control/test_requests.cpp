@@ -1,4 +1,3 @@
-#include "base64.h"
 #include "controltest.h"
 
 using namespace QORCLOUD;
@@ -231,13 +230,8 @@ TEST_F(Requests, largeMessagesOfItsOwnAreNotPassedOver)
     EXPECT_EQ(application.lines().size(), 1U);
 }
 
-TEST(Texts, areEncodedAndSplit)
+TEST(Texts, areSplit)
 {
-    for (const auto& [bytes, text] :
-         {std::pair("", ""), {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}, {"\xff\xfe\xfd\xfc", "//79/A=="}}) {
-        EXPECT_EQ(b64_encode(bytes), text);
-        EXPECT_EQ(b64_decode(text), bytes);
-    }
     EXPECT_THAT(ControlSDKTools::split("a//b/", '/'), ElementsAre("a", "", "b", ""));
 }
 

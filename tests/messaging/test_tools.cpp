@@ -1,4 +1,3 @@
-#include "base64.h"
 #include "machineid.h"
 #include "md5.h"
 #include "wqfileutils.h"
@@ -8,31 +7,6 @@
 #include <gtest/gtest.h>
 
 using namespace QORCLOUD::IM;
-
-TEST(Base64, knowsBothAlphabets)
-{
-    EXPECT_EQ(base64_encode("\xFB"), "+w==");
-    EXPECT_EQ(base64_encode("\xFB", true), "-w..");
-    for (const char* text : {"-w..", "+w==", "-w==", "+w..", "-w."}) {
-        EXPECT_EQ(base64_decode(text), "\xFB") << text;
-    }
-    EXPECT_EQ(base64_decode("QQ==QkM="), "ABC");
-    for (const char* text : {"A", "QUJD=", "QUJDR", "QU JD", "=w==", "QUJDRA", "QUJDREV"}) {
-        EXPECT_THROW(base64_decode(text), std::runtime_error) << text;
-    }
-}
-
-TEST(Base64, breaksLines)
-{
-    EXPECT_EQ(base64_encode_pem(std::string(48, 'a')).find('\n'), std::string::npos);
-    EXPECT_EQ(base64_encode_pem(std::string(49, 'a')).find('\n'), 64U);
-    std::string bytes;
-    for (int i = 0; i < 1000; ++i) {
-        bytes += char(i * 7);
-    }
-    EXPECT_EQ(base64_decode(base64_encode_mime(bytes), true), bytes);
-    EXPECT_THROW(base64_decode(base64_encode_mime(bytes)), std::runtime_error);
-}
 
 TEST(Digests, areThoseOfTheStandards)
 {

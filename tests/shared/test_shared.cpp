@@ -1,3 +1,4 @@
+#include "base64.h"
 #include "delayedqueue.h"
 #include "needs.h"
 #include "qorjson.h"
@@ -178,4 +179,42 @@ TEST(Logger, namesDailyFiles)
     date.tm_mday = 5;
     EXPECT_EQ(qor_daily_filename_calculator::calc_filename("/var.d/sdklog.log", date), "/var.d/sdklog_20240305_1.log");
     EXPECT_EQ(qor_daily_filename_calculator::calc_filename("/var.d/sdklog", date), "/var.d/sdklog_20240305_1");
+}
+
+TEST(Base64, knowsBothAlphabets)
+{
+    EXPECT_EQ(base64_encode("\xFB"), "+w==");
+    EXPECT_EQ(base64_encode("\xFB", true), "-w..");
+    for (const char* text : {"-w..", "+w==", "-w==", "+w..", "-w."}) {
+        EXPECT_EQ(base64_decode(text), "\xFB") << text;
+    }
+    EXPECT_EQ(base64_decode("QQ==QkM="), "ABC");
+    for (const char* text : {"A", "QUJD=", "QUJDR", "QU JD", "=w==", "QUJDRA", "QUJDREV"}) {
+        EXPECT_THROW(base64_decode(text), std::runtime_error) << text;
+    }
+}
+
+TEST(Base64, breaksLines)
+{
+    EXPECT_EQ(base64_encode_pem(std::string(48, 'a')).find('\n'), std::string::npos);
+    EXPECT_EQ(base64_encode_pem(std::string(49, 'a')).find('\n'), 64U);
+    std::string bytes;
+    for (int i = 0; i < 1000; ++i) {
+        bytes += char(i * 7);
+    }
+    EXPECT_EQ(base64_decode(base64_encode_mime(bytes), true), bytes);
+    EXPECT_THROW(base64_decode(base64_encode_mime(bytes)), std::runtime_error);
+}
+
+TEST(Base64, isReadUpToWhatIsNone)
+{
+    for (const auto& [bytes, text] :
+         {std::pair("", ""), {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}, {"\xff\xfe\xfd\xfc", "//79/A=="}}) {
+        EXPECT_EQ(b64_encode(bytes), text);
+        EXPECT_EQ(b64_decode(text), bytes);
+    }
+    for (const char* text : {"YWI", "YWI=YWJj", "YWJ", "YWI\nYWJj"}) {
+        EXPECT_EQ(b64_decode(text), "ab") << text;
+    }
+    EXPECT_EQ(b64_decode("Y"), "");
 }

@@ -99,3 +99,13 @@ std::string base64_decode(const std::string& text, bool remove_linebreaks)
     }
     return decoded;
 }
+
+std::string b64_decode(const std::string& text)
+{
+    std::string plain = text.substr(0, text.find_first_not_of(alphabets[0]));
+    if (plain.size() % 4 == 1) { // not yet a byte
+        plain.pop_back();
+    }
+    plain.resize((plain.size() + 3) / 4 * 4, '=');
+    return base64_decode(plain);
+}
