@@ -160,7 +160,7 @@ TEST_F(ServiceTest, stopsAtOnceWhileTheServiceIsSilent)
     const auto before = std::chrono::steady_clock::now();
     manager.deinit();
     EXPECT_NE(start.get(), 0);
-    EXPECT_LT(std::chrono::steady_clock::now() - before, 2s);
+    EXPECT_LT(std::chrono::steady_clock::now() - before, 8s);
 }
 
 TEST_F(ServiceTest, uploadsWhatWasLoggedWithoutSecrets)

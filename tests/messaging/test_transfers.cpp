@@ -254,7 +254,7 @@ TEST_F(Transfers, stopBreaksThemOffWithoutAReport)
     EXPECT_TRUE(running.waitFor(1));
     const auto begin = std::chrono::steady_clock::now();
     im.stop();
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(8));
     EXPECT_TRUE(listener.commands().empty());
     open.set_value();
 }

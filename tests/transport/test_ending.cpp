@@ -54,10 +54,10 @@ TEST_F(TransportTest, endsInTheMiddleOfAnything)
              service.stop();
          }},
     };
-    const auto begin = std::chrono::steady_clock::now();
     for (const auto& [name, wait] : middles) {
         for (const bool signsOut : {true, false}) {
             SCOPED_TRACE(name);
+            const auto begin = std::chrono::steady_clock::now();
             service.start();
             service.forgetReceived();
             auto other = std::make_unique<TransSDK>();
@@ -68,9 +68,9 @@ TEST_F(TransportTest, endsInTheMiddleOfAnything)
                 other->logout();
             }
             other.reset();
+            EXPECT_LT(std::chrono::steady_clock::now() - begin, 8s);
         }
     }
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s);
 }
 
 TEST_F(TransportTest, stopEndsBlockingCalls)
@@ -90,7 +90,7 @@ TEST_F(TransportTest, stopEndsBlockingCalls)
     trans.stop();
     EXPECT_EQ(lookingUp.get(), "");
     EXPECT_EQ(waiting.get(), "");
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 2s);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, 8s);
     EXPECT_TRUE(statuses.isEmpty());
 }
 

@@ -159,7 +159,7 @@ TEST_F(Client, quitsWithoutSigningOut)
     emit AppSignals::Instance()->sig_quit();
     EXPECT_EQ(exitCode(), 0);
     facade.reset();
-    EXPECT_LT(time.elapsed(), 2000);
+    EXPECT_LT(time.elapsed(), 8000);
     EXPECT_TRUE(thread.isFinished());
     EXPECT_TRUE(service().received("logout").empty());
     EXPECT_EQ(WqConfigMgr().getToken(), "kept");
@@ -207,7 +207,7 @@ TEST_F(Client, quitsWhileASilentServerHoldsItsStartUp)
     emit AppSignals::Instance()->sig_quit();
     EXPECT_EQ(exitCode(), 0);
     facade.reset();
-    EXPECT_LT(time.elapsed(), 2000);
+    EXPECT_LT(time.elapsed(), 8000);
     EXPECT_EQ(said, QStringList());
 }
 

@@ -3,8 +3,8 @@
 #include "tools/wqcron/holiday.h"
 #include "tools/wqcron/wqqcron.h"
 
+#include <ctime>
 #include <gmock/gmock.h>
-#include <QElapsedTimer>
 
 namespace {
 
@@ -91,12 +91,11 @@ TEST(Cron, givesUpOnWhatNeverComes)
         "* * */31/30 * * *", "1/59/58/57 * * * * *", "0 0 F 2 * *",
         "* * * * * 1",       "* * F/31/30/29 * * *", "*" + QString("/59").repeated(160) + " 5/7 * * * *"};
     for (const QString& pattern : patterns) {
-        QElapsedTimer time;
-        time.start();
+        const std::clock_t begin = std::clock();
         const WqQCron cron(pattern);
         EXPECT_EQ(cron.error(), "") << pattern.toStdString();
         EXPECT_FALSE(cron.next().isValid()) << pattern.toStdString();
-        EXPECT_LT(time.elapsed(), 1000) << pattern.toStdString();
+        EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC) << pattern.toStdString();
     }
 }
 
