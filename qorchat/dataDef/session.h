@@ -3,6 +3,7 @@
 #include "dataDef/wqperson.h"
 
 /// What the records take from the session. Before start-up has set it, the answers are empty.
+/// They are given in common/session.cpp, since the context stands above the records.
 namespace Session {
 
 QString currentUserID();

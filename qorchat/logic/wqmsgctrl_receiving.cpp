@@ -3,6 +3,7 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/session.h"
 #include "logic/wqmsgctrl_p.h"
 #include "logic/wqsqlmgr.h"
 
@@ -120,6 +121,21 @@ void WqMsgCtrl::Private::slot_onConfirmMessage(const QString& lsMsgSeq, const QS
         room->setLastMsgSeq(number);
         deliver(MsgDelivery::Read, {}, {roomId});
     }
+}
+
+void WqMsgCtrl::Private::slot_onReceiveWithdrawMessage(ChatMsgData msg)
+{
+    turnIntoWithdrawal(msg, msg.getSenderId());
+    emit q->sig_updateWithdrawData(msg.getSessionId(), msg);
+}
+
+void WqMsgCtrl::Private::turnIntoWithdrawal(ChatMsgData& msg, const QString& actorId)
+{
+    const QString actor = actorId == Session::currentUserID() ? WqMsgCtrl::tr("You") : msg.getSenderName();
+    msg.setMsgType(MsgKind::Withdrawn);
+    msg.setIsAt(0);
+    msg.setMsgContent(QObject::tr("%1 withdraw a message").arg(actor));
+    msg.setUserData({});
 }
 
 void WqMsgCtrl::Private::deliver(MsgDelivery::Source source, QList<ChatMsgData> messages, QStringList rooms,

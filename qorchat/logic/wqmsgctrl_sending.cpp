@@ -302,18 +302,3 @@ void WqMsgCtrl::Private::slot_onWithdrawMessage(const QString& msgId, const QStr
     msg.setUserData(text);
     emit q->sig_updateWithdrawData(msg.getSessionId(), msg);
 }
-
-void WqMsgCtrl::Private::slot_onReceiveWithdrawMessage(ChatMsgData msg)
-{
-    turnIntoWithdrawal(msg, msg.getSenderId());
-    emit q->sig_updateWithdrawData(msg.getSessionId(), msg);
-}
-
-void WqMsgCtrl::Private::turnIntoWithdrawal(ChatMsgData& msg, const QString& actorId)
-{
-    const QString actor = actorId == Session::currentUserID() ? WqMsgCtrl::tr("You") : msg.getSenderName();
-    msg.setMsgType(MsgKind::Withdrawn);
-    msg.setIsAt(0);
-    msg.setMsgContent(QObject::tr("%1 withdraw a message").arg(actor));
-    msg.setUserData({});
-}

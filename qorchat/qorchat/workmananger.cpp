@@ -3,6 +3,7 @@
 #include "bringforward.h"
 #include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
+#include "common/clientlog.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqlog.h"
@@ -22,6 +23,7 @@
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui/SettingUI/aboutwgt.h"
 #include "ui/SettingUI/settingwgt.h"
+#include "ui/UpgradeUI/upgradedlg.h"
 #include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QApplication>
@@ -161,4 +163,15 @@ void WorkMananger::slot_showLoadingIndicator()
     indicator->move(area.topLeft() +
                     QPoint((area.width() - indicator->width()) / 2, (area.height() - indicator->height()) / 2));
     indicator->show();
+}
+
+void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool manualTrigger)
+{
+    pUpgradeCtrl->setUpgradeDlg(new UpgradeDlg({}));
+    pUpgradeCtrl->checkForUpdates(tipAfterCheck, manualTrigger);
+}
+
+void WorkMananger::slot_generateNewLog()
+{
+    startLogFile(false);
 }

@@ -1,10 +1,8 @@
 // The meeting engine, and the end of the program, which a running meeting holds up.
 
-#include "common/clientlog.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "logic/settingworkflow.h"
-#include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
@@ -13,7 +11,6 @@
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/UpgradeUI/upgradedlg.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -157,15 +154,4 @@ void WorkMananger::slot_aboutToQuitTest()
     if (auto* media = SDKManager::getInstance()->getMediaService()) {
         media->cleanup();
     }
-}
-
-void WorkMananger::slot_checkUpdate(bool tipAfterCheck, bool manualTrigger)
-{
-    pUpgradeCtrl->setUpgradeDlg(new UpgradeDlg({}));
-    pUpgradeCtrl->checkForUpdates(tipAfterCheck, manualTrigger);
-}
-
-void WorkMananger::slot_generateNewLog()
-{
-    startLogFile(false);
 }

@@ -8,7 +8,6 @@
 #include "common/wqfiledownloader.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
-#include "maccontrol.h"
 #include "provisioning/wqprovision.h"
 #include "qhotkey.h"
 #include "ui/CommonUI/roundheadlabel.h"
@@ -315,26 +314,6 @@ void MainPanelWgt::slot_onHotkeyActivated()
     } else {
         emit hub->sig_showMainWgt(!isActiveWindow());
     }
-}
-
-void MainPanelWgt::slot_onUpdateUnreadCount(int value)
-{
-    m_unreadCount = value;
-    showUnreadCount();
-}
-
-void MainPanelWgt::slot_onRoomProfileChanged(const WqRoom& before, const WqRoom& now)
-{
-    const auto counted = [](const WqRoom& room) { return room.getMute() ? 0 : room.getUnReadCount(); };
-    m_unreadCount += counted(now) - counted(before);
-    showUnreadCount();
-}
-
-void MainPanelWgt::showUnreadCount()
-{
-    ui->reddotBtn_Msg->setRedDotCount(m_unreadCount);
-    emit AppSignals::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
-    MacControl::setDockTitle(m_unreadCount > 0 ? QString::number(m_unreadCount) : QString());
 }
 
 void MainPanelWgt::showHeadPicture()

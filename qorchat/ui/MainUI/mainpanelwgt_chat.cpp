@@ -1,12 +1,15 @@
 // The panel's share in the chat: the unread total, and the notice of a new message.
 
+#include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqmsgctrl.h"
+#include "maccontrol.h"
 #include "tools/plaintext.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui_mainpanelwgt.h"
 
 #include <QApplication>
 
@@ -38,4 +41,24 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
         notice.text.prepend(isolated(sender) + ": ");
     }
     WqNotifyWgt::instance()->showBottomTip(notice);
+}
+
+void MainPanelWgt::slot_onUpdateUnreadCount(int value)
+{
+    m_unreadCount = value;
+    showUnreadCount();
+}
+
+void MainPanelWgt::slot_onRoomProfileChanged(const WqRoom& before, const WqRoom& now)
+{
+    const auto counted = [](const WqRoom& room) { return room.getMute() ? 0 : room.getUnReadCount(); };
+    m_unreadCount += counted(now) - counted(before);
+    showUnreadCount();
+}
+
+void MainPanelWgt::showUnreadCount()
+{
+    ui->reddotBtn_Msg->setRedDotCount(m_unreadCount);
+    emit AppSignals::Instance()->sig_setTrayIconFlicker(m_unreadCount > 0);
+    MacControl::setDockTitle(m_unreadCount > 0 ? QString::number(m_unreadCount) : QString());
 }
