@@ -32,6 +32,9 @@ using std::chrono::seconds;
 
 namespace {
 
+/// For a chat message's confirmation.
+constexpr seconds SEND_LIMIT(10);
+
 const char* languageForSdk()
 {
     constexpr const char* names[] = {"en_us", "zh_cn", "zh_tw"};
@@ -81,7 +84,7 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
 {
     connect(m_networkTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_timeout);
     m_sendTimer->setObjectName("sendTimer");
-    m_sendTimer->setInterval(seconds(10));
+    m_sendTimer->setInterval(SEND_LIMIT);
     connect(m_sendTimer, &QTimer::timeout, this, &WqQorUIInterface::slot_sendMessageTimeout);
 
     // What the SDK reports is handled one by one, in the order in which it came, and never inside another handler.
