@@ -24,6 +24,7 @@ constexpr const char* PAIRING_NAMES[] = {
     "H323Paring_No_Privilege",      "H323Paring_Paringcode_Error",
 };
 
+/// The libraries have no catalogues: what a user reads of them stands in the code, in each language.
 constexpr const char* PAIRING_TEXTS[] = {
     "未知错误", "配对码匹配成功", "会议不存在", "配对码不存在", "没有配对权限", "配对码错误",
 };

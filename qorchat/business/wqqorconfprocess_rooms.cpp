@@ -57,7 +57,8 @@ void WqQorConfProcess::takeRooms()
         wqcontext()->setCreateConf_now(false);
         emit pWqQorUIInterface()->sig_onConfRoomAvaliableFailed();
     });
-    on(CONF::ROOMOWNER, &Process::handleReturn_roomMyown, [](const Answer&) { qDebug() << "没有获取到我的会议室"; });
+    on(CONF::ROOMOWNER, &Process::handleReturn_roomMyown,
+       [](const Answer&) { qDebug() << "no meeting room of my own"; });
     on(CONF::ROOMINFO, &Process::handleReturn_roomInfo, [this](const Answer& answer) {
         wqcontext()->setCreateConf_now(false);
         sendErrorOut(answer);

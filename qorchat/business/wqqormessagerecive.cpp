@@ -38,7 +38,7 @@ void WqQorMessageRecive::slot_onDownLoadFinished(bool ok, const QString&)
     if (ok) {
         emit pWqQorUIInterface()->sig_onAvatarOk();
     } else {
-        qDebug() << "头像下载失败。单个？";
+        qDebug() << "a picture couldn't be fetched";
     }
 }
 
@@ -69,7 +69,7 @@ void WqQorMessageRecive::dispath_Quivvel(const QString& type, const QString& dat
     const QString family = type.section('/', 1, 1);
     const Take take = m_families.value(family);
     if (!take) {
-        qDebug() << "无法处理" << family;
+        qDebug() << "no handler for" << family;
         return;
     }
     const QJsonArray elements = QJsonDocument::fromJson(data.toUtf8()).array();

@@ -53,7 +53,7 @@ bool WqQorUIInterface::takeProvisioning(const JsonReader& reply)
     m_context->setEnableAV(has("conference.enableConference"));
     m_context->setProvision(provision);
     emit sig_onProvisioninfoOK();
-    qDebug() << "查询成功";
+    qDebug() << "the provisioning is taken";
     return true;
 }
 

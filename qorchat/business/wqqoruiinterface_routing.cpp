@@ -116,7 +116,7 @@ void WqQorUIInterface::deal(const QString& type, const QString& data)
                type.startsWith("whiteboardRecord-")) {
         emit sig_onWhiteBoardOperation(type, data);
     } else if (!dispatchToSubProcess(type, data)) {
-        qDebug() << "不能处理的命令" << type;
+        qDebug() << "no handler for the reply" << type;
     }
 }
 

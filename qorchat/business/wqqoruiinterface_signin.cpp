@@ -285,7 +285,7 @@ void WqQorUIInterface::endUnstarted(bool bRestart)
 void WqQorUIInterface::slot_userStatusChanged(bool)
 {
     if (m_context->userLogined()) {
-        qDebug() << "已经登录 退出";
+        qDebug() << "signed in: quits";
         exitProgram(0);
     }
 }

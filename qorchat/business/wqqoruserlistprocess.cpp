@@ -50,7 +50,7 @@ void WqQorUserListProcess::slot_onDownLoadFinished(bool ok, const QString&)
     if (ok) {
         emit pWqQorUIInterface()->sig_onAvatarOk();
     } else {
-        qDebug() << "头像下载失败。单个？";
+        qDebug() << "a picture couldn't be fetched";
     }
 }
 
@@ -200,7 +200,8 @@ void WqQorUserListProcess::rocket_updateAvatarHttp(const QString& pngPath)
     if (JsonReader::fromText(answer).flag("success")) {
         emit pWqQorUIInterface()->sig_onUpdateAvatar(pngPath);
     } else {
-        emit pWqQorUIInterface()->sig_onCommonResult("local_10106_avatarUpdateFailed", "个人头像修改失败");
+        emit pWqQorUIInterface()->sig_onCommonResult("local_10106_avatarUpdateFailed",
+                                                     "the picture couldn't be changed");
     }
 }
 

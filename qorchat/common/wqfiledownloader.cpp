@@ -40,7 +40,7 @@ WqFileDownloader::~WqFileDownloader()
 void WqFileDownloader::downloadFile(const QString& url, const QString& folder, const QString& fileName)
 {
     if (m_reply) {
-        qDebug() << "正在下载　不能重复下载";
+        qDebug() << "a download is running already";
         return;
     }
     const QUrl address(url, QUrl::TolerantMode);

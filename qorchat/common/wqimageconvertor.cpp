@@ -49,7 +49,7 @@ bool WqImageConvertor::isSVG(const QString& path)
 {
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) {
-        qDebug() << "文件打开失败.";
+        qDebug() << "the file can't be opened";
         return false;
     }
     return file.read(4) == "<svg";
@@ -61,7 +61,7 @@ void WqImageConvertor::fromImage(const QStringList& files, const QString& path) 
     for (const QString& file : files) {
         const QImage picture(file, "jpg");
         if (picture.isNull()) {
-            qDebug() << "文件加载失败" << file;
+            qDebug() << "no picture:" << file;
         } else {
             pictures.append(picture);
         }

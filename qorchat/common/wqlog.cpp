@@ -5,12 +5,12 @@
 WqLog::WqLog(const QString& name)
     : m_name(name)
 {
-    qDebug() << QString("进入函数:") << m_name;
+    qDebug() << QString("enters") << m_name;
 }
 
 WqLog::~WqLog()
 {
-    qDebug() << QString("离开函数:") << m_name;
+    qDebug() << QString("leaves") << m_name;
 }
 
 void WqLog::critical(const QString& text)

@@ -14,13 +14,13 @@ int WqTimeIntervalCount::msCount(const QString& tag)
     const qint64 now = QDateTime::currentMSecsSinceEpoch();
     const int passed = static_cast<int>(now - m_mark);
     m_mark = now;
-    qDebug() << tag << "耗时:" << passed << "  ms";
+    qDebug() << tag << "took" << passed << "  ms";
     return passed;
 }
 
 int WqTimeIntervalCount::secCount()
 {
     const int seconds = msCount("") / 1000;
-    qDebug() << "耗时:" << seconds << "  s";
+    qDebug() << "took" << seconds << "  s";
     return seconds;
 }

@@ -59,7 +59,7 @@ void WqHttpDownloader::continueDownLoad()
 void WqHttpDownloader::startDownLoad(const Entry& entry)
 {
     if (!entry.isComplete()) {
-        qCritical() << "文件或者url网址位空.";
+        qCritical() << "no file or no address";
         endEntry(entry, false);
         return;
     }
@@ -116,7 +116,7 @@ bool WqHttpDownloader::fetch(const Entry& entry, bool force, bool isExternal)
         return false;
     }
     if (!force && QFile::exists(entry.target())) {
-        qDebug() << "文件存在并且不是强制下载";
+        qDebug() << "the file is there already";
         return true;
     }
     if (isExternal) {

@@ -67,7 +67,7 @@ int WqConfCtrl::start_conference(const WqConference& confinfo, const QString& di
     if (!manager->getConfService()) {
         return -1;
     }
-    qDebug() << "开始加入会议";
+    qDebug() << "joins a conference";
     // All is in place before the call begins: other threads report on it at once.
     appContext()->setQuickJoinData(attempt);
     appContext()->setCurConf(attempt.conference);

@@ -29,7 +29,7 @@ void WorkMananger::slot_onDeepinCloudAuthoriz(bool ret, const QString& status, c
     if (ret) {
         pQorUIInterface->callback_oauthLogin(status, secret);
     } else {
-        qDebug() << "没有获取到登录信息";
+        qDebug() << "the desktop's account gave no sign-in";
         deepinQuitConfirm();
     }
 }

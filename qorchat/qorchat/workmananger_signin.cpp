@@ -98,7 +98,7 @@ void WorkMananger::onGuestRefused(const QString& status, const QString& text)
 void WorkMananger::onUserRefused(const QString& status, const QString& text, const QString& type)
 {
     if (status == LoginStatus::SERVER_ERROR) {
-        qDebug() << "服务器500:维持原来状态";
+        qDebug() << "the service has failed: all stays as it is";
         return;
     }
     if (status != LoginStatus::FAILED &&

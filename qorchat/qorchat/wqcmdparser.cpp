@@ -10,5 +10,5 @@ WqCmdParser::WqCmdParser(int argc, char** argv)
             m_values.insert(parts[0].remove("--"), parts[1].toInt());
         }
     }
-    qDebug() << "命令行 :" << m_values; // The other arguments may be links with tokens.
+    qDebug() << "command line:" << m_values; // The other arguments may be links with tokens.
 }

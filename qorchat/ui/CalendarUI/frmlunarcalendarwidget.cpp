@@ -40,14 +40,14 @@ frmLunarCalendarWidget::frmLunarCalendarWidget(QWidget* parent)
 
 QWidget* frmLunarCalendarWidget::makeOptions()
 {
-    cboxWeekNameFormat = option("cboxWeekNameFormat", {tr("短名称"), tr("普通名称"), tr("长名称"), tr("英文名称")});
-    auto* showLunar = Form::text<QCheckBox>("ckShowLunar", tr("显示农历"));
+    cboxWeekNameFormat = option("cboxWeekNameFormat", {tr("Short"), tr("Normal"), tr("Long"), tr("English")});
+    auto* showLunar = Form::text<QCheckBox>("ckShowLunar", tr("Show the lunar calendar"));
     showLunar->setChecked(true);
     QWidget* bar =
-        Form::row({Form::text<QLabel>("labCalendarStyle", tr("整体样式")),
-                   option("cboxCalendarStyle", {tr("红色风格")}), Form::text<QLabel>("labSelectType", tr("选中样式")),
-                   option("cboxSelectType", {tr("矩形背景"), tr("圆形背景"), tr("角标背景"), tr("图片背景")}),
-                   Form::text<QLabel>("labWeekNameFormat", tr("星期格式")), cboxWeekNameFormat, showLunar, nullptr});
+        Form::row({Form::text<QLabel>("labCalendarStyle", tr("Style")), option("cboxCalendarStyle", {tr("Red")}),
+                   Form::text<QLabel>("labSelectType", tr("Selection")),
+                   option("cboxSelectType", {tr("Rectangle"), tr("Circle"), tr("Corner"), tr("Picture")}),
+                   Form::text<QLabel>("labWeekNameFormat", tr("Weekdays")), cboxWeekNameFormat, showLunar, nullptr});
     bar->setObjectName("widgetBottom");
     return bar;
 }

@@ -12,6 +12,7 @@ constexpr int FIRST_TERM_YEAR = 1970;
 /// The cycle of sixty years began anew.
 constexpr int CYCLE_START = 1924;
 
+// The Chinese calendar's own names, which are the same in every language.
 constexpr const char* DAY_NAMES[] = {"*",    "初一", "初二", "初三", "初四", "初五", "初六", "初七",
                                      "初八", "初九", "初十", "十一", "十二", "十三", "十四", "十五",
                                      "十六", "十七", "十八", "十九", "二十", "廿一", "廿二", "廿三",

@@ -27,7 +27,7 @@ constexpr int BAR_HEIGHT = 34;
 constexpr int MAX_RANGE_DAYS = 30;
 constexpr int SHORTEST_MONTH = 28;
 
-/// By format. Only the first are translated.
+/// By format. Only the first are translated: the others are the Chinese calendar's own names, and the English ones.
 constexpr const char* WEEK_NAMES[][COLUMNS] = {
     {QT_TRANSLATE_NOOP("QObject", "SUN"), QT_TRANSLATE_NOOP("QObject", "MON"), QT_TRANSLATE_NOOP("QObject", "TUE"),
      QT_TRANSLATE_NOOP("QObject", "WED"), QT_TRANSLATE_NOOP("QObject", "THU"), QT_TRANSLATE_NOOP("QObject", "FRI"),

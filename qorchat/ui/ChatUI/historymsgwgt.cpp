@@ -74,7 +74,7 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     setAttribute(Qt::WA_StyledBackground);
     setFixedSize(490, 660);
     m_search->setObjectName("searchLet");
-    m_search->setPlaceholderText(tr("请输入搜索内容"));
+    m_search->setPlaceholderText(tr("Search"));
     m_search->setAccessibleName(m_search->placeholderText());
     m_search->setFixedHeight(PageParts::CONTROL_HEIGHT);
     m_search->addAction(QIcon(":/DStyle/QrcFile/DStyle/search_indicator_36px.svg"), QLineEdit::LeadingPosition);

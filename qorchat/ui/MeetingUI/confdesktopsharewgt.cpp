@@ -38,7 +38,7 @@ ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
     , m_stop(named<QPushButton>("btn_stopDesktopShare", meetingIcon("icon_conf_stop"), ' ' + tr("stop sharing")))
 {
     setObjectName("ConfDesktopShareWgt");
-    setWindowTitle(tr("共享桌面"));
+    setWindowTitle(tr("Share Screen"));
     setAttribute(Qt::WA_TranslucentBackground, isDesktopCompositing());
     m_recording->setPixmap(meetingIcon("icon_cloudvideo").pixmap(16));
     m_recording->hide();

@@ -29,10 +29,10 @@ void NotificationListView::contextMenuEvent(QContextMenuEvent* event)
     setCurrentIndex(entry);
     auto* menu = new QMenu(this);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    connect(menu->addAction(tr("删除")), &QAction::triggered, this, &NotificationListView::deleteItemSlot);
+    connect(menu->addAction(tr("Delete")), &QAction::triggered, this, &NotificationListView::deleteItemSlot);
     m_targets.clear();
     if (m_lists && !m_lists->isEmpty()) {
-        addTargets(menu->addMenu(tr("转移联系人至")));
+        addTargets(menu->addMenu(tr("Move contacts to")));
     }
     menu->popup(event->globalPos());
 }

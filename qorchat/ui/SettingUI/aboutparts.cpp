@@ -95,7 +95,7 @@ QPushButton* AboutLinks::addLink(const char* name, const QString& text)
 
 void AboutLinks::addPage(QPushButton* link, const char* lineName, const QString& address, const QString& page)
 {
-    auto* line = new QLabel("丨");
+    auto* line = new QLabel("丨"); // A character of full width, which keeps the links apart.
     line->setObjectName(lineName);
     layout()->addWidget(line);
     link->setHidden(address == "NA");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/SelectPersonUI/formfields.h"
+#include "ui/TrialUI/wqstyledemo.h"
 
 #include <QComboBox>
 #include <QDialogButtonBox>
@@ -14,6 +15,11 @@ namespace Specimen {
 
 using Form::named;
 using Form::text;
+
+inline QString tr(const char* words)
+{
+    return WqStyleDemo::tr(words);
+}
 
 template<class Widget>
 Widget* disabled(Widget* widget)

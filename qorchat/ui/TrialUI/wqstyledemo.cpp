@@ -23,12 +23,12 @@ namespace {
 constexpr int TITLE_HEIGHT = 50;
 
 constexpr std::pair<const char*, GlobalStyle> STYLES[] = {
-    {"默认风格", DefaultStyle},
-    {"Windows风格", WindowsStyle},
-    {"Mac风格", MacStyle},
-    {"Linux风格", LinuxStyle},
-    {"Deepin浅色系", DeepinLightStyle},
-    {"Deepin深色系", DeepinDarkStyle},
+    {"Default style", DefaultStyle},
+    {"Windows style", WindowsStyle},
+    {"Mac style", MacStyle},
+    {"Linux style", LinuxStyle},
+    {"Deepin light", DeepinLightStyle},
+    {"Deepin dark", DeepinDarkStyle},
     {"Default", DefaultStyle},
     {"Custom", CustomStyle},
 };
@@ -85,13 +85,14 @@ QWidget* menuColumn()
 {
     auto* upper = named<QGroupBox>("groupBox");
     Form::fill(upper,
-               {withMenu(navigationButton(RedDotBtn_Dial, "拨号"), NoArrow, {"111111", "222222"}),
-                withMenu(navigationButton(RedDotBtn_Msg, "消息"), LeftArrow, {"333333", "444444"}),
-                withMenu(navigationButton(RedDotBtn_AdBk, "通讯录"), BottomArrow,
+               {withMenu(navigationButton(RedDotBtn_Dial, tr("Dial")), NoArrow, {"111111", "222222"}),
+                withMenu(navigationButton(RedDotBtn_Msg, tr("Messages")), LeftArrow, {"333333", "444444"}),
+                withMenu(navigationButton(RedDotBtn_AdBk, tr("Contacts")), BottomArrow,
                          {"555555", "666666", "", "777777", "888888"})},
                10);
     auto* lower = named<QGroupBox>("groupBox_2");
-    Form::fill(lower, {navigationButton(RedDotBtn_Menu, "菜单"), navigationButton(RedDotBtn_Setting, "设置")}, 10);
+    Form::fill(lower,
+               {navigationButton(RedDotBtn_Menu, tr("Menu")), navigationButton(RedDotBtn_Setting, tr("Settings"))}, 10);
     for (const QGroupBox* box : {upper, lower}) {
         box->layout()->setContentsMargins(9, 0, 9, 10);
     }
@@ -113,23 +114,25 @@ QWidget* icon(WqIconBtnType type, const QString& tip, const QString& words = {})
 
 QWidget* chatTools()
 {
-    return Form::row({icon(IconBtn_Face, "表情"), icon(IconBtn_Voice, "语音"), icon(IconBtn_Cut, "截屏"),
-                      icon(IconBtn_OpenFile, "文件"), icon(IconBtn_OpenWB, "白板"), icon(IconBtn_AiTe, "@Ta"),
-                      icon(IconBtn_ShareUrl, "链接"), icon(IconBtn_ShareCard, "名片"),
-                      icon(IconBtn_VideoMeeting, "会议"), icon(IconBtn_History, "历史"), nullptr,
-                      icon(IconBtn_FireOff, "即焚", "即焚\n关闭"), icon(IconBtn_FireOn, "即焚", "即焚\n开启"),
-                      icon(IconBtn_Call, "语音"), icon(IconBtn_Vedio, "视频")},
-                     6);
+    return Form::row(
+        {icon(IconBtn_Face, tr("Emoji")), icon(IconBtn_Voice, tr("Voice")), icon(IconBtn_Cut, tr("Screenshot")),
+         icon(IconBtn_OpenFile, tr("File")), icon(IconBtn_OpenWB, tr("Whiteboard")), icon(IconBtn_AiTe, "@Ta"),
+         icon(IconBtn_ShareUrl, tr("Link")), icon(IconBtn_ShareCard, tr("Card")),
+         icon(IconBtn_VideoMeeting, tr("Meeting")), icon(IconBtn_History, tr("History")), nullptr,
+         icon(IconBtn_FireOff, tr("Burn"), tr("Burn\noff")), icon(IconBtn_FireOn, tr("Burn"), tr("Burn\non")),
+         icon(IconBtn_Call, tr("Voice")), icon(IconBtn_Vedio, tr("Video"))},
+        6);
 }
 
 QWidget* meetingTools()
 {
-    return Form::row({icon(IconBtn_ConfPhone, "电话"), icon(IconBtn_ConfMicOn, "麦克风开", "麦克\n风开"),
-                      icon(IconBtn_ConfMicOff, "麦克风关", "麦克\n风关"),
-                      icon(IconBtn_ConfCameraOn, "摄像头开", "摄像\n头开"),
-                      icon(IconBtn_ConfCameraOff, "摄像头关", "摄像\n头关"), icon(IconBtn_ConfShare, "分享"),
-                      icon(IconBtn_ConfMenu, "菜单"), icon(IconBtn_ConfInvite, "邀请"), nullptr},
-                     6);
+    return Form::row(
+        {icon(IconBtn_ConfPhone, tr("Phone")), icon(IconBtn_ConfMicOn, tr("Microphone on"), tr("Microphone\non")),
+         icon(IconBtn_ConfMicOff, tr("Microphone off"), tr("Microphone\noff")),
+         icon(IconBtn_ConfCameraOn, tr("Camera on"), tr("Camera\non")),
+         icon(IconBtn_ConfCameraOff, tr("Camera off"), tr("Camera\noff")), icon(IconBtn_ConfShare, tr("Share")),
+         icon(IconBtn_ConfMenu, tr("Menu")), icon(IconBtn_ConfInvite, tr("Invite")), nullptr},
+        6);
 }
 
 QLabel* caption(const QString& words, FontSizeType size, Qt::Alignment alignment = Qt::AlignLeft | Qt::AlignVCenter)
@@ -154,19 +157,20 @@ QList<QWidget*> lookRow(const QString& name, FontSizeType fontSize, WqBtnStyle l
     if (look == BtnStyle_Underline || look == BtnStyle_Switch) {
         checkable(normal, true);
     }
-    return {caption(name, fontSize), normal, disabled(button(words.isEmpty() ? "" : "禁用"))};
+    return {caption(name, fontSize), normal, disabled(button(words.isEmpty() ? "" : tr("Off")))};
 }
 
 QWidget* buttonLooks()
 {
-    return grid("publicBnWgt", {{caption("风格 / 状态", FontSize14), caption("normal", FontSize13, Qt::AlignCenter),
-                                 caption("disabled", FontSize12, Qt::AlignCenter)},
-                                lookRow("实心风格", FontSize40, BtnStyle_Solid, "普通"),
-                                lookRow("空心风格", FontSize30, BtnStyle_Hollow, "普通"),
-                                lookRow("扁平风格", FontSize24, BtnStyle_Flat, "普通"),
-                                lookRow("下划线风格", FontSize20, BtnStyle_Underline, "可勾选"),
-                                lookRow("开关风格", FontSize17, BtnStyle_Switch, "", {50, 24}),
-                                lookRow("浮动风格", FontSize14, BtnStyle_Floating, "普通", {48, 48})});
+    return grid("publicBnWgt",
+                {{caption(tr("Style / state"), FontSize14), caption("normal", FontSize13, Qt::AlignCenter),
+                  caption("disabled", FontSize12, Qt::AlignCenter)},
+                 lookRow(tr("Solid"), FontSize40, BtnStyle_Solid, tr("On")),
+                 lookRow(tr("Hollow"), FontSize30, BtnStyle_Hollow, tr("On")),
+                 lookRow(tr("Flat"), FontSize24, BtnStyle_Flat, tr("On")),
+                 lookRow(tr("Underlined"), FontSize20, BtnStyle_Underline, tr("Checkable")),
+                 lookRow(tr("Switch"), FontSize17, BtnStyle_Switch, "", {50, 24}),
+                 lookRow(tr("Floating"), FontSize14, BtnStyle_Floating, tr("On"), {48, 48})});
 }
 
 WqInputLineEdit* inputField(const char* name)
@@ -187,7 +191,7 @@ WqStyleDemo::WqStyleDemo(QWidget* parent)
     auto* tabs = named<QTabWidget>("tabWidget");
     tabs->addTab(scrolled("tab", makeCommonPage()), "Tab 1");
     tabs->addTab(scrolled("tab_2", makeKitPage()), "Tab 2");
-    tabs->addTab(makeCataloguePage(), "页");
+    tabs->addTab(makeCataloguePage(), tr("Page"));
     tabs->setCurrentIndex(1);
     Form::fill(this, {makeTitleBar(), tabs}, 0);
 }
@@ -206,7 +210,7 @@ QWidget* WqStyleDemo::makeKitPage()
 {
     QComboBox* chooser = combo("changeStyleCombobox", {});
     for (const auto& style : STYLES) {
-        chooser->addItem(style.first);
+        chooser->addItem(tr(style.first));
     }
     connect(chooser, qOverload<int>(&QComboBox::currentIndexChanged), this, &WqStyleDemo::slot_changeStyle);
 
@@ -217,7 +221,7 @@ QWidget* WqStyleDemo::makeKitPage()
         {buttonLooks(), {140, 170, 521, 340}},
         {chooser, {150, 520, 171, 36}},
         {inputField("lineEdit_2"), {340, 520, 171, 36}},
-        {combo("comboBox_2", {"测试一下这两个问题"}, true), {150, 570, 171, 36}},
+        {combo("comboBox_2", {tr("Two questions")}, true), {150, 570, 171, 36}},
         {disabled(inputField("lineEdit_3")), {340, 570, 171, 36}},
         {sampleTitleBars(), {80, 630, 611, 230}},
     };

@@ -11,7 +11,7 @@ using namespace Specimen;
 
 namespace {
 
-constexpr char HINT[] = " 测试提示文字";
+constexpr char HINT[] = " Hint text";
 
 /// "%1" in the pattern counts from 1.
 QStringList series(const QString& pattern, int count)
@@ -41,7 +41,7 @@ template<class Edit>
 Edit* hinted(const char* name)
 {
     auto* edit = named<Edit>(name);
-    edit->setPlaceholderText(HINT);
+    edit->setPlaceholderText(tr(HINT));
     return edit;
 }
 
@@ -83,17 +83,17 @@ QWidget* commonButtons()
 QWidget* commonViews()
 {
     auto* list = named<QListWidget>("listWidget");
-    list->addItems(series("新建项目%1", 7));
+    list->addItems(series(tr("New item %1"), 7));
     auto* tree = named<QTreeWidget>("treeWidget");
-    tree->setHeaderLabels(series("新建列%1", 8));
-    for (const QString& entry : series("新建项目", 7)) {
+    tree->setHeaderLabels(series(tr("New column %1"), 8));
+    for (const QString& entry : series(tr("New item"), 7)) {
         tree->addTopLevelItem(new QTreeWidgetItem({entry}));
     }
     auto* table = named<QTableWidget>("tableWidget");
     table->setColumnCount(9);
     table->setRowCount(9);
-    table->setHorizontalHeaderLabels(series("新建列", 9));
-    table->setVerticalHeaderLabels(series("新建行", 9));
+    table->setHorizontalHeaderLabels(series(tr("New column"), 9));
+    table->setVerticalHeaderLabels(series(tr("New row"), 9));
     const QList<QWidget*> views{list, tree, table};
     for (QWidget* view : views) {
         view->setMinimumHeight(100);
@@ -104,7 +104,7 @@ QWidget* commonViews()
 
 QWidget* commonFields()
 {
-    const QList<QWidget*> fields{combo("comboBox", QStringList("ComboBox") + series("新建项目%1", 7)),
+    const QList<QWidget*> fields{combo("comboBox", QStringList("ComboBox") + series(tr("New item %1"), 7)),
                                  named<QSpinBox>("spinBox"),
                                  named<QDoubleSpinBox>("doubleSpinBox"),
                                  named<QTimeEdit>("timeEdit"),

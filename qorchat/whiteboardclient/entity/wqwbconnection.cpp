@@ -78,6 +78,6 @@ void WqWBConnection::onReadyRead(const QString& message)
     } else if (type == "clear") {
         emit sig_figureCleared(change.integer("owner_id"));
     } else {
-        qDebug() << "类型的种类" << type;
+        qDebug() << "unknown type of change" << type;
     }
 }

@@ -234,7 +234,7 @@ TEST_F(Reports, thatAnswerARequestGoOnUnlessTheyAreUsedUp)
     const LogLines log;
     facade->slot_onCommond("confDeviceSearch", "{}");
     EXPECT_EQ(ear.heard().filter("sig_onCommonResult").size(), 1);
-    EXPECT_EQ(log.count("不能处理的命令"), 1);
+    EXPECT_EQ(log.count("no handler for the reply"), 1);
 }
 
 TEST_F(Reports, thatMakeNoSenseDoNoHarm)

@@ -86,7 +86,7 @@ TEST_F(Log, writesOneLineForAMessage)
     {
         const WqLog log("init");
     }
-    EXPECT_THAT(written(), HasSubstr("\"进入函数:\" \"init\"\n"));
+    EXPECT_THAT(written(), HasSubstr("\"enters\" \"init\"\n"));
 }
 
 TEST_F(Log, changesFilesWhileOthersWrite)

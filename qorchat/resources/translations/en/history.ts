@@ -40,7 +40,6 @@
 </context>
 <context>
     <name>HistoryMsgWgt</name>
-    <message><source>请输入搜索内容</source><translation>Search</translation></message>
     <message><source>Make sure clear all messages?</source><translation>Are you sure you want to clear all messages?</translation></message>
 </context>
 <context>

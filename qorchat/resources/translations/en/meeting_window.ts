@@ -45,7 +45,6 @@
 <context>
     <name>ConfDesktopShareWgt</name>
     <message><source>stop sharing</source><translation>Stop Sharing</translation></message>
-    <message><source>共享桌面</source><translation>Share Screen</translation></message>
 </context>
 <context>
     <name>ConfMuteAllWgt</name>

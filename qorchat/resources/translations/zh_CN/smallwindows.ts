@@ -33,8 +33,8 @@
 </context>
 <context>
     <name>NotificationListView</name>
-    <message><source>删除</source><translation>删除</translation></message>
-    <message><source>转移联系人至</source><translation>转移联系人至</translation></message>
+    <message><source>Delete</source><translation>删除</translation></message>
+    <message><source>Move contacts to</source><translation>转移联系人至</translation></message>
 </context>
 <context>
     <name>WqDbusSendThread</name>

@@ -79,7 +79,7 @@
 </context>
 <context>
     <name>HistoryMsgWgt</name>
-    <message><source>请输入搜索内容</source><translation>請輸入搜尋內容</translation></message>
+    <message><source>Search</source><translation>請輸入搜尋內容</translation></message>
     <message><source>All</source><translation>全部</translation></message>
     <message><source>File</source><translation>檔案</translation></message>
     <message><source>Picture</source><translation>圖片</translation></message>

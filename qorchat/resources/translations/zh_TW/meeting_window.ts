@@ -85,7 +85,7 @@
     <name>ConfDesktopShareWgt</name>
     <message><source>%1 is sharing</source><translation>%1 正在分享</translation></message>
     <message><source>stop sharing</source><translation>停止分享</translation></message>
-    <message><source>共享桌面</source><translation>分享桌面</translation></message>
+    <message><source>Share Screen</source><translation>分享桌面</translation></message>
 </context>
 <context>
     <name>ConfMuteAllWgt</name>
