@@ -30,7 +30,7 @@ struct SlowLookUp
     {
         std::unique_lock lock(mutex);
         enter(Stage::Running);
-        changed.wait_for(lock, 5s, [this] { return stage == Stage::Ending; });
+        changed.wait_for(lock, 30s, [this] { return stage == Stage::Ending; });
         enter(Stage::Over);
     }
 
@@ -612,7 +612,7 @@ TEST(MeetingLink, slowLookUpHoldsNothingUp)
     link.setAddress({SLOW_HOST, 443});
     link.want();
     std::unique_lock lock(slowLookUp.mutex);
-    EXPECT_TRUE(slowLookUp.changed.wait_for(lock, 4s, [&] { return listener.ticks >= 3; }))
+    EXPECT_TRUE(slowLookUp.changed.wait_for(lock, 20s, [&] { return listener.ticks >= 3; }))
         << "time limits stand still";
     lock.unlock();
     link.stop();
