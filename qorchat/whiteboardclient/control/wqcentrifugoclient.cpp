@@ -31,7 +31,7 @@ void WqCentrifugoClient::pub(const QString& channel, const QJsonValue& data)
 
 void WqCentrifugoClient::sentTextMsg(const QString& text)
 {
-    qDebug().noquote() << "sends" << text;
+    qDebug() << "sends" << text.size() << "characters";
 }
 
 QString WqCentrifugoClient::commonGen(int id, int method, const QJsonObject& params)
