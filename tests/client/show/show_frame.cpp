@@ -4,12 +4,17 @@
 #include "client/show/show.h"
 
 #include "common/appsignals.h"
+#include "common/navigation.h"
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
+#include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/MainUI/conferencelistwidget.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/ScheduleUI/confrows.h"
 #include "ui/SettingUI/settingwgt.h"
 
 namespace {
@@ -43,6 +48,58 @@ QWidget* frame(bool isConnected)
     return frame;
 }
 
+WqConference conference(const QString& id, const QString& title, int minutesFromNow, const QString& status)
+{
+    WqConference planned;
+    planned.setId(id);
+    planned.setRoomTitle(title);
+    planned.setOwnerId("u-anna");
+    planned.setOwnerNickName("Anna Lindqvist");
+    planned.setConferenceDialNumber("603000001");
+    planned.setStartTime(QDateTime::currentDateTime().addSecs(minutesFromNow * 60).toMSecsSinceEpoch());
+    planned.setDuration(3'600'000);
+    planned.setStatus(status);
+    planned.setUsePmi(false);
+    return planned;
+}
+
+/// The list with its marks, and the first one's page.
+QWidget* conferences()
+{
+    QWidget* panel = frame(true);
+    const WqConference running = conference("c-1", "Harbour redesign", -10, ConfRow::RUNNING);
+    WqConference weekly = conference("c-2", "Weekly planning", 24 * 60, ConfRow::FUTURE);
+    weekly.setConfType(WqConference::CONF_TYPE::RECURRING);
+    weekly.setParentId("s-2");
+    panel->findChild<ConferenceListWidget*>()->setConfList(
+        {running, weekly, conference("c-3", "The pier, its lights and everything else", 26 * 60, ConfRow::FUTURE)});
+    emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
+                                                  Navigation::LastConferencePage);
+    appContext()->setCurShowDetailId("c-1");
+    emit WqConfCtrl::Instance()->sig_onConfInfo(running);
+    return panel;
+}
+
+QWidget* contacts()
+{
+    const auto colleagues = WqClassificationPtr::create();
+    colleagues->setId("default");
+    colleagues->setName("My colleagues");
+    for (const char* name : {"Ben Okafor", "刘洋", "Sofia Rossi"}) {
+        const auto person = WqUserPointer::create();
+        person->setId(name);
+        person->setName(name);
+        appContext()->addPerson(person);
+        colleagues->addChild(person);
+    }
+    appContext()->setCacheClassification({{colleagues->getId(), colleagues}});
+    QWidget* panel = frame(true);
+    emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList,
+                                                  Navigation::PersonPage);
+    emit WqConnectManager::Instance()->sig_showPersonDetailInfo(appContext()->getPersonByID("Ben Okafor"));
+    return panel;
+}
+
 QWidget* settings(int page)
 {
     auto* settings = new SettingWgt;
@@ -66,7 +123,11 @@ QWidget* signedOut(int page)
     return settings(page);
 }
 
-const Exhibits frames("frame", {{"connected", [] { return frame(true); }}, {"offline", [] { return frame(false); }}},
+const Exhibits frames("frame",
+                      {{"connected", [] { return frame(true); }},
+                       {"offline", [] { return frame(false); }},
+                       {"conferences", conferences},
+                       {"contacts", contacts}},
                       signIn);
 
 const Exhibits pages("settings",
