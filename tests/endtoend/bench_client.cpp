@@ -4,6 +4,8 @@
 #include "support/figures.h"
 
 #include <ctime>
+#include <QElapsedTimer>
+#include <QTest>
 
 namespace {
 

@@ -1,6 +1,8 @@
 #include "localservice.h"
 #include "support/program.h"
 
+#include <gtest/gtest.h>
+#include <QCoreApplication>
 #include <QFile>
 #include <QTcpServer>
 #include <QTcpSocket>

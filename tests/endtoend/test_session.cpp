@@ -2,6 +2,8 @@
 #include "support/builtclient.h"
 #include "support/planned.h"
 
+#include <QDirIterator>
+
 namespace {
 
 /// Ben at his computer, with a client that knows its service. Anna signed in there last.

@@ -5,6 +5,7 @@
 #include <QDir>
 #include <QJsonArray>
 #include <QLocalSocket>
+#include <QThread>
 
 namespace {
 

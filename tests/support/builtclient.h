@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 #include <QPoint>
 #include <QSettings>
+#include <QSize>
 
 /// A widget, a row of a list, a menu entry, a tab or a QML item.
 struct Thing

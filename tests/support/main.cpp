@@ -10,6 +10,7 @@
 #include <QProcess>
 #include <QQuickWindow>
 #include <QTemporaryDir>
+#include <QThreadPool>
 
 namespace {
 

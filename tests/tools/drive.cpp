@@ -12,6 +12,8 @@
 
 #include <iostream>
 #include <poll.h>
+#include <QCoreApplication>
+#include <QTest>
 
 namespace {
 

@@ -11,6 +11,7 @@
 
 #include <memory>
 #include <mutex>
+#include <QThread>
 #include <QTimer>
 
 inline LocalService& service()

@@ -11,6 +11,7 @@
 #include <QLocale>
 #include <QProcess>
 #include <QSettings>
+#include <QThread>
 
 namespace {
 

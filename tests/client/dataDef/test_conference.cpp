@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <ctime>
 #include <QDateTime>
+#include <QFile>
 
 namespace {
 

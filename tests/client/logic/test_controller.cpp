@@ -10,6 +10,7 @@
 
 #include <QClipboard>
 #include <QDesktopServices>
+#include <QSignalSpy>
 #include <QThreadPool>
 
 namespace {

@@ -5,6 +5,8 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
 #include <QAbstractItemView>
+#include <QComboBox>
+#include <QLineEdit>
 #include <QSqlQuery>
 #include <QStandardPaths>
 

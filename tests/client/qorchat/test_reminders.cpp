@@ -5,6 +5,9 @@
 #include "ui/ConferenceUI/joinconferencewgt.h"
 #include "ui/ConferenceUI/passwordinputwgt.h"
 
+#include <QComboBox>
+#include <QLineEdit>
+#include <QSignalSpy>
 #include <QTest>
 #include <QTreeView>
 

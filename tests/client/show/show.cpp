@@ -10,7 +10,14 @@
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <iostream>
+#include <QApplication>
+#include <QCommandLineParser>
+#include <QDir>
+#include <QProcess>
 #include <QQuickWindow>
+#include <QTemporaryDir>
+#include <QTimer>
+#include <QTranslator>
 
 namespace {
 

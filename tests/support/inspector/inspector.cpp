@@ -2,11 +2,25 @@
 // listens at QOR_INSPECTOR. A question is one line: empty, or the number of a thing to bring into sight. The answer is
 // one line: the JSON list of all things in sight, those of the window in front first.
 
+#include <QAbstractItemView>
+#include <QApplication>
+#include <QCheckBox>
 #include <QGenericPlugin>
 #include <QGraphicsItem>
 #include <QGraphicsView>
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QLocalServer>
+#include <QLocalSocket>
+#include <QMenu>
 #include <QQuickItem>
 #include <QQuickWidget>
+#include <QRadioButton>
+#include <QTextDocument>
+#include <QTextDocumentFragment>
+#include <QTimer>
+#include <QTreeView>
 #include <QWindow>
 #include <QX11Info>
 #include <xcb/xcb.h>

@@ -13,6 +13,7 @@
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QAbstractButton>
 #include <QClipboard>
 
 TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
