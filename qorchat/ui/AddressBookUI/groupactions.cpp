@@ -14,6 +14,8 @@
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QLineEdit>
+
 using Hub = WqConnectManager;
 using Texts = PageGroupInfo;
 
@@ -47,11 +49,18 @@ bool GroupActions::isReady() const
     return m_group && ContactActions::isConnected();
 }
 
-void GroupActions::rename(const QString& name)
+bool GroupActions::rename(QLineEdit* editor)
 {
-    if (isOwner() && name != m_group->getName() && !name.simplified().isEmpty() && isReady()) {
+    const QString name = editor->text();
+    const bool isTyped = editor->isModified(); // The editor itself cuts a longer name off.
+    if (!isOwner() || !isTyped || name == m_group->getName() || name.simplified().isEmpty()) {
+        return false;
+    }
+    if (!editor->isReadOnly() && isReady()) {
+        editor->setReadOnly(true);
         emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
     }
+    return true;
 }
 
 void GroupActions::editNotice()

@@ -6,6 +6,7 @@
 #include <functional>
 #include <QObject>
 
+class QLineEdit;
 class SelectPersonWgt;
 
 /// What the user does to the group that a page shows: each action asks him what it must, and sends one request. An
@@ -25,8 +26,9 @@ public:
     /// Whether the group lets only its owner invite.
     bool isInviteByOwner() const;
 
-    /// A blank or unchanged name isn't sent.
-    void rename(const QString& name);
+    /// Sends what was typed, unless it is blank or the group's name already: then the result is false. The editor is
+    /// read-only until the service has answered; its owner opens it again after a refusal.
+    bool rename(QLineEdit* editor);
     /// Only the owner can change it.
     void editNotice();
     // False when nothing was sent.

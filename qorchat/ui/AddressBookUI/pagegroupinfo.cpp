@@ -8,6 +8,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "tools/plaintext.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pageparts.h"
@@ -89,8 +90,9 @@ void PageGroupInfo::connectResults()
     });
     connect(hub, &Hub::sig_onGroupKickUserFailed, this, &PageGroupInfo::slot_onGroupKickUserFailed);
     connect(hub, &Hub::sig_onGroupOKNoUsers, this, &PageGroupInfo::slot_onGroupOKNoUsers);
-    // A choice that was refused goes back.
+    // A choice that was refused goes back, and a name can be sent again.
     connect(hub, &Hub::sig_onCommonResult, this, &PageGroupInfo::showOptions);
+    ContactActions::onGroupError(this, [this] { m_nameEditor->setReadOnly(false); });
 }
 
 void PageGroupInfo::setGroupInfo(const WqGroupPtr& group)
@@ -129,7 +131,8 @@ void PageGroupInfo::showGroup()
     const WqGroup group = m_actions->group() ? *m_actions->group() : WqGroup();
     const bool isOwner = m_actions->isOwner();
     const bool hasOthers = group.getMembers().size() > 1;
-    if (!isOwner) {
+    const bool isRenamed = m_nameEditor->isReadOnly() && m_nameEditor->text() == group.getName();
+    if (!isOwner || isRenamed) {
         setRenaming(false);
     }
     m_quit->setVisible(!isOwner);
@@ -167,6 +170,7 @@ void PageGroupInfo::setRenaming(bool renaming)
     m_isRenaming = renaming; // First: an editor that is hidden reports the end of the editing.
     m_nameEditor->setVisible(renaming);
     if (renaming) {
+        m_nameEditor->setReadOnly(false);
         m_nameEditor->setText(m_actions->group()->getName());
         m_nameEditor->selectAll();
         m_nameEditor->setFocus();
@@ -177,11 +181,8 @@ void PageGroupInfo::setRenaming(bool renaming)
 
 void PageGroupInfo::slot_onEditingGroupNameFinished()
 {
-    if (m_isRenaming) {
+    if (m_isRenaming && !m_actions->rename(m_nameEditor)) {
         setRenaming(false);
-        if (m_nameEditor->isModified()) { // The editor cuts a longer name off.
-            m_actions->rename(m_nameEditor->text());
-        }
     }
 }
 

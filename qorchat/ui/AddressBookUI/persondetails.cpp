@@ -77,8 +77,12 @@ PersonDetails::PersonDetails(QWidget* parent)
         if (id == m_person.getId()) {
             m_person.setRemarkName(remark);
             showRows();
+            if (m_remarkEditor->isReadOnly()) {
+                setEditing(false);
+            }
         }
     });
+    ContactActions::onPeopleError(this, [this] { m_remarkEditor->setReadOnly(false); });
     // The pictures' cache must hear of it first.
     connect(
         hub, &Hub::sig_onDownloadAvatar, this,
@@ -206,6 +210,7 @@ void PersonDetails::setEditing(bool editing)
     m_remark->setVisible(!editing);
     m_editButton->setVisible(!editing);
     m_remarkEditor->setVisible(editing);
+    m_remarkEditor->setReadOnly(false);
     if (editing) {
         m_remarkEditor->setText(m_person.getRemarkName());
         m_remarkEditor->selectAll();
@@ -215,11 +220,13 @@ void PersonDetails::setEditing(bool editing)
 
 void PersonDetails::slot_onEditingFinished()
 {
-    if (!m_isEditing) {
+    if (!m_isEditing || m_remarkEditor->isReadOnly()) {
         return;
     }
-    setEditing(false);
-    if (const QString remark = m_remarkEditor->text(); remark != m_person.getRemarkName()) {
+    if (const QString remark = m_remarkEditor->text(); remark == m_person.getRemarkName()) {
+        setEditing(false);
+    } else {
+        m_remarkEditor->setReadOnly(true); // Until the service has answered.
         emit Hub::Instance()->sig_setFriendsNote(m_person.getId(), remark);
     }
 }

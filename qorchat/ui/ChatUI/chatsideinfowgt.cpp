@@ -7,6 +7,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pageparts.h"
@@ -59,6 +60,7 @@ void ChatSideInfoWgt::followGroup()
     refreshAlwaysAt(hub, &Hub::sig_onGroupDetail, &Hub::sig_onGroupGetUserofRooms, &Hub::sig_onGourpOtherQuit,
                     &Hub::sig_onGroupInvited, &Hub::sig_onGroupKicked, &Hub::sig_onSetFriendsNote);
     refreshAlwaysAt(WqEnterpriseCacheCtrl::instance(), &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
+    ContactActions::onGroupError(this, [this] { m_nameEditor->setReadOnly(false); });
 }
 
 void ChatSideInfoWgt::followMembership()
@@ -116,7 +118,8 @@ void ChatSideInfoWgt::setGroupInfo()
     const bool isMember = !m_actions->group().isNull();
     const WqGroup group = isMember ? *m_actions->group() : WqGroup();
     const bool isOwner = m_actions->isOwner();
-    setRenaming(m_isRenaming && isOwner);
+    const bool isRenamed = m_nameEditor->isReadOnly() && m_nameEditor->text() == group.getName();
+    setRenaming(m_isRenaming && isOwner && !isRenamed);
     m_name->setFullText(group.getName());
     m_notice->setFullText(group.getannouncement());
     m_editNotice->setIcon(QIcon(isOwner ? PageParts::EDIT_ICON : ":/DStyle/QrcFile/DStyle/go-next_12px.svg"));
@@ -189,6 +192,7 @@ void ChatSideInfoWgt::setRenaming(bool renaming)
     m_rename->setVisible(!renaming && m_actions->isOwner());
     m_nameEditor->setVisible(renaming);
     if (begins) {
+        m_nameEditor->setReadOnly(false);
         m_nameEditor->setText(m_actions->group()->getName());
         m_nameEditor->setFocus(Qt::TabFocusReason); // With all of it selected.
     }
@@ -196,10 +200,8 @@ void ChatSideInfoWgt::setRenaming(bool renaming)
 
 void ChatSideInfoWgt::slot_onEditingGroupNameFinished()
 {
-    const bool isChanged = m_isRenaming && m_nameEditor->isModified();
-    setRenaming(false);
-    if (isChanged) {
-        m_actions->rename(m_nameEditor->text());
+    if (m_isRenaming && !m_actions->rename(m_nameEditor)) {
+        setRenaming(false);
     }
 }
 

@@ -94,6 +94,15 @@ TEST_F(GroupPage, aRefusedChoiceGoesBack)
 
 TEST_F(GroupPage, whatIsTypedOrPickedStaysUntilItHasArrived)
 {
+    ASSERT_TRUE(clickButton("groupNameBtn"));
+    QTest::keyClicks(shown<QLineEdit>("groupNameLet"), "Autumn");
+    service.refuseNext("saveRoomSettings");
+    press(shown("groupNameLet"), Qt::Key_Return);
+    ASSERT_TRUE(catchUp());
+    ASSERT_TRUE(shown("groupNameLet"));
+    press(shown("groupNameLet"), Qt::Key_Return);
+    EXPECT_TRUE(says("groupNameTextLbl", "Autumn"));
+
     ASSERT_TRUE(clickButton("groupNoticeBtn"));
     shown<QPlainTextEdit>("announcementTextEdit")->setPlainText("We start at nine");
     service.refuseNext("saveRoomSettings");
@@ -148,19 +157,17 @@ TEST_F(PersonPage, aRemarkSurvivesDetailsAndARefusal)
 {
     ASSERT_TRUE(openAsLuis());
     ASSERT_TRUE(clickRow("u-ines"));
-    for (const bool isRefused : {true, false}) {
-        if (isRefused) {
-            service.refuseNext("/contact/u-ines");
-        }
-        ASSERT_TRUE(clickButton("editBtn"));
-        QTest::keyClicks(shown<QLineEdit>("remarkTextLet"), "Captain");
-        emit hub->sig_userDetailIinfoByUid("u-ines");
-        ASSERT_TRUE(catchUp());
-        ASSERT_TRUE(shown("remarkTextLet"));
-        press(shown("remarkTextLet"), Qt::Key_Return);
-        ASSERT_TRUE(catchUp());
-        EXPECT_TRUE(says("remarkLabel", isRefused ? "Skipper Inês" : "Captain"));
-    }
+    service.refuseNext("/contact/u-ines");
+    ASSERT_TRUE(clickButton("editBtn"));
+    QTest::keyClicks(shown<QLineEdit>("remarkTextLet"), "Captain");
+    emit hub->sig_userDetailIinfoByUid("u-ines");
+    ASSERT_TRUE(catchUp());
+    ASSERT_TRUE(shown("remarkTextLet"));
+    press(shown("remarkTextLet"), Qt::Key_Return);
+    ASSERT_TRUE(catchUp());
+    ASSERT_TRUE(shown("remarkTextLet"));
+    press(shown("remarkTextLet"), Qt::Key_Return);
+    EXPECT_TRUE(says("remarkLabel", "Captain"));
     EXPECT_EQ(service.received("/contact/u-ines").size(), 2U);
     EXPECT_EQ(row("u-ines").data(TreeModel::Role_DisplayName), "Captain");
 }

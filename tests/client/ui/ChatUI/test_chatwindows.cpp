@@ -245,7 +245,8 @@ TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
     QLineEdit* const name = shown<QLineEdit>("groupNameLet");
     name->insert("Quay");
     press(name, Qt::Key_Return);
-    EXPECT_TRUE(waitFor([] { return shown<QLabel>("groupNameTextLbl")->text() == "Quay"; }));
+    EXPECT_TRUE(waitFor([] { return shown("groupNameTextLbl"); }));
+    EXPECT_EQ(shown<QLabel>("groupNameTextLbl")->text(), "Quay");
 
     QComboBox* const inviteWay = shown<QComboBox>("groupInviteWayCbb");
     const int other = 1 - inviteWay->currentIndex();
