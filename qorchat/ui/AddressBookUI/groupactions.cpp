@@ -85,6 +85,12 @@ void GroupActions::editNotice()
                 }
             });
     ContactActions::onGroupError(editor, [editor] { editor->giveBack(); });
+    // A broken connection may swallow the announcement after the answer.
+    connect(Hub::Instance(), &Hub::sig_serverConnectedStatusChanged, editor, [this, editor, id] {
+        if (editor->isSent() && isShown(id) && editor->announcement() == m_group->getannouncement()) {
+            editor->close();
+        }
+    });
     WqDialogManager::Instance()->createDialog(
         editor, isOwner() ? Texts::tr("Edit Group Notice") : Texts::tr("Look Group Notice"), true);
 }

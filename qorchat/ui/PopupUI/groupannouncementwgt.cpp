@@ -76,9 +76,14 @@ void GroupAnnouncementWgt::accept()
     emit sig_Accept(announcement());
 }
 
+bool GroupAnnouncementWgt::isSent() const
+{
+    return !m_ok->isEnabled();
+}
+
 void GroupAnnouncementWgt::giveBack()
 {
-    if (!m_ok->isEnabled()) {
+    if (isSent()) {
         m_editor->setReadOnly(false);
         m_ok->setEnabled(true);
     }

@@ -19,6 +19,8 @@ public:
     /// A notice that is only read has no buttons, and is never accepted.
     void setAnnouncement(const QString& text, bool readOnly);
     QString announcement() const;
+    /// Accepted, and neither closed nor given back yet.
+    bool isSent() const;
     /// An accepted text couldn't be sent: the user can go on with it.
     void giveBack();
 
