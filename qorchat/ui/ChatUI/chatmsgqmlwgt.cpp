@@ -7,10 +7,10 @@
 #include "tools/plaintext.h"
 #include "ui/ChatUI/chatmsglistmodel.h"
 #include "ui/CustomUI/wqmsgtip.h"
-#include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QDateTime>
 #include <QMenu>
+#include <QPointer>
 
 namespace {
 
@@ -143,7 +143,10 @@ void ChatMsgQMLWgt::forwardChecked(MessageActions::Forwarding how)
         }
     }
     if (!ids.isEmpty()) {
-        const SelectPersonWgt* picker = MessageActions::forward(getChatMsgData(ids), how);
-        connect(picker, &SelectPersonWgt::sig_Accept, this, [this] { slot_multiselect(false); });
+        MessageActions::forward(getChatMsgData(ids), how, [view = QPointer(this)] {
+            if (view) {
+                view->slot_multiselect(false);
+            }
+        });
     }
 }

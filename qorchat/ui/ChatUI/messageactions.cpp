@@ -131,22 +131,22 @@ void MessageActions::saveAs(QWidget* parent, const QString& path)
         });
 }
 
-SelectPersonWgt* MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how)
+void MessageActions::forward(const QList<ChatMsgData>& messages, Forwarding how, const std::function<void()>& done)
 {
     auto* picker = new SelectPersonWgt;
     picker->setPersonData({}, true);
     picker->setIsSearchGroup(true);
     picker->setCheckLimit(MOST_RECEIVERS);
-    QObject::connect(picker, &SelectPersonWgt::sig_Accept, picker, [messages, how](const QStringList& ids) {
+    QObject::connect(picker, &SelectPersonWgt::sig_Accept, picker, [=](const QStringList& ids) {
+        const auto send = how == Merged ? &WqMsgCtrl::forwardMsgsMerge : &WqMsgCtrl::forwardMsgsOneByOne;
+        bool isSentToAll = true;
         for (const QString& id : ids) {
             const int type = appContext()->haveGroup(id) ? SessionType::Group : SessionType::Person;
-            if (how == Merged) {
-                WqMsgCtrl::Instance()->forwardMsgsMerge(type, id, messages);
-            } else {
-                WqMsgCtrl::Instance()->forwardMsgsOneByOne(type, id, messages);
-            }
+            isSentToAll &= (WqMsgCtrl::Instance()->*send)(type, id, messages);
+        }
+        if (isSentToAll && done) {
+            done();
         }
     });
     WqDialogManager::Instance()->createDialog(picker, tr("Check the contacts to be shared"), true);
-    return picker;
 }

@@ -3,10 +3,10 @@
 #include "dataDef/chatmsgdata.h"
 #include "dataDef/chatmsgmodeldata.h"
 
+#include <functional>
 #include <QCoreApplication>
 
 class QWidget;
-class SelectPersonWgt;
 
 /// What a user can do with a message, in whichever window he meets it.
 class MessageActions
@@ -32,6 +32,7 @@ public:
     static void copy(const ChatMsgModelData& row, const QString& selection = {});
     /// Asks where to, and tells a failure.
     static void saveAs(QWidget* parent, const QString& path);
-    /// Asks to whom, in the window that it returns.
-    static SelectPersonWgt* forward(const QList<ChatMsgData>& messages, Forwarding how = OneByOne);
+    /// Asks to whom. Calls back once the messages are on their way to all of them.
+    static void forward(const QList<ChatMsgData>& messages, Forwarding how = OneByOne,
+                        const std::function<void()>& done = {});
 };

@@ -205,9 +205,14 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     shown<SelectPersonWgt>()->close(); // Nobody was chosen.
     EXPECT_EQ(view->model()->checkedIds().size(), 2);
     ASSERT_TRUE(waitFor([] { return !shown<SelectPersonWgt>(); }));
-    shown<QAbstractButton>("forwardMergeBtn")->click();
-    emit shown<SelectPersonWgt>()->sig_Accept({DINNER});
-    shown<SelectPersonWgt>()->close();
+    for (const bool isEncrypted : {true, false}) {
+        appContext()->getGroupByID(DINNER)->setIsEncrypted(isEncrypted);
+        shown<QAbstractButton>("forwardMergeBtn")->click();
+        emit shown<SelectPersonWgt>()->sig_Accept({DINNER});
+        EXPECT_EQ(view->model()->checkedIds().size(), isEncrypted ? 2 : 0) << "What can't go there stays checked.";
+        shown<SelectPersonWgt>()->close();
+        ASSERT_TRUE(waitFor([] { return !shown<SelectPersonWgt>(); }));
+    }
     EXPECT_EQ(sent(1, DINNER).type, MsgKind::Merged);
     EXPECT_TRUE(editor->isVisible());
 }
