@@ -14,11 +14,12 @@
 
 namespace {
 
-constexpr int SEND_TIMEOUT_MS = 1000;
 /// For a client that has just started, or is about to end.
 constexpr int HAND_OVER_TIMEOUT_MS = 10'000;
 
 const char RAISE[] = "new instances";
+constexpr char END = '\0'; ///< of a message
+constexpr char TAKEN = '+';
 
 } // namespace
 
@@ -63,18 +64,14 @@ WqSingleApplication::Start WqSingleApplication::handOver(const QString& link)
 bool WqSingleApplication::sendMessage(const QString& message)
 {
     QLocalSocket socket;
-    socket.connectToServer(m_instanceKey, QIODevice::WriteOnly);
-    if (!socket.waitForConnected(SEND_TIMEOUT_MS)) {
+    socket.connectToServer(m_instanceKey);
+    // A client that has frozen is still connected to, but answers nothing.
+    const bool isTaken = socket.waitForConnected(HAND_OVER_TIMEOUT_MS) && socket.write(message.toUtf8() + END) > 0 &&
+                         socket.waitForReadyRead(HAND_OVER_TIMEOUT_MS);
+    if (!isTaken) {
         qDebug() << socket.errorString();
-        return false;
     }
-    socket.write(message.toUtf8());
-    if (!socket.waitForBytesWritten(SEND_TIMEOUT_MS)) {
-        qDebug() << socket.errorString();
-        return false;
-    }
-    socket.disconnectFromServer();
-    return true;
+    return isTaken;
 }
 
 void WqSingleApplication::receiveMessage()
@@ -83,9 +80,14 @@ void WqSingleApplication::receiveMessage()
     if (!socket) {
         return;
     }
-    connect(socket, &QLocalSocket::disconnected, this, [this, socket] {
-        socket->deleteLater();
+    connect(socket, &QLocalSocket::disconnected, socket, &QObject::deleteLater);
+    connect(socket, &QLocalSocket::readyRead, this, [this, socket] {
+        if (!socket->peek(socket->bytesAvailable()).endsWith(END)) {
+            return;
+        }
         const QString message = QString::fromUtf8(socket->readAll().constData());
+        socket->write(&TAKEN, 1);
+        socket->flush();
         if (!message.isEmpty()) {
             handle(message);
         }

@@ -24,8 +24,8 @@ public:
     enum class Start { Alone, HandedOver, Blocked };
     Start handOver(const QString& link);
 
-    /// Gives one message to the running client: "new instances" raises it, anything else is a link. Waits up to a
-    /// second.
+    /// Gives one message to the running client: "new instances" raises it, anything else is a link. True once that has
+    /// taken it, for which it has ten seconds.
     bool sendMessage(const QString& message);
 
     /// Always false: handOver() tells.

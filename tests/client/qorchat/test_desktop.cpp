@@ -8,6 +8,7 @@
 #include "support/session.h"
 
 #include <QFileOpenEvent>
+#include <QLocalServer>
 #include <QLocalSocket>
 #include <QSignalSpy>
 #include <QStandardPaths>
@@ -67,8 +68,13 @@ TEST(Instance, takesLinksFromLaterStarts)
 TEST(Instance, aLaterStartSaysWhyItCannotGoOn)
 {
     const QTemporaryDir settings;
-    InstanceLock silent(settings.filePath("Qorcloud/instance.lock"));
-    ASSERT_EQ(silent.take(), InstanceLock::Taken);
+    InstanceLock frozen(settings.filePath("Qorcloud/instance.lock"));
+    ASSERT_EQ(frozen.take(), InstanceLock::Taken);
+    const QByteArray own = qgetenv("XDG_CONFIG_HOME");
+    qputenv("XDG_CONFIG_HOME", settings.path().toLocal8Bit());
+    QLocalServer connects; // And reads nothing.
+    ASSERT_TRUE(connects.listen(instanceNames().server));
+    qputenv("XDG_CONFIG_HOME", own);
     Program start(with("XDG_CONFIG_HOME", settings.path()));
     start.start(QCoreApplication::applicationFilePath(), {"--client"});
     EXPECT_EQ(start.result(), int(Start::Blocked));
