@@ -114,6 +114,7 @@ void WqMsgSqlMgr::reviseMsgSendState()
 
 void WqMsgSqlMgr::slot_closeDb()
 {
+    m_fileDeletion.waitForDone();
     close();
 }
 
@@ -194,7 +195,7 @@ void WqMsgSqlMgr::deleteUnnamedFiles(const QList<ChatMsgData>& messages)
                 .next();
         };
         if (!folder.isEmpty() && !isNamed()) {
-            QDir(folder).removeRecursively();
+            m_fileDeletion.start([folder] { QDir(folder).removeRecursively(); });
         }
     }
 }

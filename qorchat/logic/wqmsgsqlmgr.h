@@ -7,6 +7,7 @@
 
 #include <optional>
 #include <QSet>
+#include <QThreadPool>
 
 /// Stores the chat messages and the session list. WqSqlMgr is its front, and tells what the signals mean.
 ///
@@ -155,4 +156,6 @@ private:
     bool moveMarks(Taking& taking);
     std::optional<qint64> markOf(const QString& sessionId);
     bool setMark(const QString& sessionId, qint64 number);
+
+    QThreadPool m_fileDeletion; ///< A large file takes its time, for which no message waits.
 };

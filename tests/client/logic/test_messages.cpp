@@ -471,7 +471,7 @@ TEST_F(Messages, takeTheirFilesAlongUnlessAnotherHasThem)
     EXPECT_TRUE(QFile::exists(newest().getFileLocalPath()));
     emit ctrl->sig_withdrawMessage(newest());
     ASSERT_TRUE(waitFor([] { return newest().getMsgType() == MsgKind::Withdrawn; }));
-    EXPECT_TRUE(files.isEmpty());
+    EXPECT_TRUE(waitFor([&] { return files.isEmpty(); }));
     EXPECT_TRUE(QFile::exists(original));
 }
 
@@ -488,7 +488,7 @@ TEST_F(Messages, waitForACopyOnlyInItsConversation)
     EXPECT_TRUE(tells("larger than 100.0MB"));
     EXPECT_EQ(order, QStringList({"u-annau-sofia", WITH_BEN}));
     EXPECT_TRUE(holds(0));
-    EXPECT_TRUE(QDir(appContext()->mySendFilePath()).isEmpty()) << "the refused file's copy";
+    EXPECT_TRUE(waitFor([] { return QDir(appContext()->mySendFilePath()).isEmpty(); })) << "the refused file's copy";
     EXPECT_FALSE(ctrl->sendFile(SessionType::Person, "u-ben", large.fileName())) << "The limit is known now.";
 }
 
