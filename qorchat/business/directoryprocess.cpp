@@ -48,7 +48,8 @@ bool DirectoryProcess::takeSets(const Reply& reply)
     if (isLoadRefused(reply)) {
         return false;
     }
-    ++m_loads;
+    ++m_load;
+    m_isLoading = true;
     m_sets.clear();
     for (const QJsonValue& element : reply.data().array("list")) {
         const JsonReader json(element.toObject());
@@ -65,8 +66,8 @@ bool DirectoryProcess::takeSets(const Reply& reply)
 bool DirectoryProcess::takeMembers(const Reply& reply,
                                    const std::function<WqAddressBookPtr(const JsonReader&)>& memberOf)
 {
-    const bool isNewest = m_loads > 0 && --m_loads == 0;
-    if (!isNewest || isLoadRefused(reply)) {
+    const bool isNewest = reply.request.integer(LOAD) == m_load;
+    if (!isNewest || !std::exchange(m_isLoading, false) || isLoadRefused(reply)) {
         return false;
     }
     for (const QJsonValue& element : reply.data().array("list")) {
@@ -91,7 +92,7 @@ void DirectoryProcess::expectSetChange(const QString& command, TakeChange take)
             sendErrorOut(reply.result);
         }
         // A load under way has the classifications as they were.
-        if (isLost || (reply.succeeded() && m_loads > 0)) {
+        if (isLost || (reply.succeeded() && m_isLoading)) {
             (pWqQorUIInterface()->*m_wiring.load)();
         }
     });

@@ -12,8 +12,11 @@
 class DirectoryProcess : public WqQorProcess
 {
 public:
-    /// The connection broke: no later load is to wait for the answers that are still due.
-    void abandonLoad() { m_loads = 0; }
+    /// The connection broke: the answer that is still due doesn't count.
+    void abandonLoad() { m_isLoading = false; }
+    /// The newest load's number. Its request for the members carries it under this name, and so does the answer.
+    int load() const { return m_load; }
+    static constexpr char LOAD[] = "load";
 
 protected:
     /// Where the context keeps a directory, and how the facade loads it and tells of its changes.
@@ -78,5 +81,6 @@ private:
     const Wiring& m_wiring;
     WqAddressBookOutMap m_sets; ///< Of the newest load, by id.
     QString m_defaultSetId;
-    int m_loads = 0; ///< Those that have their classifications, and wait for the members.
+    int m_load = 0;
+    bool m_isLoading = false; ///< The newest load has its classifications, and waits for the members.
 };

@@ -1,6 +1,7 @@
 // Requests about friends, and the user's contacts in their classifications.
 
 #include "business/wqqoruiinterface.h"
+#include "business/wqqoruserlistprocess.h"
 #include "common/wqappcontext.h"
 #include "imsdk.h"
 
@@ -48,7 +49,7 @@ void WqQorUIInterface::slot_addressClassfication()
 
 void WqQorUIInterface::slot_addressBook()
 {
-    send("IM", USER::USERLIST, {{"userid", m_context->currentUserID()}});
+    send("IM", USER::USERLIST, {{"userid", m_context->currentUserID()}, {DirectoryProcess::LOAD, m_users->load()}});
 }
 
 void WqQorUIInterface::slot_addressClassfication_add(const QString& name)

@@ -17,7 +17,7 @@ void WqQorUIInterface::slot_groupClassfication()
 
 void WqQorUIInterface::slot_GroupList()
 {
-    send("IM", GROUP::CONTACTLIST, {{"myid", m_context->currentUserID()}});
+    send("IM", GROUP::CONTACTLIST, {{"myid", m_context->currentUserID()}, {DirectoryProcess::LOAD, m_groups->load()}});
 }
 
 void WqQorUIInterface::slot_getroomByids(const QStringList& groupIdlist)

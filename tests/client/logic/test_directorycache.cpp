@@ -353,7 +353,7 @@ TEST_F(DirectoryCache, overlappingLoadsLeaveTheWholeDirectory)
     EXPECT_EQ(appContext()->getCacheClassification().size(), 3);
 }
 
-TEST_F(DirectoryCache, aLoadThatWasCutOffHoldsNoLaterOneUp)
+TEST_F(DirectoryCache, aLoadWithoutAnAnswerHoldsNoLaterOneUp)
 {
     ASSERT_TRUE(start());
     const auto load = [this] {
@@ -362,15 +362,19 @@ TEST_F(DirectoryCache, aLoadThatWasCutOffHoldsNoLaterOneUp)
         emit hub->sig_groupClassfication();
     };
     const auto areShown = [this] { return hasPersons && hasGroups; };
-    service.forgetReceived();
-    service.ignoreNext("/contact/?type=HUMANS");
-    service.ignoreNext("/contact/?type=GROUP");
-    load();
-    ASSERT_TRUE(waitFor([this] { return wholeLoads() == 2; }));
-    service.dropConnections();
-    ASSERT_TRUE(waitFor(areShown) && catchUp());
-    load();
-    EXPECT_TRUE(waitFor(areShown));
+    for (const bool isCutOff : {false, true}) {
+        service.forgetReceived();
+        service.ignoreNext("/contact/?type=HUMANS");
+        service.ignoreNext("/contact/?type=GROUP");
+        load();
+        ASSERT_TRUE(waitFor([this] { return wholeLoads() == 2; }));
+        if (isCutOff) {
+            service.dropConnections();
+            ASSERT_TRUE(waitFor(areShown) && catchUp());
+        }
+        load();
+        EXPECT_TRUE(waitFor(areShown)) << isCutOff;
+    }
 }
 
 TEST_F(DirectoryCache, ownDetailsThatWereCutOffComeWithTheNextConnection)
