@@ -20,13 +20,13 @@ public:
         : m_context(context)
         , m_text(msg.getMsgContent())
         , m_isOwn(msg.getSenderId() == context.currentUserID())
-        , m_actor(nameOrYou(msg.getSenderId(), msg.getSenderName()))
+        , m_actor(m_isOwn ? youFirst() : nameOf(msg.getSenderId(), msg.getSenderName()))
     {
         QStringList names;
         const QJsonArray members = QJsonDocument::fromJson(m_text.toUtf8()).array();
         for (const QJsonValue& value : members) {
             const JsonReader member(value.toObject());
-            names.append(nameOrYou(member.text("_id"), member.text("name")));
+            names.append(nameOf(member.text("_id"), member.text("name")));
             m_concernsMe |= member.text("_id") == context.currentUserID();
         }
         m_members = m_concernsMe ? Texts::tr("you") : names.join(QChar(0x3001));
@@ -51,7 +51,7 @@ public:
         const QMap<QString, QString> sentences{
             {"au", Texts::tr("%1 invited %2 to join the group").arg(m_actor, m_members)},
             {"ut", Texts::tr("%1 invited %2 to join the thread").arg(m_actor, m_members)},
-            {"uj", Texts::tr("%1 to join the thread").arg(m_members)},
+            {"uj", Texts::tr("%1 to join the thread").arg(m_concernsMe ? youFirst() : m_members)},
             {"r", Texts::tr("%1 changed group name to \"%2\"").arg(m_actor, groupName)},
             {"ul", Texts::tr("%1 leave the group").arg(single)},
             {"subscription-role-added", Texts::tr("%1 becomes the new group manager").arg(single)},
@@ -75,10 +75,8 @@ private:
         return isolated(person ? person->getDisplayName() : asName(given));
     }
 
-    QString nameOrYou(const QString& id, const QString& given) const
-    {
-        return id == m_context.currentUserID() ? Texts::tr("you") : nameOf(id, given);
-    }
+    /// For the beginning of a sentence.
+    static QString youFirst() { return Texts::tr("you", "first word"); }
 
     const WqAppContext& m_context;
     const QString m_text;

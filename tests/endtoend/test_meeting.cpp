@@ -47,13 +47,13 @@ TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
     ASSERT_TRUE(anna.fill("searchLineEdit", "Ben"));
     ASSERT_TRUE(anna.click("row=~Ben"));
     anna.desktop.takePicture("invitation");
-    ASSERT_TRUE(anna.click("Ok"));
+    ASSERT_TRUE(anna.click("OK"));
     ASSERT_TRUE(ben.sees(RINGING));
     ben.desktop.takePicture("ringing");
     ASSERT_TRUE(ben.click("Reject"));
     ASSERT_TRUE(waitFor([&] { return isDenied(1); }));
     ASSERT_TRUE(anna.click("ControlButton=Invite")); // He is on the list already.
-    ASSERT_TRUE(anna.click("Ok"));
+    ASSERT_TRUE(anna.click("OK"));
     ASSERT_TRUE(ben.click("Accept"));
     ASSERT_TRUE(ben.sees("~2 people"));
     ASSERT_TRUE(anna.sees("~2 people"));

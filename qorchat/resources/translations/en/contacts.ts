@@ -55,4 +55,8 @@
     <message><source>Add friend request has been send</source><translation>Your friend request has been sent</translation></message>
     <message><source>Retrun person data is null</source><translation>Returned person data is null</translation></message>
 </context>
+<context>
+    <name>GroupAnnouncementWgt</name>
+    <message><source>Ok</source><translation>OK</translation></message>
+</context>
 </TS>

@@ -16,6 +16,7 @@
 </context>
 <context>
     <name>ScreenShot</name>
+    <message><source>Ok</source><translation>OK</translation></message>
     <message><source>ScreenShotLabel</source><translation>Screenshot</translation></message>
     <message><source>rectangle</source><translation>Rectangle</translation></message>
     <message><source>ellipse</source><translation>Ellipse</translation></message>

@@ -14,6 +14,7 @@
 </context>
 <context>
     <name>ConfMemberInvite</name>
+    <message><source>Ok</source><translation>OK</translation></message>
     <message><source>participant</source><translation> participants</translation></message>
     <message><source>Invitation successed</source><translation>Invitation succeeded</translation></message>
     <message><source>Addressbook invitation</source><translation>Address book invitation</translation></message>
@@ -41,5 +42,9 @@
 <context>
     <name>QObject</name>
     <message><source>History Confs (The last 20)</source><translation>Past conferences (the last 20)</translation></message>
+</context>
+<context>
+    <name>NameInputWgt</name>
+    <message><source>Ok</source><translation>OK</translation></message>
 </context>
 </TS>

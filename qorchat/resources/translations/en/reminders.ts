@@ -22,4 +22,8 @@
     <name>ConferenceSignInWgt</name>
     <message><source>Check in successfully after clicked OK</source><translation>Click OK to check in</translation></message>
 </context>
+<context>
+    <name>PasswordInputWgt</name>
+    <message><source>Ok</source><translation>OK</translation></message>
+</context>
 </TS>
