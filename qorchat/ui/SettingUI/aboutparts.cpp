@@ -117,6 +117,7 @@ void AboutLinks::on_licenseNoticeBtn_clicked()
     auto* window = new MoveWidget;
     window->setFocusPolicy(Qt::ClickFocus);
     window->setFixedSize(NOTICE_SIZE);
+    window->setAttribute(Qt::WA_GroupLeader); // The toolkit's box blocks it alone, and no running meeting.
 
     auto* aboutQt = new QPushButton(tr("About Qt"));
     aboutQt->setFixedSize(ABOUT_QT_SIZE);
