@@ -84,6 +84,15 @@ QString WqConfCtrl::getDeviceId() const
     return appContext()->myDeviceId;
 }
 
+void WqConfCtrl::showBooked()
+{
+    const bool isAnnounced = m_announced.getId() == m_bookedId || m_announced.getParentId() == m_bookedId;
+    if (!m_bookedId.isEmpty() && isAnnounced) {
+        m_bookedId.clear();
+        emit sig_addConf(m_announced);
+    }
+}
+
 int WqConfCtrl::logout()
 {
     auto* media = m_media.load();

@@ -481,6 +481,8 @@ private:
     template<class Signal, class... Values>
     void requestFor(const QString& deviceId, Signal signal, Values... values);
 
+    /// The service answers a booking and announces the conference, in either order.
+    void showBooked();
     void announceConferenceChange(const JsonReader& message, WqConfChange& notice);
     void announceEndpointChange(const JsonReader& endpoint, WqConfChange& notice);
 
@@ -494,6 +496,8 @@ private:
     const ConfControlListModel* m_people = nullptr;
     int m_videoContainer = 0;
     QStringList m_devicesInLayout;
+    QString m_bookedId; ///< of a conference or series that the user has booked, until it is shown
+    WqConference m_announced;
 };
 
 Q_DECLARE_METATYPE(WqConfCtrl::ShareType)

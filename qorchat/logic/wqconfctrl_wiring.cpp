@@ -257,6 +257,14 @@ void WqConfCtrl::connectToItself()
     own(&Controller::sig_doSdkInternalTaskInUiThread, &Controller::slot_doSdkInternalTaskInUiThread);
     own(&Controller::sig_activeConfWindow, &Controller::slot_activeMtgSdkConfWindow);
     connect(this, &Controller::sig_sharingConfInfo, this, &Controller::slot_sharingConfInfo, Qt::QueuedConnection);
+    connect(this, &Controller::sig_onConfCreate, this, [this](const WqConference& booked) {
+        m_bookedId = booked.getId();
+        showBooked();
+    });
+    connect(this, &Controller::sig_onConfSchedule, this, [this](const WqConference& announced) {
+        m_announced = announced;
+        showBooked();
+    });
 
     const auto* hub = WqConnectManager::Instance();
     connect(hub, &WqConnectManager::sig_onGetPrivacyurlForReport2, this, &Controller::slot_onGetPrivacyurl);

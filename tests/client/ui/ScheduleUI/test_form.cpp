@@ -144,6 +144,12 @@ protected:
         service.run([&](State& state) { planConference(state, "t-harbour", ownerId, plan, id); });
     }
 
+    /// On the page behind the form.
+    static bool isShown(const QString& title)
+    {
+        return waitFor([&] { return shown<QLabel>("confTitleLbl") && shown<QLabel>("confTitleLbl")->text() == title; });
+    }
+
     /// As the service would tell them.
     std::vector<Json> booked(const std::string& title)
     {
@@ -216,6 +222,7 @@ TEST_F(SchedulingForm, whatItShowsIsBookedOnceAndSavedAsATemplate)
     EXPECT_EQ(conference["localRooms"][0]["title"], "Pier 4");
     EXPECT_EQ(guestsOf(conference), Ids({"u-anna", "u-ben", "e-pier"}));
     EXPECT_EQ(appContext()->getConfTempList().last().getTemplateName(), "Retros");
+    EXPECT_TRUE(isShown("Retro"));
 }
 
 TEST_F(SchedulingForm, aRefusalAndACutConnectionLeaveItUsable)
@@ -365,6 +372,7 @@ TEST_F(SchedulingForm, aSeriesIsPlannedAndEditedAsAWholeOrOneByOne)
     ASSERT_NO_FATAL_FAILURE(save());
     const std::vector<Json> planned = booked("Sundays");
     ASSERT_EQ(planned.size(), 3U);
+    EXPECT_TRUE(isShown("Sundays"));
     for (int week = 0; week < 3; ++week) {
         EXPECT_EQ(planned[week]["startTime"], at(10, change.addDays(7 * (week - 1))));
     }
