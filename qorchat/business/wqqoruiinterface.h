@@ -502,7 +502,8 @@ signals:
     void sig_onconferenceSign(qlonglong signTime, int duration);
     void sig_onconferenceSignclose();
     void sig_onSdkNotifyEnpointChange(std::string data);
-    void sig_onSdkNotifyCallCanceled();
+    /// The id is empty for the one call that the conference library holds.
+    void sig_onSdkNotifyCallCanceled(QString conferenceId);
 
     // What a host, the service or the conference library asks of this device; the conference controller answers.
     void sig_hostRequestStartAudio();

@@ -30,7 +30,8 @@ void WqQorUIInterface::onCtrlNotify(const std::string& type, const std::string& 
          [](F& f, const JsonReader& json) {
              f.m_context->myDeviceId = json.text("deviceid", f.m_context->myDeviceId);
          }},
-        {CONFNOTIFY::CANCELED, [](F& f, const JsonReader&) { emit f.sig_onSdkNotifyCallCanceled(); }},
+        {CONFNOTIFY::CANCELED,
+         [](F& f, const JsonReader& json) { emit f.sig_onSdkNotifyCallCanceled(json.text("conferenceId")); }},
         {CONFNOTIFY::INTERNAL_EXCEPTION_IN_MEETING, [](F& f, const JsonReader& json) { f.onConferenceError(json); }},
         {CONFNOTIFY::EXCPT_REASON_RECV_ERROR_FROM_SERVER,
          [](F& f, const JsonReader& json) { f.onConferenceError(json); }},

@@ -358,7 +358,8 @@ signals:
     void sig_onconfDisconnectparticipant(QString externalDeviceId, bool bSuccess);
     void sig_onconfExtend(QString confid, int minutes, bool bSuccess, WqConferenceList conflist);
     void sig_onConfExtendNotify(WqConference conf);
-    void sig_onSdkNotifyCallCanceled();
+    /// The id is empty for the one call that the conference library holds.
+    void sig_onSdkNotifyCallCanceled(QString conferenceId);
     void sig_onConfmgrLayoutChange(QString confId, WqConfLayout layoutInfo);
     void sig_onConfmgrEndpointChange(WqConfChange changeinfo);
     void sig_onConfmgrEndpointsRequst(WqConfChange changeinfo);

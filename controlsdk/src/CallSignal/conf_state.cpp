@@ -157,8 +157,12 @@ void ConfStateMachine::on_recv_callsignal(const json& signal)
     if (method == REGISTER) {
         return on_register_result(command, signal);
     }
+    const auto conference = Json::text(Json::object(signal, "signalBody"), "conferenceId");
     if (command == INVITE) {
         dispatch("on_invite", [&](ConfStateBase& state) { return state.on_invite(signal); });
+    } else if (command == "CANCEL" && !conference.empty() && !is_for_this_call(command, signal)) {
+        // The application rings for it all the same.
+        m_core.post_lsn_onNotify("CONF", CONFNOTIFY::CANCELED, Json::dump({{"conferenceId", conference}}));
     } else if (!check_server_msg_is_expect(command, method)) {
         QOR_WARN("check_server_msg_is_expect return false;");
     } else if (!is_for_this_call(command, signal)) {

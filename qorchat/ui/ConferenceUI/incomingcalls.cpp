@@ -146,10 +146,10 @@ void IncomingCalls::onJoining(const WqConference& conference)
     }
 }
 
-void IncomingCalls::onCallCanceled()
+void IncomingCalls::onCallCanceled(const QString& conferenceId)
 {
-    if (!m_callId.isEmpty()) {
-        withdraw(QString(m_callId));
+    if (const QString id = conferenceId.isEmpty() ? m_callId : conferenceId; !id.isEmpty()) {
+        withdraw(id);
     }
 }
 

@@ -27,8 +27,8 @@ public:
     void askToEnter(const WqConference& conference);
     /// The conference is over: nothing asks about it any more.
     void withdraw(const QString& conferenceId);
-    /// The caller has given up.
-    void onCallCanceled();
+    /// The caller has given up. Without an id, it is the call that the conference library holds.
+    void onCallCanceled(const QString& conferenceId);
 
 private:
     /// He joins in his own way what rings or asks.

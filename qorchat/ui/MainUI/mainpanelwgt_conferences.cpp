@@ -58,7 +58,8 @@ void MainPanelWgt::connectConferences()
     const auto* meetings = WqConfCtrl::Instance();
     const auto atOnce = [this, meetings](auto signal, auto slot) { connect(meetings, signal, this, slot); };
     atOnce(&WqConfCtrl::sig_onConfStart, &Panel::slot_onConfStart);
-    atOnce(&WqConfCtrl::sig_onSdkNotifyCallCanceled, [this] { m_incomingCalls->onCallCanceled(); });
+    atOnce(&WqConfCtrl::sig_onSdkNotifyCallCanceled,
+           [this](const QString& id) { m_incomingCalls->onCallCanceled(id); });
     atOnce(&WqConfCtrl::sig_onConfLaunched, &Panel::slot_onConfLaunched);
     atOnce(&WqConfCtrl::sig_onConfLaunchFailed,
            [] { WqMsgTip::instance()->addMsgTip(tr("Conference launch failed")); });

@@ -76,6 +76,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
         {"REGINFO", R"({"deviceid":"d1"})", {}},
         {"REGINFO", "{}", {}},
         {"confsdknotify_canceled", "", {"sig_onSdkNotifyCallCanceled"}},
+        {"confsdknotify_canceled", R"({"conferenceId":"c2"})", {"sig_onSdkNotifyCallCanceled c2"}},
         {"conf_exception_03", R"({"type":"X","errMsg":"Y","result":3})", {"sig_onCommonResult X Y (3)"}},
         {"confsdknotify_internal_exception_in_meeting", "{}", {}},
         {"confsdknotify_exception_in_meeting",

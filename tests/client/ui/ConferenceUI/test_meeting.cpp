@@ -249,6 +249,15 @@ TEST_F(Meeting, anAnswerBelongsToItsNotice)
     ASSERT_TRUE(waitFor([&] { return calls.size() == 4 && !ends.isEmpty(); }));
     EXPECT_EQ(ringing(), "c-bens");
 
+    // Dora gives up while Ben's call still rings.
+    planNow(service, "c-doras", "u-dora");
+    ringUser(service, "c-doras", "u-anna");
+    ASSERT_TRUE(waitFor([&] { return calls.size() == 5; }));
+    QSignalSpy cancels(meetings, &WqConfCtrl::sig_onSdkNotifyCallCanceled);
+    service.run([](State& state) { cancelCalls(state, state.part<Conferences>().all.at("c-doras"), "u-anna"); });
+    ASSERT_TRUE(waitFor([&] { return !cancels.isEmpty(); }));
+    EXPECT_EQ(ringing(), "c-bens");
+
     service.run([](State& state) { endConference(state, state.part<Conferences>().all.at("c-bens"), "HOST_END"); });
     ASSERT_TRUE(waitFor([] { return ringing() == "c-chens"; }));
     WqNotifyWgt::instance()->notifyAccept();
