@@ -1,12 +1,14 @@
 #pragma once
 
 #include "support/session.h"
+#include "support/waiting.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QApplication>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QMouseEvent>
+#include <QTimer>
 #include <QWidget>
 
 inline void press(QWidget* widget, int key, Qt::KeyboardModifiers modifiers = Qt::NoModifier, bool held = false)
@@ -47,4 +49,21 @@ inline QString toast()
 inline void endToast()
 {
     QMetaObject::invokeMethod(WqMsgTip::instance(), "slot_onTimeOut");
+}
+
+/// From now on each tip stays until a test has read it, however long that takes.
+inline void keepToasts()
+{
+    WqMsgTip::instance()->findChild<QTimer*>()->setInterval(std::chrono::hours(1));
+}
+
+/// Whether one of the tips says this. Those before it are skipped.
+inline bool tells(const QString& text)
+{
+    return waitFor([&] {
+        if (!toast().isEmpty() && !toast().contains(text)) {
+            endToast();
+        }
+        return toast().contains(text);
+    });
 }

@@ -22,6 +22,7 @@ class Messages : public SignedInClient
 protected:
     Messages()
     {
+        keepToasts();
         QObject::connect(ctrl, &WqMsgCtrl::sig_onMsgTip, &ears,
                          [this](const QString&, const ChatMsgData& msg) { tips.append(msg.getMsgContent()); });
         QObject::connect(ctrl, &WqMsgCtrl::sig_onAddDataList, &ears,
@@ -77,17 +78,6 @@ protected:
     bool newestIs(int state)
     {
         return waitFor([=] { return !newest().getMsgId().isEmpty() && newest().getIsSuccess() == state; });
-    }
-    /// Tips wait for each other; this hurries them.
-    static bool tells(const QString& part)
-    {
-        return waitFor([&] {
-            const bool isShown = toast().contains(part);
-            if (!isShown) {
-                QMetaObject::invokeMethod(WqMsgTip::instance(), "slot_onTimeOut");
-            }
-            return isShown || toast().contains(part);
-        });
     }
     QString file(const QString& name, const QByteArray& content = "content")
     {

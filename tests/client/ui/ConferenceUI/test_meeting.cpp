@@ -39,6 +39,7 @@ class Meeting : public SignedInClient
 protected:
     void SetUp() override
     {
+        keepToasts();
         useStandardWindow(service);
         number = planNow(service, "c-now", "u-anna", {{"roomId", "r-pier"}, {"participantLimit", 3}});
         ASSERT_TRUE(signIn());
@@ -77,16 +78,6 @@ protected:
             }
         }
         throw std::runtime_error("no button " + text.toStdString());
-    }
-    /// Other tips before it are skipped.
-    static bool tells(const QString& text)
-    {
-        return waitFor([&] {
-            if (!toast().isEmpty() && !toast().contains(text)) {
-                endToast();
-            }
-            return toast().contains(text);
-        });
     }
     static QString takeNotice()
     {
