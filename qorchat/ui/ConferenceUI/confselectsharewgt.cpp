@@ -1,5 +1,6 @@
 #include "ui/ConferenceUI/confselectsharewgt.h"
 
+#include "ui/CommonUI/screenroom.h"
 #include "ui/ConferenceUI/dialogparts.h"
 
 #include <QBoxLayout>
@@ -14,6 +15,8 @@ namespace {
 
 const QSize PICTURE(188, 116);
 const QSize TILE(200, 150);
+const QSize TILES(640, 480);
+constexpr int SPACING = 16;
 
 } // namespace
 
@@ -22,7 +25,8 @@ ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
     , m_tiles(named<QListWidget>("itemListWgt2"))
 {
     setWindowTitle(tr("Select Share App"));
-    m_tiles->setFixedSize(640, 480);
+    const QSize others(2 * MARGIN, 2 * MARGIN + SPACING + FIELD_HEIGHT);
+    m_tiles->setFixedSize(TILES.boundedTo(screenRoom() - others));
     m_tiles->setViewMode(QListView::IconMode);
     m_tiles->setMovement(QListView::Static);
     m_tiles->setIconSize(PICTURE);
@@ -31,7 +35,7 @@ ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
     m_tiles->viewport()->installEventFilter(this);
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
     WqPublicBtn* ok = button(tr("OK"), BtnStyle_Solid);
-    QVBoxLayout* layout = column(this, 16);
+    QVBoxLayout* layout = column(this, SPACING);
     layout->addWidget(m_tiles);
     WqPublicBtn* grab = button(tr("Grab"), BtnStyle_Hollow);
     grab->setObjectName("grabBtn");

@@ -259,10 +259,10 @@ void ConferenceMainWgt::fitFrameToPanel()
     m_isPanelWidthAdded = needsWidth;
     const int change = needsWidth ? m_panel->width() : -m_panel->width();
     const QRect room = screen()->availableGeometry();
-    const int width = qMin(frame->width() + change, room.width());
-    frame->resize(width, frame->height());
-    if (const int beyond = frame->geometry().right() - room.right(); needsWidth && beyond > 0) {
-        frame->move(qMax(room.left(), frame->x() - beyond - 8), frame->y());
+    const int borders = frame->frameGeometry().width() - frame->width();
+    frame->resize(qMin(frame->width() + change, room.width() - borders), frame->height());
+    if (const int beyond = frame->frameGeometry().right() - room.right(); needsWidth && beyond > 0) {
+        frame->move(frame->x() - beyond, frame->y());
     }
 }
 

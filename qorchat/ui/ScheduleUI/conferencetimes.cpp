@@ -118,9 +118,9 @@ ConferenceTimes::ConferenceTimes(Subject subject, QWidget* parent)
     for (QComboBox* list : {m_hours, m_minutes}) {
         list->setAccessibleName(tr("Duration"));
     }
-    QWidget* length = Form::halves(Form::column({Form::title(tr("Duration")), Form::halves(m_hours, m_minutes)}),
-                                   Form::titled(tr("Time Zone"), m_zone));
-    Form::fill(this, {start, length, m_repeats, m_rule}, 16);
+    QWidget* length = Form::column({Form::title(tr("Duration")), Form::halves(m_hours, m_minutes)});
+    QWidget* zone = Form::titled(tr("Time Zone"), m_zone);
+    Form::fill(this, {start, length, zone, m_repeats, m_rule}, 16);
     m_repeats->setChecked(subject == WholeSeries);
     m_repeats->setVisible(subject == NewConference);
     m_rule->setVisible(subject == WholeSeries);
@@ -143,7 +143,7 @@ void ConferenceTimes::fillLists()
         m_minutes->addItem(QString::number(minutes) + tr("minute"), minutes);
     }
     m_zone->view()->setMinimumWidth(340);
-    // A zone's name is often too long for the field.
+    // Some names are too long for the field.
     connect(m_zone, &QComboBox::currentTextChanged, m_zone, &QWidget::setToolTip);
     listZones();
     if (!knownZones().isEmpty()) {
