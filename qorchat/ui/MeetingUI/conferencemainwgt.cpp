@@ -104,6 +104,7 @@ void ConferenceMainWgt::createPages()
     m_panel->setWindowTitle(tr("Conference Control"));
     m_panel->hide();
     m_video->setWindowTitle(" ");
+    m_video->setAttribute(Qt::WA_ShowWithoutActivating); // Some desktops show their panels above a share without focus.
 }
 
 QWidget* ConferenceMainWgt::createWaitPage()

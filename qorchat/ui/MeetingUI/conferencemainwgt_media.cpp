@@ -2,6 +2,7 @@
 
 #include "common/wqsysteminfo.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/screenroom.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/MeetingUI/confcontrolbar.h"
@@ -256,7 +257,7 @@ void ConferenceMainWgt::showOthersShare(bool isShown)
     m_video->setDisplayType(isShown ? ConfRenderWgt::FloatingDisplay : ConfRenderWgt::EmbeddedDisplay);
     m_pictures->setCurrentWidget(isShown ? m_share : m_videoPage);
     if (isShown) {
-        m_video->resize(FLOATING_VIDEO);
+        m_video->resize(FLOATING_VIDEO.boundedTo(screenRoom() - QSize(0, m_bar->height())));
         placeFloatingVideos();
     } else {
         m_videoPage->layout()->addWidget(m_video);
