@@ -30,7 +30,7 @@ protected:
         const BuiltClient::Result seen = client.sees("row=" + name);
         if (seen) {
             const Thing row = *client.find("row=" + name);
-            const int x = row.centre.x() + row.size.width() / 2 - (agrees ? 140 : 60);
+            const int x = row.centre.x() + int((row.size.width() / 2 - (agrees ? 140 : 60)) * row.scale);
             client.desktop.xdotool({"mousemove", QString::number(x), QString::number(row.centre.y()), "click", "1"});
         }
         return seen;

@@ -23,7 +23,7 @@ protected:
     {
         const auto seen = client.hover("row=" + row);
         if (const auto found = client.find("row=" + row); seen && found) {
-            const QString right = QString::number(found->size.width() / 2 - button);
+            const QString right = QString::number(int((found->size.width() / 2 - button) * found->scale));
             client.desktop.xdotool({"mousemove_relative", "--", right, "0", "click", "1"});
         }
         return seen;

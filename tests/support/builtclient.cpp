@@ -177,7 +177,8 @@ QVector<Thing> BuiltClient::inspect(const QByteArray& question)
                        {value["x"].toInt(), value["y"].toInt()},
                        {value["width"].toInt(), value["height"].toInt()},
                        value["enabled"].toBool(),
-                       value["checked"].toBool()});
+                       value["checked"].toBool(),
+                       value["scale"].toDouble()});
     }
     return things;
 }

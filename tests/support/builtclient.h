@@ -19,6 +19,7 @@ struct Thing
     QSize size;
     bool isEnabled = false;
     bool isChecked = false; ///< A row: it is the current one.
+    qreal scale = 1;        ///< How many of the screen's pixels, in which the centre is given, make one of the size's.
 };
 
 /// A person's computer with the built program on a screen of its own, used with a real mouse and keyboard.

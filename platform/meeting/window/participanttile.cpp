@@ -7,6 +7,7 @@ namespace {
 
 constexpr int LABEL = 3 * Look::GRID;
 constexpr int ICON = 2 * Look::GRID;
+constexpr int LEAST_HEIGHT_WITH_AVATAR = 9 * Look::GRID; // Below that the name would stand on it.
 
 /// Everything that the tile paints.
 auto shown(const MeetingSdkUserInfo& person)
@@ -58,9 +59,9 @@ void ParticipantTile::paintEvent(QPaintEvent*)
     QPainterPath outline;
     outline.addRoundedRect(frame, Look::RADIUS, Look::RADIUS);
     painter.fillPath(outline, m_style.surface);
-    if (m_picture.isNull()) {
+    if (m_picture.isNull() && height() >= LEAST_HEIGHT_WITH_AVATAR) {
         paintAvatar(painter);
-    } else {
+    } else if (!m_picture.isNull()) {
         const QSizeF size = QSizeF(m_picture.size()).scaled(frame.size(), Qt::KeepAspectRatioByExpanding);
         QRectF place(QPointF(), size);
         place.moveCenter(frame.center());

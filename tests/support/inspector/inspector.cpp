@@ -129,6 +129,7 @@ private:
                            {"y", centre.y()},
                            {"width", area.width()},
                            {"height", area.height()},
+                           {"scale", widget->devicePixelRatioF()},
                            {"enabled", widget->isEnabled() && !isOutOfReach(widget, area.center())}},
                           reveal,
                           widget});
