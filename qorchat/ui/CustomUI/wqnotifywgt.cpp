@@ -217,6 +217,7 @@ void WqNotifyWgt::showTexts()
     fillButton(ui->cancelBtn, m_info.rejectText, BtnStyle_Hollow, ":/Common/QrcFile/Common/icon_phone_red.svg");
     fillButton(ui->okBtn, m_info.acceptText, BtnStyle_Solid, ":/Common/QrcFile/Common/icon_phone_green.svg");
     ui->btnWgt->setVisible(m_info.showButtons);
+    setWindowTitle(m_info.title); // for screen readers
 
     const QMargins margins = ui->tipWgt->layout()->contentsMargins();
     const int width = this->width() - 2 - ui->headWgt->maximumWidth() - margins.left() - margins.right() -
