@@ -59,48 +59,20 @@ public:
     void setCurrentTenantID(const QString& id);
     QString token() const;
     void setToken(const QString& token);
-    QString getCurrentPassWord() const;
-    void setCurrentPassWord(const QString& password);
     QString server() const;
     /// Adds "https://" where no scheme is given. An empty address changes nothing.
     void setServer(const QString& address);
-    /// The application id that the list of known servers gives for the current one.
-    QString appCode() const;
     /// Reads the list of known servers, and sets its default server.
     void loadConfig();
-    QString getLoginType() const;
-    void setLoginType(const QString& type);
-    QString getCredentialToken() const;
-    void setCredentialToken(const QString& token);
-    QString getCredentialSecret() const;
-    void setCredentialSecret(const QString& secret);
-    QString getCryptoCode() const;
-    void setCryptoCode(const QString& code);
-    QString getAppID() const;
-    void setAppID(const QString& id);
     QString getCompanyName() const;
     void setCompanyName(const QString& name);
     QString getPrivacyUrl() const;
     void setPrivacyUrl(const QString& url);
     /// Whether somebody is signed in and connected.
     bool userLogined() const;
-    bool getLoginByToken() const;
-    void setLoginByToken(bool byToken);
-    bool getCanReconnect() const;
-    void setCanReconnect(bool can);
-    bool getUserLiskOk() const;
-    void setUserLiskOk(bool ok);
-    bool getCanEncrypt() const;
-    void setCanEncrypt(bool can);
-    QString getTestdata() const;
-    void setTestdata(const QString& data);
-    bool getTestdataOk() const;
-    void setTestdataOk(bool ok);
     /// 0 once the SDK has started.
     int getSdkInitRet() const;
     void setSdkInitRet(int result);
-    int getConnectedCartd() const;
-    void setConnectedCartd(int card);
     /// Whether both the network and the connection to the server are up.
     bool getServerConnectedStatus() const;
     void setServerConnectedStatus(bool connected);
@@ -149,28 +121,16 @@ public:
     void setProvision(const WqProvision& provision);
     AdvancedOptionsWorker getOptWorker() const;
     void setOptWorker(const AdvancedOptionsWorker& worker);
-    WqQuivvelProfile* getPWqQuivvelProfile() const;
-    void setPWqQuivvelProfile(WqQuivvelProfile* profile);
     WqConfigMgr* configMgr() const;
     /// Hand, lock, invitation mode and taking the host's role back need the client's own meeting window.
     bool disableFeaturesAdapterMtgSdk() const { return !hasOwnMeetingWindow; }
 
     // The user interface.
-    float getDpi() const;
-    void setDpi(float dpi);
     /// A newer version is available.
     bool getShowRedDot() const;
     void setShowRedDot(bool show);
     bool getIsFirstRun() const;
     void setIsFirstRun(bool first);
-    /// How many persons may be checked in a picker, and how many are.
-    int getcheckedLimit() const;
-    void setCheckedLimit(int limit);
-    int getCheckedCount() const;
-    void setCheckedCount(int count);
-    /// Reading it resets it: the first who asks acts.
-    OperationAfterGetUserinfo getOperationAfterGetUserinfo();
-    void setOperationAfterGetUserinfo(const OperationAfterGetUserinfo& operation);
     QString updatePackageFilePath() const;
     void setUpdatePackageFilePath(const QString& path);
     /// The MD5 digest that the service gives for it, in hexadecimal digits.
@@ -178,29 +138,22 @@ public:
     void setUpdatePackageDigest(const QString& digest);
     QString getBeforeConfVolume() const;
     void setBeforeConfVolume(const QString& volume);
-    // Nothing to do on this desktop; the person picker and the meeting call them.
-    void clearAllUserChecked() {}
-    void setUsersEditDisable(const QStringList&) {}
+    /// Always empty: nothing is known of it on this desktop.
     QString readSystemVolume() const { return {}; }
-    void setSystemVolume(const QString&) {}
     bool getNotifyMute();
     bool isAutoTest() const;
     /// "en", "zh-CN" or "zh-TW".
     QString getSystemLanguageString() const;
 
     // Texts for errors.
-    void appendErrorCode(const QString& code, const QString& text);
-    QString codeToString(const QString& code) const;
     void appendErrorInfo(const QString& key, const WqErrorInfo& info);
     /// In the language of the user interface.
     WqErrorInfo getErrorInfo(const QString& code) const;
 
     // The user's folders. An id from outside never leads out of them.
-    QString appStoragePath() const;
     QString myPath() const;
     /// For what is stored for the user: one who belongs to several tenants has such a folder for each.
     QString myTenantPath() const;
-    QString myAvatar() const;
     QString mySendFilePath() const;
     QString myRecvFilePath() const;
     QString remoteStoragePath() const;
@@ -209,8 +162,6 @@ public:
     QString onlyAvatarName(const QString& id) const;
 
     // Chat rooms.
-    void addRoomPtr(const QSharedPointer<WqRoom>& room);
-    void addRoom(const WqRoom& room);
     /// Never null: an unknown room is added.
     QSharedPointer<WqRoom> getRoomPtrByID(const QString& rid);
     QMap<QString, QSharedPointer<WqRoom>> allRoomMap() const;
@@ -246,7 +197,6 @@ public:
     // Classifications of the address book.
     void updateClassification(const QSharedPointer<WqAddressBook>& classification);
     void setCacheClassification(const WqAddressBookOutMap& classifications);
-    void clearCacheClassification();
     bool delClassification(const QString& id);
     void userClassToDefault(const QString& id);
     WqAddressBookOutMap getCacheClassification() const;
@@ -264,13 +214,10 @@ public:
     void delGroup(const QString& id);
     void updateGroupName(const QString& id, const QString& name);
     void updateGroupAannouncement(const QString& id, const QString& text);
-    void addUserToGroup(const QString& groupId, const QSharedPointer<WqPerson>& person);
     void delUserFromGroup(const QString& groupId, const QString& userId);
-    void clearUserFromGroup(const QString& groupId);
     bool haveGroup(const QString& id) const;
     QSharedPointer<WqGroup> getGroupByID(const QString& id) const;
     QMap<QString, QSharedPointer<WqGroup>> getAllGroup() const;
-    void addGroupCacheClassification(const QSharedPointer<WqAddressBook>& classification);
     void updateGroupCacheClassification(const QSharedPointer<WqAddressBook>& classification);
     void delGroupCacheClassification(const QString& id);
     WqAddressBookOutMap getGroupCacheClassification() const;
@@ -278,7 +225,6 @@ public:
     void setGroupDefaulClassfication(const QString& id);
 
     // Meeting-room devices.
-    void addDevice(const QSharedPointer<WqPerson>& device);
     void setDevices(const WqAddressBookOutMap& devices);
     WqAddressBookOutMap getDevices() const;
     QSharedPointer<WqAddressBook> getDeviceByID(const QString& id) const;
@@ -299,7 +245,6 @@ public:
     WqConference getConfById(const QString& id) const;
     QList<WqConference> getConfTempList() const;
     void setConfTempList(const QList<WqConference>& templates);
-    WqConference getConfTemplateByID(const QString& id) const;
     /// The rooms that the user may book.
     QList<WqConferenceRoom> getMyavalibleConfRoom() const;
     void setMyavalibleConfRoom(const QList<WqConferenceRoom>& rooms);
@@ -349,13 +294,6 @@ public:
     void setCreateConferenceWgtShowed(bool showed);
     bool getCreateConf_now() const;
     void setCreateConf_now(bool now);
-    bool getShowCreateConfDlg() const;
-    void setShowCreateConfDlg(bool show);
-
-    // The last conference numbers typed, the newest first.
-    QStringList getQuickJoinHistory();
-    void clearQuickJoinHistory();
-    void enqueueQuickJoinHistory(const QString& number);
 
     // Requests under way. Whoever asks queues an id, and handles the answer that gives it back.
     void enqueueRequest(const QString& name, const QUuid& id);
@@ -365,6 +303,69 @@ public:
     /// Announces an answer to everybody who may have asked, and takes its id out where nobody did: the page that asked
     /// may have closed.
     void announceAnswer(const QString& name, const std::function<void()>& announce);
+
+    // Not used by the client itself.
+    QString getCurrentPassWord() const;
+    void setCurrentPassWord(const QString& password);
+    /// The application id that the list of known servers gives for the current one.
+    QString appCode() const;
+    QString getLoginType() const;
+    void setLoginType(const QString& type);
+    QString getCredentialToken() const;
+    void setCredentialToken(const QString& token);
+    QString getCredentialSecret() const;
+    void setCredentialSecret(const QString& secret);
+    QString getCryptoCode() const;
+    void setCryptoCode(const QString& code);
+    QString getAppID() const;
+    void setAppID(const QString& id);
+    bool getLoginByToken() const;
+    void setLoginByToken(bool byToken);
+    bool getCanReconnect() const;
+    void setCanReconnect(bool can);
+    bool getUserLiskOk() const;
+    void setUserLiskOk(bool ok);
+    bool getCanEncrypt() const;
+    void setCanEncrypt(bool can);
+    QString getTestdata() const;
+    void setTestdata(const QString& data);
+    bool getTestdataOk() const;
+    void setTestdataOk(bool ok);
+    int getConnectedCartd() const;
+    void setConnectedCartd(int card);
+    WqQuivvelProfile* getPWqQuivvelProfile() const;
+    void setPWqQuivvelProfile(WqQuivvelProfile* profile);
+    float getDpi() const;
+    void setDpi(float dpi);
+    /// How many persons may be checked in a picker, and how many are.
+    int getcheckedLimit() const;
+    void setCheckedLimit(int limit);
+    int getCheckedCount() const;
+    void setCheckedCount(int count);
+    /// Reading it resets it: the first who asks acts.
+    OperationAfterGetUserinfo getOperationAfterGetUserinfo();
+    void setOperationAfterGetUserinfo(const OperationAfterGetUserinfo& operation);
+    void clearAllUserChecked() {}
+    void setUsersEditDisable(const QStringList&) {}
+    void setSystemVolume(const QString&) {}
+    void appendErrorCode(const QString& code, const QString& text);
+    QString codeToString(const QString& code) const;
+    QString appStoragePath() const;
+    QString myAvatar() const;
+    void addRoomPtr(const QSharedPointer<WqRoom>& room);
+    void addRoom(const WqRoom& room);
+    void clearCacheClassification();
+    void addUserToGroup(const QString& groupId, const QSharedPointer<WqPerson>& person);
+    void clearUserFromGroup(const QString& groupId);
+    void addGroupCacheClassification(const QSharedPointer<WqAddressBook>& classification);
+    void addDevice(const QSharedPointer<WqPerson>& device);
+    WqConference getConfTemplateByID(const QString& id) const;
+    bool getShowCreateConfDlg() const;
+    void setShowCreateConfDlg(bool show);
+    /// The last conference numbers typed, the newest first.
+    QStringList getQuickJoinHistory();
+    void clearQuickJoinHistory();
+    void enqueueQuickJoinHistory(const QString& number);
     void insertSlotOperation(const QString& key, const QString& value);
     QString getSlotOperationValue(const QString& key) const;
 

@@ -40,24 +40,10 @@ struct WqAppContext::Private
     QString userId;
     QString tenantId;
     QString token;
-    QString password;
     QString server = "";
-    QMap<QString, QString> appCodes; ///< By server address.
-    QString loginType = "deepin";
-    QString credentialToken;
-    QString credentialSecret;
-    QString cryptoCode;
-    QString appId;
     QString companyName = "";
     QString privacyUrl = "";
-    QString testdata;
-    bool testdataOk = false;
-    bool loginByToken = true;
-    bool canReconnect = false;
-    bool userListOk = false;
-    bool canEncrypt = true;
     int sdkInitRet = -1;
-    int connectedCard = -1;
     bool serverConnected = false;
     bool networkConnected = false;
 
@@ -83,19 +69,13 @@ struct WqAppContext::Private
     bool confroomMode = false;
     WqProvision provision;
     AdvancedOptionsWorker options;
-    WqQuivvelProfile* profile = nullptr;
 
     // The user interface.
-    float dpi = 1.0F;
     bool redDot = false;
     bool firstRun = false;
-    int checkedLimit = 0;
-    int checkedCount = 0;
-    OperationAfterGetUserinfo operation = NO_OPERATION;
     QString updatePackage;
     QString updateDigest;
     QString volumeBeforeConf = "";
-    QMap<QString, QString> errorTexts;
     QMap<QString, WqErrorInfo> errorInfos;
 
     // The directory.
@@ -141,14 +121,36 @@ struct WqAppContext::Private
     bool inviteAfterInfo = false;
     bool createWgtShown = false;
     bool createNow = false;
-    bool showCreateDlg = false;
 
     // Requests under way.
     QMap<QString, Requests> requests{{QORCLOUD::CONF::DeviceList, {}},
                                      {"update_getsoftwareinfo", {}},
                                      {QORCLOUD::CONF::ROOMUPDATE, {}},
                                      {QORCLOUD::CONF::ROOMINFO, {}}};
+
+    // What the client itself doesn't use.
+    QString password;
+    QString loginType = "deepin";
+    QString credentialToken;
+    QString credentialSecret;
+    QString cryptoCode;
+    QString appId;
+    bool loginByToken = true;
+    bool canReconnect = false;
+    bool userListOk = false;
+    bool canEncrypt = true;
+    QString testdata;
+    bool testdataOk = false;
+    int connectedCard = -1;
+    WqQuivvelProfile* profile = nullptr;
+    float dpi = 1.0F;
+    int checkedLimit = 0;
+    int checkedCount = 0;
+    bool showCreateDlg = false;
+    OperationAfterGetUserinfo operation = NO_OPERATION;
+    QMap<QString, QString> errorTexts;
     QMap<QString, QString> slotOperations;
+    QMap<QString, QString> appCodes; ///< By server address.
 
     explicit Private(const QString& storage);
 
