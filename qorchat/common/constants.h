@@ -3,21 +3,6 @@
 // Dates and times as the user sees them.
 constexpr char DATE_FORMAT[] = "yyyy-MM-dd";
 constexpr char MINUTE_FORMAT[] = "yyyy-MM-dd hh:mm";
-constexpr char SECOND_FORMAT[] = "yyyy-MM-dd hh:mm:ss";
-constexpr char MIDNIGHT[] = "00:00:00";
-
-/// The service's own provisioning, then the tenant's, which holds over it.
-constexpr const char* PROVISION_KEYS[] = {"provision-sg", "provision-tenant"};
-
-/// The systems as the service names them.
-namespace PlatformName {
-constexpr char WINDOWS[] = "WINDOWS";
-constexpr char MAC[] = "MAC";
-constexpr char LINUX[] = "LINUX";
-constexpr char UOS[] = "UOS";
-constexpr char ANDROID[] = "ANDROID";
-constexpr char IOS[] = "IOS";
-} // namespace PlatformName
 
 constexpr char PASSCODE_PATTERN[] = "^[0-9]{4,6}$";
 
