@@ -494,16 +494,6 @@ protected:
     ~MeetingSdkGeneralSetting() = default;
 };
 
-class MeetingSdkRecordSetting
-{
-public:
-    virtual std::string getRecordingPath() const = 0;
-    virtual MeetingSdkError setRecordingPath(const std::string& path) = 0;
-
-protected:
-    ~MeetingSdkRecordSetting() = default;
-};
-
 /// The settings are there once the SDK is authenticated; before that they are nothing.
 class MeetingSdkSettingService
 {
@@ -511,7 +501,6 @@ public:
     virtual MeetingSdkAudioSetting* getAudioSetting() = 0;
     virtual MeetingSdkVideoSetting* getVideoSetting() = 0;
     virtual MeetingSdkGeneralSetting* getGeneralSetting() = 0;
-    virtual MeetingSdkRecordSetting* getRecordSetting() = 0;
     virtual MeetingSdkError configToShowUrlLinksInSetting(int kind, bool isHide) = 0;
 
 protected:

@@ -21,11 +21,10 @@ public:
     MeetingSdkError selectDevice(MeetingSdkDeviceKind kind, const std::string& deviceID);
     void setTestLevel(MeetingSdkDeviceKind kind, unsigned level);
 
-    // MeetingSdkSettingService. There is no recording on this computer, and nothing general to set.
+    // MeetingSdkSettingService. There is nothing general to set.
     MeetingSdkAudioSetting* getAudioSetting() override { return m_isOpen ? this : nullptr; }
     MeetingSdkVideoSetting* getVideoSetting() override { return m_isOpen ? this : nullptr; }
     MeetingSdkGeneralSetting* getGeneralSetting() override { return nullptr; }
-    MeetingSdkRecordSetting* getRecordSetting() override { return nullptr; }
     /// The settings window has no links to show or to hide.
     MeetingSdkError configToShowUrlLinksInSetting(int, bool) override { return MeetingSdkError_Success; }
 
