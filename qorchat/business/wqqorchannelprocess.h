@@ -18,18 +18,20 @@ public:
 
     /// Whole calls of the chat server, for whoever sends them himself.
     static QJsonObject createChannel(const QString& name, const QStringList& members);
-    static QJsonObject updateChannelInfo(const QString& roomId, const QString& setting, const QString& value);
 
     /// The user is leaving it, or stays after all.
     void markRoomToDelete(const QString& groupId, bool toDelete);
-    /// Whether the context holds the group, and the user isn't leaving it.
-    bool canGetDetail(const QString& groupId) const;
     /// True once in ten seconds for each record of a group.
     bool mayAskDetails(const QString& groupId);
     /// Whatever was fetched before may be outdated.
     void markAllChanged();
     /// Fills in the groups from a list of their rooms.
     void takeRooms(const Reply& reply);
+
+    // Not used by the client itself.
+    static QJsonObject updateChannelInfo(const QString& roomId, const QString& setting, const QString& value);
+    /// Whether the context holds the group, and the user isn't leaving it.
+    bool canGetDetail(const QString& groupId) const;
 
 signals:
     /// The classifications are there: the groups can be asked for.

@@ -21,6 +21,14 @@ public:
     /// There is nothing to prepare.
     void init() {}
 
+    void setDeviceModel(const QString& model);
+    /// Always "WINDOWS", whatever was set.
+    QString deviceModel() const { return "WINDOWS"; }
+    /// The user's own, else the server's, else empty.
+    QString micVolume() const;
+    void setMicVolume(const QString& volume);
+
+    // Not used by the client itself.
     QString loginToken() const;
     void setLoginToken(const QString& token);
     void clearToken();
@@ -29,15 +37,7 @@ public:
     void setLoginServer(const QString& server);
     /// Always empty: the sign-in asks WqConfigMgr.
     QString tokenForLogin() const { return {}; }
-
     void setDeviceType(const QString& type);
-    void setDeviceModel(const QString& model);
-    /// Always "WINDOWS", whatever was set.
-    QString deviceModel() const { return "WINDOWS"; }
-    /// The user's own, else the server's, else empty.
-    QString micVolume() const;
-    void setMicVolume(const QString& volume);
-
     /// The request that saves one setting of the profile. Its reply is told by the facade's sig_onProfileSet signals.
     QJsonObject saveToServer(WqQorConfigType type, const WqQuivvelProfile& profile);
 };

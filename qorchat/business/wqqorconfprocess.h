@@ -25,6 +25,8 @@ public:
     void expect(const QString& command, const QString& request, unsigned int tag);
     /// Opens the two seconds in which no other conference is created; false, and told, within them.
     bool beginCreation(const QJsonObject& request);
+
+    // Not used by the client itself.
     /// The tunnelled request that hands a text to the others in a conference.
     static QJsonObject conf_externalnotification(const QString& idSuffix, const QString& payload);
     /// The tunnelled form of a room's change.

@@ -29,6 +29,7 @@ WqQorMessageRecive::WqQorMessageRecive(QObject* parent)
     m_directoryPause->setSingleShot(true);
     m_directoryPause->setInterval(DIRECTORY_PAUSE);
     connect(m_directoryPause, &QTimer::timeout, this, &WqQorMessageRecive::lookAfterDirectory);
+    // It never gets a file.
     connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
             &WqQorMessageRecive::slot_onDownLoadFinished);
 }

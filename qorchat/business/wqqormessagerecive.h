@@ -21,11 +21,13 @@ public:
 
     /// The type's second part, after a "/", is the family of the event; the data is the list of its elements.
     void dispath_Quivvel(const QString& type, const QString& data);
-    // Events in the chat server's stream form go to the handlers that addDeal() was given for them.
-    void dispath_streamNotifyUser(const JsonReader& event) const;
-    void dispath_streamRoomMessages(const JsonReader& event) const;
     /// Until the messages of the time offline are there, live ones are held back. May be called from any thread.
     void setIsOfflineMsgFinish(bool finished);
+
+    // Not used by the client itself.
+    /// Events in the chat server's stream form go to the handlers that addDeal() was given for them.
+    void dispath_streamNotifyUser(const JsonReader& event) const;
+    void dispath_streamRoomMessages(const JsonReader& event) const;
     /// Takes the record of a room that has changed.
     void fromServer_roomChanged(const JsonReader& room);
 

@@ -32,18 +32,19 @@ public:
 
     /// The handler serves every later reply to the command, in the place of an earlier one.
     void addDeal(const QString& name, const Handler& handler);
-    bool canProcessReturn(const QString& name) const;
     /// Empty when there is none.
     Handler dealFunc(const QString& name) const;
     /// Hands a reply to the handler of its command. False when there is none.
     bool handleReturnDispath(const QString& command, const QString& reply) const;
 
-    /// A REST request that travels over the websocket.
-    static QJsonObject commonJson(const QString& id, const QString& url, const QString& type,
-                                  const QJsonObject& payload);
     /// A method call to the chat server.
     static QJsonObject commonToRocketJson(const QString& id, const QString& method, const QJsonArray& params);
 
+    // Not used by the client itself.
+    bool canProcessReturn(const QString& name) const;
+    /// A REST request that travels over the websocket.
+    static QJsonObject commonJson(const QString& id, const QString& url, const QString& type,
+                                  const QJsonObject& payload);
     /// Waits for the server's answer: never to be called on the GUI thread.
     QString userDetailByUserName(const QString& userName) const;
 

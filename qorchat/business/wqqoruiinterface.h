@@ -50,17 +50,10 @@ public:
 
     /// To be called before the thread starts.
     void setPContext(WqAppContext* context);
-    WqAppContext* context() const;
 
     void initSdkManager();
-    /// Network interfaces in use that have an address.
-    static int connectedCardCounts();
-    QString tokenForLogin() const;
-    void checkServer() {}
     int getBeatHeartLostCount() const;
     void setBeatHeartLostCount(int count);
-    bool getShouldLogin() const;
-    void setShouldLogin(bool should);
 
     /// What an identity provider answered: a credential and its secret, or "10003" or nothing when it refused.
     void callback_oauthLogin(const QString& credentialToken, const QString& credentialSecret);
@@ -73,12 +66,21 @@ public:
     /// Takes a message that waits for its confirmation; an empty record when there is none.
     ChatMsgData getSendMsg(const QString& msgId);
     void sendMsgFaild(const QString& msgId);
-    /// Fails every message that is queued or waits.
-    void sendMsgFaild();
 
     // The SDK calls these on its threads.
     void onReply(const std::string& module, const std::string& type, const std::string& data) override;
     void onNotify(const std::string& module, const std::string& type, const std::string& data) override;
+
+    // Not used by the client itself.
+    WqAppContext* context() const;
+    /// Network interfaces in use that have an address.
+    static int connectedCardCounts();
+    QString tokenForLogin() const;
+    void checkServer() {}
+    bool getShouldLogin() const;
+    void setShouldLogin(bool should);
+    /// Fails every message that is queued or waits.
+    void sendMsgFaild();
 
 public slots:
     // Start, timers and raw commands.
@@ -87,8 +89,6 @@ public slots:
     void slot_sendMessageTimeout();
     /// The command's name stands in the "id" of its JSON text.
     void slot_sendCommand(const QString& cmd);
-    void slot_sendCMD(const QString& msgID, const QString& data);
-    void slot_error(QAbstractSocket::SocketError error);
     void slot_switchModel(const QString& text);
     void slot_onCommond(const QString& type, const QString& data);
     void slot_onNotify(const QString& eventname, const QString& data);
@@ -99,12 +99,10 @@ public slots:
     void slot_loginBySALM(const QString& server, const QString& token);
     void slot_loginByToken(const QString& token, const QString& tid);
     void slot_loginByOAuthToken(const QString& name, const QString& pass);
-    void slot_newToken(const QString& token);
     void slot_logout();
     void slot_restart();
     void slot_quit();
     void cleanQuitOut(bool bRestart = false);
-    void slot_userStatusChanged(bool b);
 
     // Provisioning, conference options, privacy address and updates.
     void slot_getProvision();
@@ -126,7 +124,6 @@ public slots:
     void slot_confirmMessage(qlonglong lsMsgTs, qlonglong lsMsgSeq, const QString& roomId);
     void slot_getRoomList();
     void slot_getOfflineMessage(qlonglong lsMsgTs);
-    void slot_getOfflineNotice();
     void slot_setRoomProfile(const QString& roomId, const QString& key, bool value);
     void slot_getRoomInfo(const QString& roomId);
     void slot_loadMissedMessage(const QString& roomId, qlonglong beginSeq, qlonglong endSeq);
@@ -200,7 +197,6 @@ public slots:
 
     // Scheduled conferences. Times are milliseconds since the epoch. A tag (common/requesttags.h) decides which signal
     // brings the answer.
-    void slot_confPing(const QString& conferenceid, const QString& externaldeviceid);
     void slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
                          const QString& participantID = {});
     void slot_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
@@ -233,11 +229,8 @@ public slots:
                                       const QString& excludeconferenceid, unsigned int tag);
     void slot_confRoominfo(const QString& roomid);
     void slot_confRoomupdate(const WqConferenceRoom& roomInfo);
-    void slot_confRoomcreate(const WqConferenceRoom& roomInfo);
     void slot_confRoomdel(const QString& roomid);
     void slot_confRoomChangePassWord(const QString& roomid, const QString& password);
-    void slot_myConfRoom();
-    void slot_updateDevicename(const QString& deviceId, const QString& deviceName);
     void slot_localConfRoomDetail(const QString& localRoomId);
     void slot_localConfRoomSearch();
     void slot_sharingConfRoomInfo(const QString& confroomId, unsigned int tag);
@@ -249,7 +242,6 @@ public slots:
     void slot_ConfControlTurnAsController(const QString& confid, const QString& extDevID);
     void slot_ConfControlAddParticipant(const QString& confid, const WqUserList& userList,
                                         WqConference::NotifyType nofity);
-    void slot_ConfControllayout(const QString& confid, const QString& layout);
     void slot_ConfControlmuteaudio(const QString& confid, const QString& guid, bool mute);
     void slot_ConfControlmutevideo(const QString& confid, const QString& guid, bool mute);
     void slot_ConfControlMuteaudio_local(const QString& confid, const QString& guid, bool mute);
@@ -267,6 +259,18 @@ public slots:
     void slot_endpoints(const QString& confid, unsigned int purpose);
     void slot_refuseJoin(const QString& confid, const QString& partyid);
     void slot_changeInviteMode(const QString& confid, const QString& inviteMode);
+
+    // Not used by the client itself.
+    void slot_sendCMD(const QString& msgID, const QString& data);
+    void slot_error(QAbstractSocket::SocketError error);
+    void slot_newToken(const QString& token);
+    void slot_userStatusChanged(bool b);
+    void slot_getOfflineNotice();
+    void slot_confPing(const QString& conferenceid, const QString& externaldeviceid);
+    void slot_confRoomcreate(const WqConferenceRoom& roomInfo);
+    void slot_myConfRoom();
+    void slot_updateDevicename(const QString& deviceId, const QString& deviceName);
+    void slot_ConfControllayout(const QString& confid, const QString& layout);
 
 signals:
     // From the SDK's threads to the business thread.
@@ -291,14 +295,10 @@ signals:
     void sig_onGetPrivacyurlForReport2(QJsonObject dataObj);
     void sig_onGetUpdateInfo(QString updateNecessity, bool pkgExist, QString latestVersion);
     void sig_onGetUpdateMode(WqUpdateInfo info);
-    void sig_onProfileSetLang(bool ok, QString lang);
-    void sig_onProfileSetAutoLog(bool ok, bool autoLogin);
-    void sig_onProfileSetMeetingAskVoice(bool ok, bool meetingAskVoice);
 
     // The user's own record, avatars and single users.
     void sig_onMyinfoOK();
     void sig_onAvatarOk();
-    void sig_onUpdateAvatar(QString path);
     void sig_onSearchUserInfo(WqPerson info);
     /// Of a search for a user, or in the directory.
     void sig_onSearchFailed(QString text);
@@ -439,7 +439,6 @@ signals:
     void sig_onConfRoominfoError();
     void sig_onConfRoomupdate(WqConferenceRoom confinfo);
     void sig_onConfRoomupdateFailed();
-    void sig_onConfRoomcreate(WqConferenceRoom confinfo);
     void sig_onConfRoomdel(QString roomID);
     void sig_onMyownConfRoom(WqConferenceRoomList list);
     void sig_onMeetingRoomChange(WqConferenceRoom confRoom);
@@ -481,7 +480,6 @@ signals:
     void sig_activateConf(QString confid);
     void sig_deActivateConf(QString confid);
     void sig_prepareMeetingPanel();
-    void sig_startAdHOCConf();
     void sig_onConfChange(WqConfChange changeinfo);
     void sig_onConfStart(WqConference info);
     void sig_onConfSchedule(WqConference info);
@@ -520,6 +518,14 @@ signals:
     void sig_confCallH323Device(QString deviceName, QString deviceIp, QString deviceType, QString cmdId);
     void sig_confHangupH323Device(QString userId, QString cmdId);
     void sig_doSdkInternalTaskInUiThread();
+
+    // Not emitted by the client itself.
+    void sig_startAdHOCConf();
+    void sig_onProfileSetLang(bool ok, QString lang);
+    void sig_onProfileSetAutoLog(bool ok, bool autoLogin);
+    void sig_onProfileSetMeetingAskVoice(bool ok, bool meetingAskVoice);
+    void sig_onUpdateAvatar(QString path);
+    void sig_onConfRoomcreate(WqConferenceRoom confinfo);
 
 private:
     // Requests. A service that isn't there drops them.

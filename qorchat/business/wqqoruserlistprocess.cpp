@@ -24,6 +24,7 @@ WqQorUserListProcess::WqQorUserListProcess(QObject* parent)
     expectFriends();
     expectContacts();
     expectDirectory();
+    // It never gets a file.
     connect(new WqHttpDownloader(this), &WqHttpDownloader::sig_downloadFinished, this,
             &WqQorUserListProcess::slot_onDownLoadFinished);
 }

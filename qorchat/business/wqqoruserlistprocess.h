@@ -17,10 +17,10 @@ public:
     explicit WqQorUserListProcess(QObject* parent = nullptr);
 
     QString sign() override { return "userlistProcess"; }
+
+    // Not used by the client itself.
     /// It is kept, but never called: results leave as signals of the facade.
     void setCallback(const Callback& callback) { m_callback = callback; }
-
-    // Accounts at the chat server.
     /// Logs where the users' pictures are. Waits for the answer.
     void getUserList() const;
     /// Always fails, and sends nothing: the request would carry the current password in the clear.
@@ -37,11 +37,13 @@ public slots:
 signals:
     void sig_onCommonResult(const QString& status, const QString& msg);
     void sig_onReqFriends(const WqAddressBookOutMap& list);
+    /// The classifications are there: the address book can be asked for.
+    void sig_onGetClassfication();
+
+    // Not emitted by the client itself.
     void sig_onAvatarOk();
     void sig_onAddressAllUser(WqAddressBookOutMap map);
     void sig_getcryptoInfoOk(const QString& info);
-    /// The classifications are there: the address book can be asked for.
-    void sig_onGetClassfication();
 
 private:
     using Take = void (WqQorUserListProcess::*)(const Reply& reply);
