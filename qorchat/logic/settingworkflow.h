@@ -108,6 +108,7 @@ public:
     QString getProxyPassword();
 
 private slots:
+    // Not used by the client itself.
     /// No installer is taken from an address that is merely named: the upgrade controller asks the service.
     void slot_onGetUpdateInfo(bool force, bool matching, const QString& downloadAdress);
 

@@ -13,6 +13,7 @@ public:
     WqAdbkSqlMgr();
     ~WqAdbkSqlMgr() override;
 
+    // Not used by the client itself.
     /// For the store's thread.
     bool getAdbkExist(const QString& id) { return !getAdbkInfo(id).getId().isEmpty(); }
 

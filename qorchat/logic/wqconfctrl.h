@@ -65,21 +65,16 @@ public:
     void reqHandUp(const QString& deviceId, bool raise);
     void reqOperator(const QString& deviceId, bool grant);
     void reqSetHost(const QString& deviceId, bool make);
-    void reqReclaimHost(const QString& deviceId);
     void reqSetCoHost(const QString& deviceId, bool make);
     void reqLocalMute(bool mute);
     void reqAdminMute(const QString& deviceId, bool mute);
     void reqAudioMute(const QString& deviceId, bool mute) { reqAdminMute(deviceId, mute); }
     void reqVideoMute(const QString& deviceId, bool mute);
-    void reportSigningResult();
-    void reportRollingResult(bool answered);
     void reqStartCloudRecording();
     void reqStopCloudRecording();
     void reqKick(const QString& deviceId, bool = false);
 
     // These go to the engine; -1 without one.
-    int reqStartLocalRecording();
-    int reqStopLocalRecording();
     int startCloudRecording();
     int stopCloudRecording();
     int choseEncoder(int encoder);
@@ -123,8 +118,6 @@ public:
 
     /// Signs the meeting engine out.
     int logout();
-    /// The engine's own settings.
-    void showSettingDialog(QRect area);
     int startLiveStream(const QString& streamUrl, const QString& streamKey, const QString& pageUrl);
 
     // Microphone, speaker, camera and options of the meeting engine. Without an engine, numbers are -1, lists are empty
@@ -169,14 +162,23 @@ public:
     // The running meeting. The engine acts after the call.
     int setEnableCamera(bool enable);
     int setEnableMic(bool enable);
-    /// The engine has no switch for the speaker.
-    int setEnableSpeaker(bool) { return -1; }
     /// The source is a window's handle, or a screen's index up to 10.
     int setEnableShare(bool enable, void* source);
     void setShareContainerHandle(void* handle);
     int setShareContainerSize(QRect area, double scale);
     // The engine does these by itself.
     void setEnableLog(bool) {}
+
+    // Not used by the client itself.
+    void reqReclaimHost(const QString& deviceId);
+    void reportSigningResult();
+    void reportRollingResult(bool answered);
+    int reqStartLocalRecording();
+    int reqStopLocalRecording();
+    /// The engine's own settings.
+    void showSettingDialog(QRect area);
+    /// The engine has no switch for the speaker.
+    int setEnableSpeaker(bool) { return -1; }
     void slot_callEnd() {}
 
 public slots:
@@ -218,7 +220,7 @@ public slots:
     /// Adds to the list.
     void slot_getCallInH323AddressInfo(QStringList& aAddress_list, QString& aAeeting_num);
 
-    // For whoever reports through a connection.
+    // Not used by the client itself.
     void slot_onCallEnd() { emit sig_onCallEnd(); }
     void slot_onCallConnected() { emit sig_onCallConnected(); }
     void slot_addNewMember(int) {}
@@ -229,8 +231,6 @@ signals:
     // Requests that the business thread carries out. A tag decides which signal brings the answer.
     void sig_confRoomSearch(QString userid);
     void sig_confRoominfo(QString confroomid);
-    void sig_confRoomdel(QString roomID);
-    void sig_confRoomChangePassWord(QString roomid, QString password);
     void sig_confRoomupdate(WqConferenceRoom roomInfo);
     void sig_confRoomAvaliable(qlonglong startTime, qlonglong endTime, bool distinguish, QString excludeconferenceid,
                                unsigned int tag = RequestTag::NONE);
@@ -240,24 +240,20 @@ signals:
     void sig_sharingConfRoomInfo(QString confroomId, unsigned int tag = RequestTag::NONE);
     void sig_localConfRoomDetail(QString localRoomId);
     void sig_localConfRoomSearch();
-    void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID);
     void sig_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
                                  bool history, unsigned int tag = RequestTag::NONE);
     void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime, QString participantID);
-    void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime);
     void sig_confInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
     void sig_shortConfInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
     void sig_confCreate(WqConference confc);
     void sig_confUpdate(WqConference confc);
     void sig_confDel(QString confID);
     void sig_confTemplateDetail(QString confTemplateID);
-    void sig_confTemplateCreate(WqConference confTemplate);
     void sig_confTemplateUpdate(WqConference confTemplate);
     void sig_confTemplateDelete(QString confTemplateID);
     void sig_confTemplateSearch(QString userID);
     void sig_confControlJoin(WqConference confinfo);
     void sig_confControlterminate(QString confid);
-    void sig_confControlTurnAsController(QString confid, QString extDevID);
     void sig_confControlAddParticipant(QString confid, WqUserList userList, WqConference::NotifyType nofity);
     void sig_ConfControlRefuse(QString confid, QString partyid);
     void sig_endpoints(QString confid, uint purpose);
@@ -274,7 +270,6 @@ signals:
     void sig_confControlMuteaudio_local(QString confid, QString guid, bool mute);
     void sig_confControlmuteaudio(QString confid, QString guid, bool mute);
     void sig_confControlmuteAll(QString confid, bool mute, bool bAllowUnmuteByself);
-    void sig_confControlAdminAllowUnmute(QString confid, bool allow);
     void sig_confControlmutevideo(QString confid, QString guid, bool mute);
     void sig_confControlauthority(QString confid, QString guid, bool authority);
     void sig_confControlMakeHost(QString confid, QString externalDeviceId);
@@ -378,7 +373,6 @@ signals:
     void sig_onConfAboutToEnd(QString confid, QString conftitle, QString roomid);
     void sig_onConferenceInvitationPolicyChange(WqConference info);
     void sig_onAdvanceOptionsOk();
-    void sig_startAdHOCConf();
     void sig_onSharingConfroom(QString strConfInfo, QString strConfLink);
 
     // What the service or the conference library asks of this device.
@@ -417,8 +411,6 @@ signals:
     void sig_onEndpoints(WqConfChange confchange, WqUserList endpoints);
     void sig_onEndpointsForInvite(WqConfChange confchange, WqUserList endpoints);
     void sig_onEndpointsForDisp(WqUserList endpoints);
-    void sig_onIndication(void* winId, QString name);
-    void sig_onLayoutSpeakerIndication(void* winId);
     void sig_onUserNameChange(QString userid, QString name = {});
 
     // Between windows.
@@ -430,12 +422,10 @@ signals:
     void sig_onConfSearchInMainPanel(qlonglong startTime, qlonglong endTime, QString participantID);
     void sig_jumpToHistoryListPage();
     void sig_setDateMarked(QDate date, bool mark);
-    void sig_historicalWindow();
     void sig_setCurConfRoom(WqConferenceRoom confRoom);
     void sig_conferenceChanged(WqConference changedConf);
     void sig_conflistIsEmpty();
     void sig_ifConflistEmpty(bool empty);
-    void sig_updateAutoGenOfConfRoom(bool autoGen);
     void sig_invitePeople(WqConference conf);
     void sig_closeConfPopUpWgt();
     void sig_onConfWgtPosChange();
@@ -444,26 +434,38 @@ signals:
     void sig_reqConfWgtWindowState(Qt::WindowState eState);
 
     // The client itself emits none of these.
+    void sig_confRoomdel(QString roomID);
+    void sig_confRoomChangePassWord(QString roomid, QString password);
+    void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID);
+    void sig_confTemplateCreate(WqConference confTemplate);
+    void sig_confControlTurnAsController(QString confid, QString extDevID);
+    void sig_confControlAdminAllowUnmute(QString confid, bool allow);
+    void sig_startAdHOCConf();
+    void sig_onCallConnecting();
+    void sig_sdk_error(int err);
+    void sig_updateCalendarPreview();
+    void sig_confLeave();
+    void sig_addConf(WqConference conf);
+    void sig_conferenceChanged(QString inviteMode);
+    void sig_showWaitHostJoinWindow();
+    void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime);
+    void sig_onIndication(void* winId, QString name);
+    void sig_onLayoutSpeakerIndication(void* winId);
+    void sig_historicalWindow();
+    void sig_updateAutoGenOfConfRoom(bool autoGen);
     void sig_onSdkNotifyEnpointChange(std::string data);
     void sig_onSharingConfroomInfo(QString strConfInfo, QString strConfLink);
     void sig_onSharingConfroomLink(QString strConfInfo, QString strConfLink);
-    void sig_onCallConnecting();
     void sig_onLayoutIndication(ev::engine::EVLayoutIndication& layout);
-    void sig_sdk_error(int err);
     void sig_updateSdkVideoWindows();
     void sig_sdk_notReady(int err);
-    void sig_updateCalendarPreview();
     void sig_generalConfEdit();
-    void sig_confLeave();
-    void sig_addConf(WqConference conf);
     void sig_setCurConf(WqConference conf);
     void sig_setCurConfTemp(WqConference confTemp);
     void sig_setCurLocalConfRoom(WqLocalConfRoom localConfRoom);
-    void sig_conferenceChanged(QString inviteMode);
     void sig_onConfLockedStatusChanged(bool lock);
     void sig_onShowExitConfReason(QString exitReason);
     void sig_ConfPing(QString confid, QString externaldeviceid);
-    void sig_showWaitHostJoinWindow();
 
 private:
     friend class SDK_Notififer;

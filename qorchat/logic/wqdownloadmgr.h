@@ -5,7 +5,7 @@
 class WqHttpDownloader;
 
 /// The client's one queue for single files from the web. Without force, a file that is there counts as downloaded; with
-/// it, the file is replaced once the new one is whole.
+/// it, the file is replaced once the new one is whole. Nothing in the client asks it for a file.
 class WqDownloadMgr : public QObject
 {
     Q_OBJECT

@@ -25,14 +25,16 @@ public:
     /// Stores the service's list with the time that it last reported for the group.
     void replaceGroupUsers(const QString& groupId, const wQUserPtrList& users);
 
-    void insertGroup(const QString& groupId, quint64 updateTime);
-    void updateGroup(const QString& groupId, quint64 updateTime);
     void deleteGroup(const QString& groupId);
     void selectGroupUser(const QString& groupId);
     void insertGroupUser(const QString& groupId, const wQUserPtrList& users);
-    void updateGroupUser(const QString& groupId, const WqUserPointer& user);
     void deleteGroupUser(const QString& groupId, const QString& userId);
     void deleteAllGroupUsers(const QString& groupId);
+
+    // Not used by the client itself.
+    void insertGroup(const QString& groupId, quint64 updateTime);
+    void updateGroup(const QString& groupId, quint64 updateTime);
+    void updateGroupUser(const QString& groupId, const WqUserPointer& user);
 
 signals:
     /// The members are to be asked of the service, whatever the group holds.

@@ -15,6 +15,8 @@ public:
     // For the store's thread.
     /// 0 for a group without a time.
     quint64 getGroupUpdateTime(const QString& groupId);
+
+    // Not used by the client itself.
     /// An empty person for one who isn't stored.
     WqUserPointer selectUserOfGroup(const QString& groupId, const QString& userId);
 

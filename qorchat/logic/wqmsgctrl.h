@@ -49,7 +49,6 @@ public:
     bool sendFile(int sessionType, const QString& receiverId, const QString& filePath);
     bool sendPersonCard(int sessionType, const QString& receiverId, const QSharedPointer<WqPerson>& person);
     bool sendWhiteboardCard(int sessionType, const QString& receiverId, const QString& whiteboardId);
-    bool forwardMsg(int sessionType, const QString& receiverId, const ChatMsgData& msg);
     bool forwardMsgsOneByOne(int sessionType, const QString& receiverId, const QList<ChatMsgData>& msgs);
     bool forwardMsgsMerge(int sessionType, const QString& receiverId, const QList<ChatMsgData>& msgs);
     /// A failed message keeps its id and its row, and changes by sig_onUpdateData().
@@ -70,7 +69,6 @@ public:
     static QString generateMergeMsgsFile(const QString& msgId, const QList<ChatMsgData>& msgs);
     /// Each record with a file has the place for it, below the folder of the merged record, as its local path.
     static QList<ChatMsgData> praseMergeMsgsFile(const QString& path);
-    static void updateMergeMsgsFile(const QString& path, const QList<ChatMsgData>& msgs);
     /// Fetches the files that are missing. WqFileManager reports them under the ids of their records.
     static void downloadMergeMsgsFile(const QString& path);
 
@@ -87,7 +85,6 @@ public:
     static int getMsgSendWay(int msgType);
     /// The file's place in a sub-folder of that name, which is made.
     static QString createFilePath(const QString& folderName, const QString& filePath);
-    static bool copyFileToPath(const QString& source, QString target, bool overwrite);
     /// The path itself, or a numbered one beside it at which no file is.
     static QString checkFilePath(const QString& path);
     static void generateUserData(ChatMsgData& msg);
@@ -117,6 +114,11 @@ public:
     void updateTaskInfo(const ChatMsgData& msg);
     /// A message that hasn't left stays here, and lets those behind it go.
     void deleteTaskInfo(const QString& msgId);
+
+    // Not used by the client itself.
+    bool forwardMsg(int sessionType, const QString& receiverId, const ChatMsgData& msg);
+    static void updateMergeMsgsFile(const QString& path, const QList<ChatMsgData>& msgs);
+    static bool copyFileToPath(const QString& source, QString target, bool overwrite);
 
 signals:
     // Requests.
@@ -167,7 +169,6 @@ signals:
     void sig_onUpdateIsSuccess(QString sessionId, QString msgId, int nStatus, QString taskId, int retCode);
     void sig_onGetDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
     void sig_onGetHistoryDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
-    void sig_onGetPictureDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
 
     // Results about the session list. The data is always the conversation's newest message; its unread count stands in
     // the context's room.
@@ -195,6 +196,9 @@ signals:
     void sig_onShowImageViewer(QList<ChatMsgData> pics, QString msgId, QString picPath, bool bIsHistory);
     void sig_onShowMergeMsgWgt(ChatMsgData msg);
     void sig_forwardByImageViewer(QString msgId);
+
+    // Not emitted by the client itself.
+    void sig_onGetPictureDataList(QList<ChatMsgData> dataList, ChatMsgQuery query, QString taskId);
 
 private:
     WqMsgCtrl();

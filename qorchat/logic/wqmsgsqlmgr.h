@@ -22,6 +22,7 @@ public:
     WqMsgSqlMgr();
     ~WqMsgSqlMgr() override;
 
+    // Not used by the client itself.
     /// -1 when the file can't be read. For the store's thread.
     int getCountBySessionId(const QString& sessionId);
 
