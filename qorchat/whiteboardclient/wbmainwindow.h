@@ -63,14 +63,7 @@ public slots:
 
     void onChooseDoc();
     void onSaveToFile();
-    /// No figure is taken back: it only puts the pointer back to the arrow.
-    void onUndo() { setCursor(Qt::ArrowCursor); }
     void onPageChanged(int num);
-    /// Sets one of four font sizes, counted from 1, on the canvas that is shown.
-    void onTextSizeChange(int index);
-    void setCursorBySVG(const QString& file) { setCursor(QPixmap(file)); }
-    /// An active window reads the canvases anew; any other shows itself.
-    void slot_canvasCreate(const QString& id);
 
     // What the controller reports.
     /// The canvases that are there already keep what the user is doing on them.
@@ -84,6 +77,15 @@ public slots:
     /// Marks the first canvas in the list.
     void slot_restoreLastCanvas();
     void slot_renderAllThumbnail();
+
+    // Not used by the client itself.
+    /// No figure is taken back: it only puts the pointer back to the arrow.
+    void onUndo() { setCursor(Qt::ArrowCursor); }
+    /// Sets one of four font sizes, counted from 1, on the canvas that is shown.
+    void onTextSizeChange(int index);
+    void setCursorBySVG(const QString& file) { setCursor(QPixmap(file)); }
+    /// An active window reads the canvases anew; any other shows itself.
+    void slot_canvasCreate(const QString& id);
 
 signals:
     void sig_recordClearAll();

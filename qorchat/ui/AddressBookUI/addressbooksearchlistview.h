@@ -17,6 +17,7 @@ public:
     void seachTextChanged(const QString& text);
 
 public slots:
+    // Not used by the client itself.
     /// Takes the person's tick away.
     void slot_unCheckedPerson(const WqAddressBookPtr& personInfo);
 

@@ -114,6 +114,8 @@ public:
     /// A department that directly holds people has a tick for all of them.
     bool getIsShowCheckBtn() const { return isShowCheckBtn; }
     void setIsShowCheckBtn(bool show) { isShowCheckBtn = show; }
+
+    // Not used by the client itself.
     /// Ticks a classification and those of its own children that may be changed.
     void setChildItemsChecked(bool checked);
 

@@ -57,23 +57,18 @@ public:
     void setupNewFriendModelData(const WqAddressBookOutMap& requests);
     /// The listing of a department. Rows that stay keep their tick and the rows below them.
     void setupEnterpriseModelData(const WqAddressBookOutMap& map, bool includeSelf);
-    void resetEnterpriseAddressbook();
     /// Empties a department; "/" is the company.
     void clearDepartment(const QString& id);
 
     // Ticks.
     void setChecked(const QMap<QString, bool>& idToCanEdit);
     void setUnChecked(const QString& id);
-    /// Only for rows directly below a top-level row.
-    void setCanNotEdit(const QString& id);
 
     // Finding.
     /// The first row with the id. The empty id is the company's section.
     QModelIndex findIndex(const QString& id) const;
     /// Every row with the id, from top to bottom.
     QModelIndexList findIndexes(const QString& id) const;
-    /// Makes the first row with the id the view's current one.
-    bool setCurrentItem(const QString& id);
     /// The invisible root for an invalid index.
     TreeItem* getItem(const QModelIndex& index) const;
     /// The top-level row that holds this one.
@@ -92,17 +87,10 @@ public:
     /// A classification that isn't named keeps its order.
     void classificationOrderChanged(const WqUserClassificationChange& orderById);
     void groupClassificationOrderChanged(const WqUserClassificationChange& orderById);
-    WqAddressBookOutMap getAllPersonClassification() const;
-    /// All that stands directly below the groups' section.
-    WqAddressBookOutMap getAllGroupClassification() const;
-    /// The top-level rows.
-    WqAddressBookOutMap getAllClassification() const;
 
     // Single persons, groups and requests.
     /// In the place of an entry with the same id. Other types have no place.
     QModelIndex addData(const WqAddressBookPtr& entry);
-    /// Only rows directly below a top-level row, with all that they hold.
-    void removeData(const QString& id);
     void removePersonData(const QString& personId);
     void removeGroupData(const QString& groupId);
     void updatePerson(const WqUserPointer& person);
@@ -142,6 +130,20 @@ public:
                          const QModelIndex& parent) const override;
     bool dropMimeData(const QMimeData* data, Qt::DropAction action, int row, int column,
                       const QModelIndex& parent) override;
+
+    // Not used by the client itself.
+    void resetEnterpriseAddressbook();
+    /// Only for rows directly below a top-level row.
+    void setCanNotEdit(const QString& id);
+    /// Makes the first row with the id the view's current one.
+    bool setCurrentItem(const QString& id);
+    WqAddressBookOutMap getAllPersonClassification() const;
+    /// All that stands directly below the groups' section.
+    WqAddressBookOutMap getAllGroupClassification() const;
+    /// The top-level rows.
+    WqAddressBookOutMap getAllClassification() const;
+    /// Only rows directly below a top-level row, with all that they hold.
+    void removeData(const QString& id);
 
 signals:
     /// Positions count from 1, which is the default classification's.

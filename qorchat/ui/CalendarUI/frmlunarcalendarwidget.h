@@ -6,7 +6,8 @@
 class LunarCalendarWidget;
 class QComboBox;
 
-/// A calendar on which a range of days searches the user's conferences. Its bar of options stays hidden.
+/// A calendar on which a range of days searches the user's conferences. Its bar of options stays hidden. Nothing in the
+/// client opens it.
 class frmLunarCalendarWidget : public QWidget
 {
     Q_OBJECT

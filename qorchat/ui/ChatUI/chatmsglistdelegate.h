@@ -3,7 +3,7 @@
 #include <QStyledItemDelegate>
 
 /// Draws the rows of a ChatMsgListModel in a list of widgets: head, name and a bubble with the plain text, the user's
-/// own on the right.
+/// own on the right. Nothing in the client uses it.
 class ChatMsgListDelegate : public QStyledItemDelegate
 {
     Q_OBJECT

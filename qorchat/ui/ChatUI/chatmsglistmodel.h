@@ -132,13 +132,15 @@ signals:
     void sig_reEdit(ChatMsgModelData data);
     /// Somebody else's message that needs no opening has come into sight.
     void sig_readedMsg(QString msgId);
-    void sig_showMsgReadedList(QString msgId);
     void sig_showPersonInfoCard(QString account, QString name);
     void sig_showAtPersonMenu(QString account, QString name);
     void sig_msgBubbleClicked(ChatMsgModelData data);
     void sig_fileDragged(ChatMsgModelData data);
     void sig_textDragged(QString text);
     void sig_showContextMenu(ChatMsgModelData data, QString userData);
+
+    // Not emitted by the client itself.
+    void sig_showMsgReadedList(QString msgId);
 
 private:
     void addPage(const QList<ChatMsgModelData>& page);

@@ -40,12 +40,14 @@ public:
 
     /// Inserts HTML as text, emoji and the images that this editor holds: markup from outside names no file.
     void analysisHtml(const QString& html);
+
+    QVariant loadResource(int type, const QUrl& name) override;
+
+    // Not used by the client itself.
     /// The same for a part of a conversation that was copied from a web view, where a sender's name is a line.
     void processData(QString html);
     /// The editor's HTML without its frame, each image as U+0007. Their sources are appended to "images".
     static QString ChangeQrcToCharter(const QString& html, QString& images);
-
-    QVariant loadResource(int type, const QUrl& name) override;
 
 signals:
     /// A file that is no picture was dropped or pasted.

@@ -29,7 +29,6 @@ public:
     /// Replaces all rows.
     void addDataList(const QList<LastMsgModelData>& rows);
     void delData(const QString& sessionId);
-    void clearData() { addDataList({}); }
     /// Shows the rows whose name, or its pinyin, holds the text.
     void dataFilter(const QString& text);
     /// HTML; empty for none. It outlasts the row.
@@ -48,6 +47,9 @@ public:
     int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role) const override;
     QHash<int, QByteArray> roleNames() const override { return LastMsgModelData::roleNames(); }
+
+    // Not used by the client itself.
+    void clearData() { addDataList({}); }
 
 private:
     QList<LastMsgModelData> m_allRows;

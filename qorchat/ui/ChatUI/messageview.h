@@ -39,9 +39,11 @@ public slots:
     void slot_deleteMsgMerge();
     /// The service keeps no collection: this only ends the checking.
     void slot_collectMsgMerge() { endChecking(); }
+    void slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname);
+
+    // Not used by the client itself.
     /// With the reason 200 the voice message was played to its end.
     void slot_onFinishedPlaying(const QString& msgId, int reason);
-    void slot_onUpdateGroupMemberNick(const QString& groupId, const QString& account, const QString& nickname);
 
 signals:
     /// 1 while messages are being checked, else 0.

@@ -43,7 +43,6 @@ public:
     /// The same for a question that comes unasked: it blocks nothing, and who is typing goes on typing.
     WqMsgBox* interrupt(QObject* asker, const QString& title, const QString& text,
                         const std::function<void(int answer)>& onAnswer);
-    void closeMsgBox(const QString& taskId);
 
     /// The one that the user is in. Null while he is in another program.
     static QWindow* usersWindow();
@@ -51,6 +50,8 @@ public:
     /// blocks the whole program: a call can be answered, and a meeting's microphone muted, whatever is open.
     static void blockUsersWindow(QWidget* dialog);
 
+    // Not used by the client itself.
+    void closeMsgBox(const QString& taskId);
     QDialog* createErrorTip(const QString& text);
 
 signals:

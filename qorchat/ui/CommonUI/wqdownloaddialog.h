@@ -6,6 +6,7 @@ class QLabel;
 class QProgressBar;
 
 /// A modal window that follows one download of the file manager, and closes when that is complete. It deletes itself.
+/// Nothing in the client opens it.
 class WqDownloadDialog : public MoveWidget
 {
     Q_OBJECT

@@ -35,12 +35,14 @@ public:
     void setCheckedPerson(const QStringList& ids);
     /// Those who take part already: they count, and can't be removed.
     void initSelectedPersons(const WqUserList& persons);
-    void setIsSingleSelected(bool single);
-    WqUserList getSelectedPersons() const;
 
     /// Whether one more fits into the conference.
     static bool hasRoom(int count, const WqConference& conference);
     static void showErrorTip(const QString& text);
+
+    // Not used by the client itself.
+    void setIsSingleSelected(bool single);
+    WqUserList getSelectedPersons() const;
 
 signals:
     /// The dialog waits for the service's answer.

@@ -27,6 +27,8 @@ public slots:
     /// Shows the dialog as it is.
     void slot_startMtgSdkInvite();
     void slot_invitePeople(const WqConference& info);
+
+    // Not used by the client itself.
     /// Stores the participants in the current conference, as the directory knows them.
     static void slot_onConferenceInvitationPolicyChange(const WqConference& info);
 

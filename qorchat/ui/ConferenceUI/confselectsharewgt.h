@@ -4,7 +4,7 @@
 
 class QListWidget;
 
-/// Lets the user pick the screen that he shares.
+/// Lets the user pick the screen that he shares. Nothing in the client opens it.
 class ConfSelectShareWgt : public MoveWidget
 {
     Q_OBJECT

@@ -30,6 +30,8 @@ public:
 
     /// The user has agreed to quit in the middle of a meeting.
     void onAppQuit();
+
+    // Not used by the client itself.
     /// The meeting window of the client's own; null while the meeting is in the meeting service's.
     ConferenceMainWgt* getConfUiCenterWidget() const;
 
@@ -49,7 +51,6 @@ public slots:
     // What the service reports.
     void slot_onServerNotify_terminate(const WqConference& info);
     void slot_onconfmgrConferenceChange(const WqConfChange& changeinfo);
-    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
     void slot_onConfChange(const WqConfChange& changeinfo);
 
     // While the user is moved, or waits.
@@ -61,6 +62,9 @@ public slots:
 
     // For a meeting window of the client's own.
     void slot_activeConfWindow();
+
+    // Not used by the client itself.
+    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
     void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:

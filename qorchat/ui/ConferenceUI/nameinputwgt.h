@@ -4,7 +4,8 @@
 
 class QLineEdit;
 
-/// Asks for the name under which a guest is seen in a conference, and keeps it for the next time.
+/// Asks for the name under which a guest is seen in a conference, and keeps it for the next time. Nothing in the client
+/// opens it.
 class NameInputWgt : public MoveWidget
 {
     Q_OBJECT

@@ -21,13 +21,15 @@ public:
     // By the room's id where an entry has one. The role and the flags make no difference then.
     int findData(const QVariant& data, int role = Qt::UserRole,
                  Qt::MatchFlags flags = static_cast<Qt::MatchFlags>(Qt::MatchExactly | Qt::MatchCaseSensitive)) const;
-    QVariant itemData(int index, int role = Qt::UserRole) const;
     QVariant currentData(int role = Qt::UserRole) const;
     /// A room's whole map.
     QVariantMap mapData(int index) const;
 
     void showPopup() override;
     void hidePopup() override;
+
+    // Not used by the client itself.
+    QVariant itemData(int index, int role = Qt::UserRole) const;
 
 public slots:
     void slot_sendClickedItemData(QVariant data) { m_clickedItemData = data; }

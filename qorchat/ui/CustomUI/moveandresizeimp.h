@@ -18,13 +18,16 @@ public:
     explicit MoveAndResizeImp(QObject* parent = nullptr);
     ~MoveAndResizeImp() override;
 
-    void activateOn(QWidget* window);
-    void removeFrom(QWidget* window);
-
     void setWidgetMovable(bool movable);
     bool widgetMovable() const;
     void setWidgetResizable(bool resizable);
     bool widgetResizable() const;
+
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+    // Not used by the client itself.
+    void activateOn(QWidget* window);
+    void removeFrom(QWidget* window);
     void setRubberBandOnMove(bool enable);
     bool rubberBandOnMove() const;
     void setRubberBandOnResize(bool enable);
@@ -32,13 +35,11 @@ public:
     /// One width for all windows, which only ever grows.
     void setBorderWidth(uint width);
     uint borderWidth() const;
-    // The strip by which the parent window is dragged.
+    /// The strip by which the parent window is dragged.
     void setTitleHeight(uint height);
     uint titleHeight() const;
     /// The key that hides a window, such as "Ctrl+I".
     void setKeySequence(const QString& text);
-
-    bool eventFilter(QObject* object, QEvent* event) override;
 
 signals:
     void sig_hideWindow();

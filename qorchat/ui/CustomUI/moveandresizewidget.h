@@ -15,6 +15,7 @@ public:
     explicit MoveAndResizeWidget(QWidget* parent = nullptr);
     ~MoveAndResizeWidget() override;
 
+    // Not used by the client itself.
     void setMovableHeight(int height);
     int getMovableHeight() const { return m_movableHeight; }
     void setResizableBorderWidth(int width);
@@ -28,6 +29,7 @@ public slots:
     void showMinimized();
 
 signals:
+    // Not emitted by the client itself.
     void sig_hideWindow();
 
 protected:
@@ -35,8 +37,10 @@ protected:
     std::unique_ptr<MoveAndResizeImp> m_engine;
 
 private slots:
-    void slot_onHideWindow();
     void slot_onOEMInfoChange();
+
+    // Not used by the client itself.
+    void slot_onHideWindow();
 
 private:
     int m_movableHeight = 50;

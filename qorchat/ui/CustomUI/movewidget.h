@@ -18,8 +18,6 @@ public:
     explicit MoveWidget(QWidget* parent = nullptr);
     ~MoveWidget() override;
 
-    void setMovableHeight(int height);
-    int getMovableHeight() const { return m_movableHeight; }
     void setMoveEnable(bool enable);
 
     /// Lets Return press the accept button, and Escape the reject button or close the window. Without an accept button
@@ -27,9 +25,15 @@ public:
     void setAnswersKeys(bool answers) { m_answersKeys = answers; }
     void setAnswerButtons(QAbstractButton* accept, QAbstractButton* reject = nullptr);
 
+    // Not used by the client itself.
+    void setMovableHeight(int height);
+    int getMovableHeight() const { return m_movableHeight; }
+
 signals:
     /// The window closes. A dialog that wants to be closed emits it too.
     void sig_closeDialog();
+
+    // Not emitted by the client itself.
     void sig_hideWindow();
 
 protected:
@@ -40,8 +44,10 @@ protected:
     std::unique_ptr<MoveAndResizeImp> m_engine;
 
 private slots:
-    void slot_onHideWindow();
     void slot_onOEMInfoChange();
+
+    // Not used by the client itself.
+    void slot_onHideWindow();
 
 private:
     QAbstractButton* buttonForReturn() const;

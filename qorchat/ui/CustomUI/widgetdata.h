@@ -31,10 +31,12 @@ public:
     void handleWidgetEvent(QEvent* event);
     void updateRubberBandStatus();
 
-    int titleHeight() const { return m_movePos.titleHeight; }
-    void setTitleHeight(int height) { m_movePos.titleHeight = height; }
     /// Gives the window back as it was.
     void restoreWindow();
+
+    // Not used by the client itself.
+    int titleHeight() const { return m_movePos.titleHeight; }
+    void setTitleHeight(int height) { m_movePos.titleHeight = height; }
 
 private:
     void updateCursorShape(const QPoint& globalPos);

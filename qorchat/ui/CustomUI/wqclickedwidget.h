@@ -5,7 +5,7 @@
 class QLabel;
 class QToolButton;
 
-/// A picture and a text that can be clicked, with a text of the caller's.
+/// A picture and a text that can be clicked, with a text of the caller's. Nothing in the client uses it.
 class WqClickedWidget : public QWidget
 {
     Q_OBJECT

@@ -75,7 +75,6 @@ public:
 
     /// The arrangement of a title bar's buttons: as on a Mac.
     int getTitleStyle() const { return MacStyle; }
-    QPalette getApplicationPalette() const { return {}; }
 
     static QFont getFont(FontSizeType size);
     /// Without a widget it is the application's font.
@@ -83,10 +82,6 @@ public:
 
     /// Reads every form of colour that a skin may use. An invalid colour for anything else.
     static QColor rgbaToColor(QString text);
-    /// The mode is "RGBA" (with an alpha from 0 to 255), "RGB" or "HEX"; any other gives the colour's name.
-    static QString makeColorString(const QColor& color, const QString& mode);
-    static QString getScrollBarQssEnter();
-    static QString getScrollBarQssLeave();
     /// Cuts the corners off a rounded, see-through window, where the desktop would show them black. To be called
     /// whenever its size changes.
     static void cutCorners(QWidget* window, int radius);
@@ -102,6 +97,13 @@ public:
 
     /// The same as the free function of the pinyin tools.
     static QString getChinese2Pinyin(const QString& text);
+
+    // Not used by the client itself.
+    QPalette getApplicationPalette() const { return {}; }
+    /// The mode is "RGBA" (with an alpha from 0 to 255), "RGB" or "HEX"; any other gives the colour's name.
+    static QString makeColorString(const QColor& color, const QString& mode);
+    static QString getScrollBarQssEnter();
+    static QString getScrollBarQssLeave();
 
 signals:
     /// Another skin is in place: whoever keeps something of the old one renews it.

@@ -6,7 +6,7 @@ class QCalendarWidget;
 class QTimeEdit;
 
 /// A modal window for choosing a day, a time of day, or both. Moments are seconds since the epoch. OK and Cancel only
-/// emit sig_closeDialog: whoever holds the window closes it, which deletes it.
+/// emit sig_closeDialog: whoever holds the window closes it, which deletes it. Nothing in the client opens it.
 class WqDateTimeWgt : public MoveWidget
 {
     Q_OBJECT

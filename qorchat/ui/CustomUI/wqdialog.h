@@ -2,7 +2,7 @@
 
 #include <QDialog>
 
-/// A modal dialog around one widget. It deletes itself when it closes.
+/// A modal dialog around one widget. It deletes itself when it closes. Nothing in the client uses it.
 class WqDialog : public QDialog
 {
     Q_OBJECT

@@ -13,9 +13,11 @@ public:
     // The third argument is not used.
     static QStringList getOpenFileNames(QWidget* parent, const QString& caption, const QString& dir,
                                         const QString& filter);
-    static QString getOpenFileName(QWidget* parent, const QString& caption, const QString& dir, const QString& filter);
 
     /// Ends with "/", or is empty.
     static QString getFileDirHistory();
     static void setFileDirHistory(QString folder);
+
+    // Not used by the client itself.
+    static QString getOpenFileName(QWidget* parent, const QString& caption, const QString& dir, const QString& filter);
 };

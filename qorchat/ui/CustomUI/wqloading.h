@@ -6,7 +6,7 @@ namespace Ui {
 class WqLoading;
 }
 
-/// The progress of a download or another long task, with a banner and a tip.
+/// The progress of a download or another long task, with a banner and a tip. Nothing in the client opens it.
 class WqLoading : public MoveWidget
 {
     Q_OBJECT

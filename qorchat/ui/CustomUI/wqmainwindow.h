@@ -2,7 +2,7 @@
 
 #include <QMainWindow>
 
-/// A main window without a frame.
+/// A main window without a frame. Nothing in the client uses it.
 class WqMainWindow : public QMainWindow
 {
     Q_OBJECT

@@ -35,13 +35,7 @@ public:
     void setMessageText(const QString& text);
     QString getMessageText() const;
     void setBtnText(const QString& cancel, const QString& ok);
-    /// Comes back with the answer.
-    void setUserData(const QVariant& data) { m_userData = data; }
-    QVariant getUserData() const { return m_userData; }
     void setStandardButtons(StandardButtonType buttons);
-    void setMessageBoxType(MessageBoxType type);
-    void setPlaceHolderText(const QString& text);
-    QString getInputText() const;
     /// Repeats the tip sound for a minute.
     void setPlaySound(bool play);
     /// Answers with Cancel after this time.
@@ -52,6 +46,14 @@ public:
     int closeType() const { return m_closeType; }
     void modifyTitleBar();
     void initWidgetsStyle();
+
+    // Not used by the client itself.
+    /// Comes back with the answer.
+    void setUserData(const QVariant& data) { m_userData = data; }
+    QVariant getUserData() const { return m_userData; }
+    void setMessageBoxType(MessageBoxType type);
+    void setPlaceHolderText(const QString& text);
+    QString getInputText() const;
 
 signals:
     // At most one of these, once.

@@ -20,6 +20,8 @@ public:
     void addMsgTip(const QString& text, int unused = -1);
     /// Shows it at once.
     void showTip(const QString& text);
+
+    // Not used by the client itself.
     bool getTimerIsActive() const;
 
 private slots:

@@ -69,18 +69,20 @@ public:
     WqNotifyInfo NotifyInfo() const { return m_info; }
     /// Whether nothing is being asked. News doesn't count.
     bool isHidden() const { return m_hidden; }
-    /// A question on screen stays one.
-    void setIsHidden(bool hidden) { m_hidden = hidden && !isAsking(); }
 
     // The steps of showing a notice.
     void setNotifyInfo(const WqNotifyInfo& info);
     void setNotifyType(const WqNotifyType& type);
     void modalShow(Qt::WindowModality modality);
 
-    void startBellRing();
     void stopBellRing();
 
     bool eventFilter(QObject* object, QEvent* event) override;
+
+    // Not used by the client itself.
+    /// A question on screen stays one.
+    void setIsHidden(bool hidden) { m_hidden = hidden && !isAsking(); }
+    void startBellRing();
 
 signals:
     // Each notice ends with one of these; a click tells of itself before.

@@ -8,7 +8,7 @@ class RoundHeadLabel;
 class WqRedDot;
 
 /// The user's menu as a small window of its own. It hides at any press but one on its margin, and when the user turns
-/// to another program; it can then be shown again.
+/// to another program; it can then be shown again. Nothing in the client opens it.
 class WqPopMenu : public QWidget
 {
     Q_OBJECT

@@ -15,6 +15,8 @@ public:
 
     /// Also names the menu "WqPopUpMenu", by which the skin finds it.
     void setMenuType(WqMenuType type);
+
+    // Not used by the client itself.
     /// Whether the menu closes when an entry is chosen.
     void setAutoClose(bool close) { m_autoClose = close; }
 

@@ -16,6 +16,8 @@ public:
 
     /// It turns only while it is seen.
     void startAnimation();
+
+    // Not used by the client itself.
     void stopAnimation();
     bool isAnimated() const { return m_animated; }
     int animationDelay() const { return m_delay; }

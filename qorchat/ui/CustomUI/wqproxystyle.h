@@ -25,6 +25,8 @@ public:
                   QStyleHintReturn* returned) const override;
 
     static QPainterPath roundRectPath(const QRect& rect);
+
+    // Not used by the client itself.
     static void setTexture(QPalette& palette, QPalette::ColorRole role, const QPixmap& pixmap);
 
 private:

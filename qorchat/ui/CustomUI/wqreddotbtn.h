@@ -26,21 +26,23 @@ public:
 
     /// From 100 on the badge shows "...".
     void setRedDotCount(int count);
-    void addCount(int n) { setRedDotCount(m_count + n); }
-    void minusCount(int n) { setRedDotCount(m_count - n); }
-    void clearRedDot() { setRedDotCount(0); }
     int redDotCount() const { return m_count; }
     /// Shows a count without keeping it.
     void showMsgCountNotify(int count);
     void showLabelMsgCount();
+
+    /// The caption. An empty text changes nothing.
+    void setText(const QString& text);
+
+    // Not used by the client itself.
+    void addCount(int n) { setRedDotCount(m_count + n); }
+    void minusCount(int n) { setRedDotCount(m_count - n); }
+    void clearRedDot() { setRedDotCount(0); }
     void showLabelNoMsgCount();
     /// Shows what is unread as a number or as a bare dot, until the count changes.
     void setMsgNotify(bool on);
     /// A bare dot, or no badge and no count.
     void setShowRedDot(bool show);
-
-    /// The caption. An empty text changes nothing.
-    void setText(const QString& text);
 
 protected:
     void enterEvent(QEvent* event) override;

@@ -2,7 +2,7 @@
 
 #include <QWidget>
 
-/// A thin line between two areas, as long and as thick as its layout makes it.
+/// A thin line between two areas, as long and as thick as its layout makes it. Nothing in the client uses it.
 class WqShadowLine : public QWidget
 {
     Q_OBJECT

@@ -21,6 +21,7 @@ public:
     bool eventFilter(QObject* object, QEvent* event) override;
 
 public slots:
+    // Not used by the client itself.
     void setEnabled(bool enabled);
 
 signals:

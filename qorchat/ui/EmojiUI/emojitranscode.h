@@ -38,6 +38,8 @@ public:
     QList<Piece> split(const QString& text) const;
     /// Plain text as HTML, its emoji as image tags.
     QString ChangeCharterToQrc(const QString& text, bool asUrl) const;
+
+    // Not used by the client itself.
     /// Escapes only blanks and question marks: not for other people's words.
     QString ChangeCharterToQrcOld(const QString& text, bool asUrl) const;
     /// Escapes nothing.

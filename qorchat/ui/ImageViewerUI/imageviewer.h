@@ -30,10 +30,13 @@ public:
     ChatMsgData message(const QString& msgId) const { return m_pictures.value(indexOf(msgId)); }
     /// The percentage at which the picture is shown.
     int getCurrentTransferNumber() const;
+
+    // Not used by the client itself.
     /// Tells whoever follows the viewer that the user is leaving it.
     void setFadeout() { emit sig_onQuitImageViewer(); }
 
 signals:
+    // Not emitted by the client itself.
     void sig_onQuitImageViewer();
 
 protected:

@@ -24,7 +24,6 @@ public:
     void insertConf(const WqConference& conference);
     void updateConf(const WqConference& conference) { insertConf(conference); }
     void deleteConf(const WqConference& conference);
-    void expandClassification(const QString& name);
 
     void setConfRoomList(const WqConferenceRoomList& rooms);
     void deleteConfRoom(const QString& roomId);
@@ -39,6 +38,9 @@ public:
 
     /// The empty text ends the search.
     void searchTextChanged(const QString& text);
+
+    // Not used by the client itself.
+    void expandClassification(const QString& name);
 
 signals:
     void sig_chosen(QString id, QString name);

@@ -27,7 +27,6 @@ public slots:
     void addPerson(const WqUserPointer& personInfo) { addPersons(wqUserPtrList{personInfo}); }
     void addPersons(const QList<WqUserPointer>& personList);
     void addPersons(const WqUserList& endpoints) { addPersons(sharedCopies(endpoints)); }
-    void updatePerson(const WqUserPointer& personInfo);
     void updatePersonRoleInfo(const WqUserPointer& personInfo);
     void delPerson(const WqUserPointer& personInfo);
     void clearPerson();
@@ -37,6 +36,9 @@ public slots:
     void filterPerson(const QString& key) { m_proxy->setFilterFixedString(key); }
     QList<WqUserPointer> getPersonList() const { return m_model->getPersonList(); }
     WqUserPointer getMyConfInfo() const { return m_model->getMyConfInfo(); }
+
+    // Not used by the client itself.
+    void updatePerson(const WqUserPointer& personInfo);
 
 signals:
     /// Whatever the filter shows.

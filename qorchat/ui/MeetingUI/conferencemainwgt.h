@@ -46,10 +46,12 @@ public slots:
     void onCallEnd();
     /// Leaves, and has the application quit when the call has ended.
     void onAppQuit();
-    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
     void slot_windowStateChange(Qt::WindowStates oldState, Qt::WindowStates curState);
     void slot_showWaitRoom();
     void slot_hideWaitRoom();
+
+    // Not used by the client itself.
+    void slot_onConferenceInvitationPolicyChange(const WqConference& info);
     /// Asks for a whiteboard in the conference's chat group.
     void slot_shareWhiteboard_clicked();
 

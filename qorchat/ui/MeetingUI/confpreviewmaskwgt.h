@@ -2,7 +2,7 @@
 
 #include <QLabel>
 
-/// A subtitle and the time, in red over a preview. The mouse reaches what lies beneath.
+/// A subtitle and the time, in red over a preview. The mouse reaches what lies beneath. Nothing in the client uses it.
 class ConfPreviewMaskWgt : public QLabel
 {
     Q_OBJECT

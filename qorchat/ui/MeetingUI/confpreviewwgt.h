@@ -7,7 +7,7 @@ class QLabel;
 class QPushButton;
 
 /// A tile for an engine that draws each video into a native window of its own. It lends that window, frames it with
-/// bars that keep the video's shape, and names the participant below it.
+/// bars that keep the video's shape, and names the participant below it. Nothing in the client uses it.
 class ConfPreviewWgt : public QWidget
 {
     Q_OBJECT

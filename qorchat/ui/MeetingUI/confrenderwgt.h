@@ -27,9 +27,11 @@ public:
 
     /// An area out of sight leaves that until it is shown.
     void reqDoLayout();
-    const TileLayout::Tiles& tiles() const { return m_tiles; }
 
     void showWaterMark() { m_overlay->show(); }
+
+    // Not used by the client itself.
+    const TileLayout::Tiles& tiles() const { return m_tiles; }
     void hideWaterMark() { m_overlay->hide(); }
 
 public slots:

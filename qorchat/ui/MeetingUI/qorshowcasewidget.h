@@ -49,7 +49,7 @@ private:
 };
 
 /// Arranges the tiles of such an engine: up to four in a grid, or one above a strip. The tiles are made once, so that
-/// their handles hold for its whole life.
+/// their handles hold for its whole life. Nothing in the client uses it.
 class QorShowcaseWidget : public QWidget
 {
     Q_OBJECT

@@ -29,11 +29,13 @@ public:
 
     void setWaterMarkInfo(const QList<WaterMarkInfo>& marks);
     QList<WaterMarkInfo> getWaterMarkInfo() const { return m_marks; }
-    // Of frames.
-    void setPenColor(const QColor& color);
-    void setBrushColor(const QColor& color);
     void showRecordStatus(bool isRecording);
     void setIsFullScreen(bool isFullScreen);
+
+    // Not used by the client itself.
+    /// Of frames.
+    void setPenColor(const QColor& color);
+    void setBrushColor(const QColor& color);
 
 signals:
     void sig_mousePressLeft();

@@ -2,7 +2,7 @@
 
 #include <QWidget>
 
-/// A page that a NotificationListView fills.
+/// A page that a NotificationListView fills. Nothing in the client opens it.
 class NotificationListWidget : public QWidget
 {
     Q_OBJECT

@@ -18,6 +18,7 @@ class SearchFriendWgt : public MoveWidget
 public:
     explicit SearchFriendWgt(QWidget* parent = nullptr);
 
+    // Not used by the client itself.
     /// The opener's own value, which comes back with the signal.
     void setUserData(const QVariant& data) { m_userData = data; }
     QVariant getUserData() const { return m_userData; }

@@ -20,6 +20,8 @@ public:
     void fill(const WqLocalConfRoomList& places, bool invitesDevices);
     WqLocalConfRoomList places() const;
     void setParticipantLimit(int limit) { m_limit = limit; }
+
+    // Not used by the client itself.
     /// For a device that is about to leave the invitees: the last one of a place takes the place along.
     void slot_uncheckConfPlace(const WqAddressBookPtr& device);
 

@@ -41,9 +41,6 @@ public:
     void setDataMap(const WqAddressBookOutMap& groups);
     /// In the place of the group with the same order text.
     void insertClassification(const WqClassificationPtr& group);
-    void clearAll() { setDataMap({}); }
-    /// Moves an entry of a top group into another one. Without that group its row goes.
-    void movePeronTo(const QString& id, const QString& classificationId);
 
     /// The row of this kind and id. With an empty id, the first of the kind.
     QModelIndex find(const QString& type, const QString& id, const QModelIndex& below = {}) const;
@@ -63,6 +60,11 @@ public:
     /// Tells where the last of the rows stands.
     QMimeData* mimeData(const QModelIndexList& indexes) const override;
     bool dropMimeData(const QMimeData*, Qt::DropAction, int, int, const QModelIndex&) override { return false; }
+
+    // Not used by the client itself.
+    void clearAll() { setDataMap({}); }
+    /// Moves an entry of a top group into another one. Without that group its row goes.
+    void movePeronTo(const QString& id, const QString& classificationId);
 
 private:
     ConfSideTreeItem* getItem(const QModelIndex& index) const;

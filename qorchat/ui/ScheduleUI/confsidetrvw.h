@@ -29,8 +29,6 @@ public:
     void insertClassification(const WqClassificationPtr& group);
     /// A nameless group of conferences or days, in the place of everything.
     void insertConfs(const WqClassificationPtr& conferences) { setGroups({conferences}); }
-    /// Unfolds the top group of this name, also for the refills to come.
-    void expandClassification(const QString& name);
 
     /// Names the row that the next toSelectId chooses, unless the user chooses one before.
     void setToSelectId(const QString& kind, const QString& id) { m_toSelect = {kind, id}; }
@@ -45,6 +43,10 @@ public:
     /// Whether the tree says, with a picture, that it is empty.
     void setOpenEmptyTip(bool open);
     void setEmptyTipString(const QString& text) { m_emptyTip = text; }
+
+    // Not used by the client itself.
+    /// Unfolds the top group of this name, also for the refills to come.
+    void expandClassification(const QString& name);
 
 signals:
     /// Before the details are asked for. While there is no connection they aren't.

@@ -50,8 +50,6 @@ public:
     void setUIConfPlaceData(const QList<WqLocalConfRoom>& rooms);
     /// The picker offers only these.
     void setContacts(const QList<WqUserPointer>& contacts);
-    void setAssociateGroupId(const QString& id) { associateGroupId = id; }
-    QString getAssociateGroupId() const { return associateGroupId; }
 
     /// The room that the form is opened for: it stays in the list, and chosen.
     void setCurConfRoomData(const WqConferenceRoom& room);
@@ -59,6 +57,10 @@ public:
     void setCurConfRoom(const QString& roomId);
     /// The template's room if the user may book it, else his first.
     void setFirstConfRoomToCur(const WqConferenceRoomList& free);
+
+    // Not used by the client itself.
+    void setAssociateGroupId(const QString& id) { associateGroupId = id; }
+    QString getAssociateGroupId() const { return associateGroupId; }
 
 protected:
     void showEvent(QShowEvent* event) override;

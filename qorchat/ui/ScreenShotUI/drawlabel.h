@@ -33,6 +33,8 @@ public:
     void clearPaint();
     /// Clears, and leaves the screen until the next region.
     void hideLastScreen();
+
+    // Not used by the client itself.
     /// A picture beneath the items.
     void setCutPixmap(const QPixmap& picture);
 

@@ -28,12 +28,14 @@ public:
     /// Back to where no region is chosen.
     void reInit();
 
+    /// Turns the beginning and the end of a drag into its upper left and lower right corners.
+    void calPoint(QPoint& first, QPoint& second) const;
+
+    // Not used by the client itself.
     /// The last finished picture.
     QPixmap getScreenCutPixmap() const { return QPixmap::fromImage(m_result); }
     /// Finishes the picture as it is now, and puts the buttons away.
     void setCutLabelPixmap();
-    /// Turns the beginning and the end of a drag into its upper left and lower right corners.
-    void calPoint(QPoint& first, QPoint& second) const;
 
 signals:
     /// The file is written.

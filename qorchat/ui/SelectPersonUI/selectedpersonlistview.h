@@ -18,8 +18,6 @@ public:
 
     /// On, as at first, tiles have a delete mark.
     void setIsShowDeleteBtn(bool show);
-    /// On, as at first, a tile has its ground only under the mouse.
-    void setIsNeedHoverState(bool hover);
     /// 190 x 36 at first. A width of 0 fills the row.
     void setItemFixedSize(const QSize& size);
     /// Such a tile has no delete mark and takes no click. The flag outlives the tile.
@@ -37,16 +35,22 @@ public:
     int count() const;
     bool contains(const QString& id) const;
 
+    // Not used by the client itself.
+    /// On, as at first, a tile has its ground only under the mouse.
+    void setIsNeedHoverState(bool hover);
+
 public slots:
     void addPerson(WqAddressBookPtr personInfo);
     void addPersons(QList<WqAddressBookPtr> personInfos);
-    /// As the first tile.
-    void insertPerson(WqAddressBookPtr personInfo);
     /// Every tile with its id.
     void delPerson(WqAddressBookPtr personInfo);
     void clearPerson();
     QStringList getPersonList() const;
     QList<WqAddressBookPtr> getPersonInfoList() const;
+
+    // Not used by the client itself.
+    /// As the first tile.
+    void insertPerson(WqAddressBookPtr personInfo);
 
 signals:
     /// A tile was clicked. The record has the tile's id, but is a person whatever the tile is.

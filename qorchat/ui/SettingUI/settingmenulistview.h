@@ -29,13 +29,15 @@ public:
     /// Replaces the item with the same key.
     void addData(const SettingMenuModelData& item);
     void updateData(const SettingMenuModelData& item);
-    void delData(const QString& id);
-    void clearData();
     /// An empty record for an unknown key.
     SettingMenuModelData getData(const QString& id) const;
     QModelIndex getModelIndex(const QString& id) const;
     /// Shows the items whose key, or its pinyin, has the text in it.
     void dataFilter(const QString& text);
+
+    // Not used by the client itself.
+    void delData(const QString& id);
+    void clearData();
 
 private:
     QList<SettingMenuModelData> m_all;
@@ -89,13 +91,15 @@ public:
 
     // The current item stays what it is, if it is still there.
     void addData(const SettingMenuModelData& item);
-    void updateData(const SettingMenuModelData& item);
-    void delData(const QString& id);
-    void clearData() { m_model->clearData(); }
     SettingMenuModelData getData(const QString& id) const { return m_model->getData(id); }
     QString getCurItemId() const;
     /// With an unknown key no item is current.
     void setCurIndex(const QString& id);
+
+    // Not used by the client itself.
+    void updateData(const SettingMenuModelData& item);
+    void delData(const QString& id);
+    void clearData() { m_model->clearData(); }
     void seachTextChanged(const QString& text) { m_model->dataFilter(text); }
 
 signals:

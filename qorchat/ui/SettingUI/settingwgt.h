@@ -32,6 +32,8 @@ public:
     /// 1 general, 2 equipment, 3 recording, 4 shortcuts, 5 service, 6 proxy, 7 help, 8 about. Instead of one that the
     /// menu lacks, the first page is shown.
     void jumpPage(int page);
+
+    // Not used by the client itself.
     /// Asks this address whether the private server in the field works, and offers to restart with it.
     void checkServer(const QString& url);
 

@@ -11,7 +11,7 @@ class QHotkey;
 class QTabWidget;
 
 /// For developers: tries out system-wide hot keys, typed, fixed and native ones, also on threads of their own. A
-/// combination that can't be taken just never counts.
+/// combination that can't be taken just never counts. Nothing in the client opens it.
 class HotTestWidget : public QWidget
 {
     Q_OBJECT

@@ -3,7 +3,7 @@
 #include <QWidget>
 
 /// For developers: Qt's widgets and the kit's in their states, to judge a skin at a glance. Its chooser changes the
-/// skin of the whole application.
+/// skin of the whole application. Nothing in the client opens it.
 class WqStyleDemo : public QWidget
 {
     Q_OBJECT

@@ -25,17 +25,20 @@ public:
     CallBack* pCallBack() const { return m_callBack; }
     void setPCallBack(CallBack* callBack) { m_callBack = callBack; }
 
-    void sendConnect();
     void sub(const QString& channel);
     void pub(const QString& channel, const QJsonValue& data);
     void write(const QString& text) { pub(PUBLIC_CHANNEL, text); }
     void sentTextMsg(const QString& text);
 
     static QString commonGen(int id, int method, const QJsonObject& params);
+
+    // Not used by the client itself.
+    void sendConnect();
     /// The HMAC-SHA256 of a token's header and payload, in Base64.
     static QString signatra(const QString& header, const QString& payload, const QString& secret);
 
 public slots:
+    // Not used by the client itself.
     void slot_onconnect();
     void slot_onMessage(const QString& msg);
 

@@ -47,6 +47,8 @@ public slots:
 
     // Files of the whiteboard's room. What becomes of them is logged.
     void slot_uploadFile(const QString& filepath);
+
+    // Not used by the client itself.
     void slot_downloadFile(const QString& fileId, const QString& dirpath);
 
 signals:

@@ -19,8 +19,6 @@ public:
     void setType(CANVAS_TYPE type) { m_type = type; }
     QString id() const { return m_id; }
     void setId(const QString& id) { m_id = id; }
-    QString whiteboardId() const { return m_whiteboardId; }
-    void setWhiteboardId(const QString& id) { m_whiteboardId = id; }
     /// When it was created. The list is in this order.
     qint64 timeStamp() const { return m_timeStamp; }
     void setTimeStamp(qint64 time) { m_timeStamp = time; }
@@ -29,6 +27,10 @@ public:
     void setSw(bool sw) { m_sw = sw; }
     QPixmap thumbnail() const { return m_thumbnail; }
     void setThumbnail(const QPixmap& thumbnail) { m_thumbnail = thumbnail; }
+
+    // Not used by the client itself.
+    QString whiteboardId() const { return m_whiteboardId; }
+    void setWhiteboardId(const QString& id) { m_whiteboardId = id; }
 
 private:
     QString m_id;

@@ -28,7 +28,6 @@ public:
 
     QString curCanvasID() const { return m_canvasId; }
     void setCurCanvasID(const QString& id) { m_canvasId = id; }
-    void switchWhiteboard() { m_canvasId = DEFAULT_WHITEBOARD_ID; }
     QString getCurrentUserID() const { return m_userId; }
     void setCurrentUserID(const QString& id) { m_userId = id; }
     QString cureentRoomid() const { return m_roomId; }
@@ -67,11 +66,14 @@ public:
 
     /// Removes every figure, here alone.
     void clearAll();
+    /// What a channel is told of the figure with this global id.
+    static QJsonObject send_delete(qint64 id, const QString& type);
+
+    // Not used by the client itself.
+    void switchWhiteboard() { m_canvasId = DEFAULT_WHITEBOARD_ID; }
     void localClearAll() { clearAll(); }
     /// Changes then travel over this channel.
     void setConn(WqWBConnection* conn);
-    // What a channel is told of the figure with this global id.
-    static QJsonObject send_delete(qint64 id, const QString& type);
     static QJsonObject send_moved(qint64 id, const QPointF& pos);
 
 public slots:
@@ -92,6 +94,8 @@ public slots:
 
     // What a channel reports.
     void onFigureAdded(const QString& recordID, int globalId, const QJsonObject& figure);
+
+    // Not used by the client itself.
     void onFigureMoved(int globalId, const QJsonObject& figure);
     void onTextChanged(int globalId, const QString& msg);
     void onFigureDeleted(int globalId);

@@ -22,7 +22,6 @@ public:
 
     qint64 getItemid() const { return m_itemId; }
     void setItemid(qint64 id) { m_itemId = id; }
-    void setCursorBySVG(const QString& path) { setCursor(QPixmap(path)); }
 
     void setStrokeWidth(float width);
     void setStrokeColor(const QColor& color);
@@ -35,6 +34,9 @@ public:
     /// The outline, widened: the inside of a closed shape isn't hit.
     QPainterPath shape() const override;
     void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* widget) override;
+
+    // Not used by the client itself.
+    void setCursorBySVG(const QString& path) { setCursor(QPixmap(path)); }
 
 protected:
     explicit Shapes(const QString& type);

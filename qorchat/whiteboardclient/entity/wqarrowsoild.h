@@ -11,9 +11,10 @@ public:
     /// It must be longer than its head.
     bool isValid() const override;
     QPainterPath shape() const override { return QGraphicsItem::shape(); }
-    void setLineItem(const QPointF& from, const QPointF& to);
 
-    // Black arrows with open heads, in the coordinates of the painter's device.
+    // Not used by the client itself.
+    void setLineItem(const QPointF& from, const QPointF& to);
+    /// A black arrow with an open head, in the coordinates of the painter's device.
     static void drawCustomLine(QPainter* painter, const QPoint& from, const QPoint& to);
     /// Starts at (300, 300). The angle is in degrees, and the colour is the label's.
     static void DrawCustomLine(QPainter& painter, double angle, double length, const QString& label,

@@ -37,8 +37,6 @@ public:
     /// Empty until the service has stored the figure.
     QString getRecordID() const { return m_recordId; }
     void setRecordID(const QString& id) { m_recordId = id; }
-    QString detailId() const { return m_detailId; }
-    void setDetailId(const QString& id) { m_detailId = id; }
 
     /// The nearest point at which a record may put something.
     static QPointF withinCanvas(const QPointF& point);
@@ -49,6 +47,10 @@ public:
     int globalId = -1;                            ///< The service's number, by which figures are stacked.
     qint64 localId = -1;                          ///< The scene's number.
     QString figureType = FigureType::Line;
+
+    // Not used by the client itself.
+    QString detailId() const { return m_detailId; }
+    void setDetailId(const QString& id) { m_detailId = id; }
 
 protected:
     static QColor colorIn(const JsonReader& record, const char* name);

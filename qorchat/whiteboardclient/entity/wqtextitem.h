@@ -25,8 +25,6 @@ public:
     void setFontsize(int pixels);
     QColor getColor() const { return defaultTextColor(); }
     void setColor(const QColor& color) { setDefaultTextColor(color); }
-    QString getCreator() const { return m_creator; }
-    void setCreator(const QString& creator) { m_creator = creator; }
     /// Where it was placed, or its last record put it. Setting it moves nothing.
     QPointF getStartPos() const { return m_startPos; }
     void setStartPos(const QPointF& point) { m_startPos = point; }
@@ -38,6 +36,10 @@ public:
     /// With replacing, what is typed takes the place of the text; else it is added at the end.
     void beginEdit(bool replacing);
     void editTextFinish();
+
+    // Not used by the client itself.
+    QString getCreator() const { return m_creator; }
+    void setCreator(const QString& creator) { m_creator = creator; }
 
 signals:
     /// An edit has ended with another text.

@@ -11,20 +11,22 @@ class WqWBConnection : public QObject, public CallBack
 public:
     explicit WqWBConnection(QObject* parent = nullptr);
 
-    /// Keeps the name under which the user takes part.
-    void join(const QString& name) { m_name = name; }
-
     void addFigure(const QJsonObject& figure);
     void moveFigure(int globalId, const QJsonObject& figure);
     void deleteFigure(const QJsonObject& figure);
-    // These three are lines of text, not commands.
-    void deleteFigure(int globalId);
-    void clearFigure(int ownerId);
+    /// A line of text, not a command.
     void left();
     void write(const QString& text);
 
     void readyRead(const QString& message) override { onReadyRead(message); }
     void onConnected() override;
+
+    // Not used by the client itself.
+    /// Keeps the name under which the user takes part.
+    void join(const QString& name) { m_name = name; }
+    /// These two are lines of text, too.
+    void deleteFigure(int globalId);
+    void clearFigure(int ownerId);
 
 signals:
     void sig_figureAdded(int globalId, const QJsonObject& figure);
