@@ -56,7 +56,6 @@ public:
     /// "password", "saml" or "guest".
     QString getLoginMode() const;
     void setLoginMode(const QString& mode);
-    void setLastLoginMode(const QString& mode);
     bool getRememberPwd() const;
     void setRememberPwd(bool remember);
     /// The remembered password as AESTool encrypted it under WqWhiteLabelConfig::passwordKey().
@@ -73,9 +72,6 @@ public:
     // The user who signed in last.
     QString lastLogin() const;
     void setLastLogin(const QString& userName);
-    QString lastUserName() const;
-    QString lastToken() const;
-    QString lastLoginUid() const;
     /// An empty id leaves the last one.
     void setLastLoingUid(const QString& id);
     QString getMyName() const;
@@ -95,9 +91,14 @@ public:
     void setHaveWhiteBoard(bool have);
     void setHaveChat(bool have);
     void setHaveAV(bool have);
+
+    // Not used by the client itself.
+    void setLastLoginMode(const QString& mode);
+    QString lastUserName() const;
+    QString lastToken() const;
+    QString lastLoginUid() const;
     bool getIsGetObjectOn() const;
     void setIsGetObjectOn(bool on);
-
     /// Where lastLogin() looks.
     QString confFile() const;
     void setConfFile(const QString& path);

@@ -17,6 +17,8 @@ public:
 
     /// The folder must be there, and the name must be a plain one. Ignored while a download runs.
     void downloadFile(const QString& url, const QString& folder, const QString& fileName);
+
+    // Not used by the client itself.
     /// Makes sure that the folder of a file is there.
     bool createPath(const QString& path);
 
@@ -26,6 +28,7 @@ signals:
     void downloadProgress(qint64 bytesReceived, qint64 bytesTotal);
 
 public slots:
+    // Not used by the client itself.
     void cancelDownload();
 
 private:

@@ -13,10 +13,10 @@ class WqHttpClient : public QObject
     Q_OBJECT
 
 public:
+    // Not used by the client itself.
     static QString getByUID(const QString& url, const QString& userId, const QString& token);
     static QString postByUID(const QString& url, const QString& data, const QString& userId, const QString& token);
     static QString putByUID(const QString& url, const QString& data, const QString& userId, const QString& token);
-
     /// Uploads an avatar; no request is sent when the file can't be read.
     static QString postFileByQt(const QString& url, const QString& filePath, const QString& userId,
                                 const QString& token);

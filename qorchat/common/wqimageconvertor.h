@@ -17,9 +17,10 @@ public:
     static QPixmap PixmapToRound(const QPixmap& picture, int radius);
     /// Writes a picture with the name's first character. Always true.
     static bool nameToPng(const QString& name, const QString& path);
+
+    // Not used by the client itself.
     /// Whether the file begins with "<svg".
     static bool isSVG(const QString& path);
-
     /// Joins up to nine pictures into one, in rows on white, and saves it as PNG.
     void fromImage(const QStringList& files, const QString& path) const;
     void mergerImage(const QVector<QImage>& pictures, const QString& path) const;

@@ -12,8 +12,10 @@ public:
     WqLog& operator=(const WqLog&) = delete;
 
     // All of them are debug messages; the kind stands in the text.
-    void critical(const QString& text);
     void info(const QString& text);
+
+    // Not used by the client itself.
+    void critical(const QString& text);
     void debug(const QString& text);
 
 private:

@@ -13,6 +13,7 @@ public:
     explicit WqLogManager(QObject* parent = nullptr);
     static WqLogManager* Instance();
 
+    // Not used by the client itself.
     QString cacheLocation() const { return m_folder; }
     /// Deletes the log files that began before today plus this many days: -7 keeps a week.
     void deleteLogFile(int days);

@@ -20,8 +20,6 @@ public:
     QString currentSystemType() const { return "MAC"; }
     QString curPlatformVer() const { return getMacOSVersion(); }
     QString getMacOSVersion() const;
-    QString getWindowsVersion() const { return "DefaultSystem"; }
-    QString getUOSVersion() const;
 
     QString getAppVersion() const;
     QString getSuffix() const { return ".dmg"; }
@@ -32,8 +30,6 @@ public:
     void setDeviceModel(const QString& model) { m_deviceModel = model; }
     /// Stays the same for this computer.
     QString selectHostMacAddr() const;
-    /// How many network interfaces are connected.
-    int connectedCardCounts() const;
 
     // Where a window of this size goes on the screen under the mouse.
     QPoint getMiddlePos(const QSize& window) const;
@@ -48,8 +44,14 @@ public:
     void getSupportedTimeZonesListMAC(QVector<QPair<QString, QString>>& zones) const;
     /// With the offset that the zone has at that moment.
     static QString labelOf(const QTimeZone& zone, const QDateTime& moment);
-    QMap<QString, QTimeZone> getSupportedTimeZonesMap() const;
     static bool compareBarData(const QTimeZone& a, const QTimeZone& b);
+
+    // Not used by the client itself.
+    QString getWindowsVersion() const { return "DefaultSystem"; }
+    QString getUOSVersion() const;
+    /// How many network interfaces are connected.
+    int connectedCardCounts() const;
+    QMap<QString, QTimeZone> getSupportedTimeZonesMap() const;
     static bool compareUTC(int a, int b) { return a < b; }
 
 private:

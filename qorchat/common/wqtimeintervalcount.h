@@ -2,7 +2,7 @@
 
 #include <QObject>
 
-/// Measures and logs how long something takes. Each reading starts the next measurement.
+/// Measures and logs how long something takes. Each reading starts the next measurement. Nothing in the client uses it.
 class WqTimeIntervalCount : public QObject
 {
     Q_OBJECT

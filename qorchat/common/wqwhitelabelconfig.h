@@ -46,6 +46,7 @@ public:
     QString themeColor() const;
     QString themeHoverColor() const;
 
+    // Not used by the client itself.
     QStringList appMode() const;
 
 private:

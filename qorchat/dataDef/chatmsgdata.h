@@ -29,8 +29,6 @@ public:
     /// The form of an element of a merged chat record.
     QJsonObject toJson() const;
     void setData(const QJsonObject& json);
-    /// For the log: what the message is, not what it says.
-    QString printInfo() const;
 
     /// A group's room id, or both users' ids, the smaller one first.
     QString getSessionId() const { return m_sessionId; }
@@ -106,6 +104,10 @@ public:
     void setReadStatus(int value) { m_readStatus = value; }
     int getProgress() const { return m_progress; }
     void setProgress(int value) { m_progress = value; }
+
+    // Not used by the client itself.
+    /// For the log: what the message is, not what it says.
+    QString printInfo() const;
 
 private:
     struct TextMember;

@@ -47,7 +47,6 @@ public:
     };
     Q_ENUM(ChatMsgRoles)
 
-    void initData() { *this = {}; }
     static QHash<int, QByteArray> roleNames() { return roleNamesOf<ChatMsgRoles>(); }
     bool operator==(const ChatMsgModelData& other) const { return msgId == other.msgId; }
 
@@ -82,6 +81,9 @@ public:
     int sessionType = 0;
     QString userData = "";
     qint64 msgSeq = 0;
+
+    // Not used by the client itself.
+    void initData() { *this = {}; }
 };
 
 Q_DECLARE_METATYPE(ChatMsgModelData)

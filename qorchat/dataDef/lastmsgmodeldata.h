@@ -35,7 +35,6 @@ public:
     };
     Q_ENUM(LastMsgRoles)
 
-    void initData() { *this = {}; }
     static QHash<int, QByteArray> roleNames() { return roleNamesOf<LastMsgRoles>(); }
     bool operator==(const LastMsgModelData& other) const { return sessionId == other.sessionId; }
 
@@ -52,6 +51,9 @@ public:
     bool isSpMsg = false;
     QString sortKey = ""; ///< The time; "zz" in front of it keeps the conversation on top.
     QString draftStr = "";
+
+    // Not used by the client itself.
+    void initData() { *this = {}; }
 };
 
 Q_DECLARE_METATYPE(LastMsgModelData)

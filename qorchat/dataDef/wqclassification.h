@@ -24,15 +24,17 @@ public:
     void addChild(const QSharedPointer<WqAddressBook>& child);
     /// Under the child's order text, in the place of a child with that order.
     void addChildByOrder(const QSharedPointer<WqAddressBook>& child);
-    /// Removes this very object, whatever it is stored under.
-    void removeChild(const QSharedPointer<WqAddressBook>& child);
-    /// Removes every child whose key contains the id: conferences are stored under "START_ID".
-    void removeChildByid(const QString& id);
     /// Removes the one child stored under this key.
     void removeChildByKey(const QString& key);
     void clearAll();
 
     RECORD_FIELD(isChecked, getIsChecked, setIsChecked)
+
+    // Not used by the client itself.
+    /// Removes this very object, whatever it is stored under.
+    void removeChild(const QSharedPointer<WqAddressBook>& child);
+    /// Removes every child whose key contains the id: conferences are stored under "START_ID".
+    void removeChildByid(const QString& id);
 };
 
 using WqClassificationPtr = QSharedPointer<WqClassification>;

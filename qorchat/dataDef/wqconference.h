@@ -101,8 +101,6 @@ public:
     QJsonObject toUpdate() const;
     /// Turns an occurrence of a series into a conference of its own, and returns it; nothing for any other conference.
     WqConference recurrConfToGeneral();
-    /// Empties the record for reuse; the owner's names, the dial number and the notification choice stay.
-    void clearAllData();
 
     QString getId() const override { return read(&Fields::id); }
     void setId(const QString& value) override { write(&Fields::id, value); }
@@ -113,7 +111,6 @@ public:
     QString getOwnerDisplayName() const;
     /// The translated name of the invite mode; empty for an unknown one.
     QString getInviteModeStr() const;
-    void setInviteModeByStr(const QString& name);
     /// The start that the conference lists put into the order text, else 0.
     qint64 getConfStartTimeByorder() const;
     /// When the day of the start begins here.
@@ -123,7 +120,6 @@ public:
     bool isRecurrConf() const;
     /// Fresh copies.
     QList<QSharedPointer<WqPerson>> getParticipantsPtr() const;
-    QList<QSharedPointer<WqPerson>> getEndpointsPtr() const;
 
     RECORD_FIELD(roomId, getRoomId, setRoomId)
     RECORD_FIELD(title, getTitle, setTitle)
@@ -185,6 +181,12 @@ public:
     RECORD_FIELD(enableWebinar, getEnableWebinar, setEnableWebinar)
     RECORD_FIELD(templateName, getTemplateName, setTemplateName)
     RECORD_FIELD(notifyType, getNotifyType, setNotifyType)
+
+    // Not used by the client itself.
+    /// Empties the record for reuse; the owner's names, the dial number and the notification choice stay.
+    void clearAllData();
+    void setInviteModeByStr(const QString& name);
+    QList<QSharedPointer<WqPerson>> getEndpointsPtr() const;
 };
 
 using WqConferenceList = QList<WqConference>;

@@ -27,7 +27,8 @@ struct WqConferenceDeviceFields
     bool isSoftEndpoint = false;
 };
 
-/// A conference device as the device manager describes it; its id and name are the entry's.
+/// A conference device as the device manager describes it; its id and name are the entry's. Nothing in the client uses
+/// it.
 class WqConferenceDevice : public Record<WqAddressBook, WqConferenceDeviceFields>
 {
 public:

@@ -53,8 +53,6 @@ public:
     QJsonObject toJson() const;
     /// The body of an update.
     QJsonObject toUpdate() const;
-    /// Keeps the title, the owner's names, the invite mode and the departments.
-    void clearAllData();
 
     /// A personal room is named after its owner, a shared one by its title.
     QString getDisplayName() const;
@@ -94,6 +92,10 @@ public:
     RECORD_FIELD(allowWebinar, getAllowWebinar, setAllowWebinar)
     RECORD_FIELD(webinarLimit, getWebinarLimit, setWebinarLimit)
     RECORD_FIELD(available, availble, setAvailble)
+
+    // Not used by the client itself.
+    /// Keeps the title, the owner's names, the invite mode and the departments.
+    void clearAllData();
 };
 
 using WqConferenceRoomList = QList<WqConferenceRoom>;

@@ -5,7 +5,7 @@
 
 #include <QObject>
 
-/// Whether a list holds the conference or room with an id.
+/// Whether a list holds the conference or room with an id. Nothing in the client uses it.
 class WqContainerHandler : public QObject
 {
     Q_OBJECT

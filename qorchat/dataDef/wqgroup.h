@@ -30,13 +30,9 @@ public:
     void addMember(const QSharedPointer<WqPerson>& person);
     bool haveMember(const QString& id) const;
     QSharedPointer<WqPerson> getByUserID(const QString& id) const;
-    QSharedPointer<WqPerson> getByUserName(const QString& userName) const;
-    QString userNameToID(const QString& userName) const;
     /// Removes this very object, not one with the same id.
     void removeMember(const QSharedPointer<WqPerson>& person);
     void removeMemberByID(const QString& id);
-    void removeMemberByName(const QString& userName);
-    void clearMemeber();
     RECORD_FIELD(members, getMembers, setMemberList)
 
     /// Stores the full name and shows it without its last part: "Sales_8f3k2" as "Sales".
@@ -55,6 +51,12 @@ public:
     bool getIsEncrypted() const { return read(&Fields::isEncrypted).value_or(false); }
     bool isEncryptionKnown() const { return read(&Fields::isEncrypted).has_value(); }
     void setIsEncrypted(bool value) { write(&Fields::isEncrypted, std::optional(value)); }
+
+    // Not used by the client itself.
+    QSharedPointer<WqPerson> getByUserName(const QString& userName) const;
+    QString userNameToID(const QString& userName) const;
+    void removeMemberByName(const QString& userName);
+    void clearMemeber();
 };
 
 using WqGroupPtr = QSharedPointer<WqGroup>;

@@ -77,14 +77,8 @@ public:
 
     /// The chat server's user object; false when it is empty.
     bool parse(const QJsonObject& json);
-    /// A text that holds the user object as "user"; false when it isn't JSON.
-    bool parseFromString(const QString& text);
     /// The user object of a friend request.
     void parseFromReq(const QJsonObject& json);
-    /// The user manager's whole reply. The result is always false.
-    bool parseFromUserManager(const QString& text);
-    /// The user manager's data object.
-    bool parseinfoByID(const QJsonObject& json);
 
     /// What the participant views hand each other when a person is dragged.
     QString toMimeDataJson() const;
@@ -127,6 +121,14 @@ public:
     RECORD_FIELD(remainTime, getRemainTime, setRemainTime)
     RECORD_FIELD(myOwnDialNumber, getMyOwnDialNumber, setMyOwnDialNumber)
     RECORD_FIELD(roles, getRoles, setRoles)
+
+    // Not used by the client itself.
+    /// A text that holds the user object as "user"; false when it isn't JSON.
+    bool parseFromString(const QString& text);
+    /// The user manager's whole reply. The result is always false.
+    bool parseFromUserManager(const QString& text);
+    /// The user manager's data object.
+    bool parseinfoByID(const QJsonObject& json);
 
 private:
     class Name;

@@ -2,7 +2,7 @@
 
 #include "dataDef/wqperson.h"
 
-/// One user as the chat server describes it in detail.
+/// One user as the chat server describes it in detail. Nothing in the client uses it.
 class WqPersonDetailInfo
 {
 public:

@@ -20,8 +20,6 @@ public:
     void start();
     /// Instead: the same file is here already. False when it can't stand at both places.
     bool takeFrom(const QString& path);
-    /// Ends the download with an error.
-    void stopDownload();
 
     QString fileId() const { return m_fileId; }
     /// A larger file fails. Without a limit, any size is welcome.
@@ -32,6 +30,10 @@ public:
     /// Nothing here can decrypt: with a key the download fails before a byte travels.
     QString deFileKey() const { return m_fileKey; }
     void setDeFileKey(const QString& key) { m_fileKey = key; }
+
+    // Not used by the client itself.
+    /// Ends the download with an error.
+    void stopDownload();
 
 signals:
     void sig_downloadFinished(QString msgId, QString localPath);

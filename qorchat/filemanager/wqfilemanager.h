@@ -36,6 +36,8 @@ public:
                       const QString& fileKey, std::optional<qint64> limit = {});
     void downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId);
     void stopUpload(const QString& msgId);
+
+    // Not used by the client itself.
     void stopDownload(const QString& msgId);
 
 signals:

@@ -16,6 +16,9 @@ bool nameToPng(const QString& name, const QString& path);
 ///
 /// It works on the thread that it lives on. The calls that wait are not for the GUI thread: nothing else runs on the
 /// calling thread meanwhile, and its requestInterruption() ends the wait.
+///
+/// Nothing in the client gives it a file: people's pictures come through WqAvatarManager, installers through
+/// UpgradeCtrl.
 class WqHttpDownloader : public QObject
 {
     Q_OBJECT
@@ -75,7 +78,7 @@ private:
     std::atomic<bool> m_isExternalFinished{false}; ///< Other threads ask.
 };
 
-/// A thread for a downloader whose waiting calls are reached through signals.
+/// A thread for a downloader whose waiting calls are reached through signals. Nothing in the client uses it.
 class HttpDownloadThread : public QThread
 {
     Q_OBJECT

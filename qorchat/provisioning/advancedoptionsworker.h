@@ -32,7 +32,6 @@ public:
     int getConfEditable(const QString& name) const { return getEditable(name, Conference); }
     int getConfRoomEditable(const QString& name) const { return getEditable(name, MeetingRoom); }
     QStringList getOptions(OptType type) const;
-    QStringList getConfROpts() const { return getOptions(Conference); }
     QStringList getConfRoomOpts() const { return getOptions(MeetingRoom); }
 
     QMap<QString, QVariant> getOptsMap() const { return m_options; }
@@ -43,6 +42,9 @@ public:
     /// Whether the meeting's standard user interface is in use, not the limited one.
     bool getIsMtgSdkBig() const { return m_isMtgSdkBig; }
     void setIsMtgSdkBig(bool standard) { m_isMtgSdkBig = standard; }
+
+    // Not used by the client itself.
+    QStringList getConfROpts() const { return getOptions(Conference); }
 
 private:
     QMap<QString, QVariant> optionsOf(OptType type) const;

@@ -3,7 +3,7 @@
 #include <string>
 
 /// Joins a provisioning schema in a local file with the values that the service holds. It keeps nothing, and works on
-/// any thread. Every result is empty where an input can't be used.
+/// any thread. Every result is empty where an input can't be used. Nothing in the client uses it.
 class ProvisionInterface
 {
 public:

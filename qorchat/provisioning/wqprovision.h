@@ -39,6 +39,8 @@ public:
     bool isValid() const { return !m_items.isEmpty(); }
     /// An empty text for an unknown key.
     QVariant getValue(const QString& key) const;
+
+    // Not used by the client itself.
     SchemaItem getSchemaItem(const QString& key) const { return m_items.value(key); }
     QString getLabel(const QString& key) const { return getSchemaItem(key).label; }
     QString getCategory(const QString& key) const { return getSchemaItem(key).category; }
@@ -50,6 +52,7 @@ private:
     QMap<QString, SchemaItem> m_items;
 };
 
+/// Nothing in the client uses it.
 class ProvisionHandler
 {
 public:

@@ -69,9 +69,10 @@ public:
     void appendTipInfo(const QString& type, const QString& title, const QString& text);
     void dealWithTipInfo();
     void loadServerJsonErrorCode();
+
+    // Not used by the client itself.
     /// The flat table of codes and texts that an edition may lay beside the program.
     void loadJsonErrorCode();
-
     /// Whether there is a network. Without one it tells the user, and waits until he has read it.
     bool netErrorQuit();
 
@@ -86,8 +87,6 @@ public slots:
     void slot_onProvisioninfoOK();
     /// A link from a web page, which may come from anybody: it signs in, or joins a meeting.
     void slot_onJoinConfFromWeb(const QString& url);
-    /// What the account service of a desktop answers. A refusal ends the program.
-    void slot_onDeepinCloudAuthoriz(bool ret, const QString& status, const QString& secret);
 
     // The meeting engine.
     void slot_onSdkReady(int ret);
@@ -124,6 +123,10 @@ public slots:
 
     void slot_checkUpdate(bool tipAfterCheck, bool manualTrigger);
     void slot_generateNewLog();
+
+    // Not used by the client itself.
+    /// What the account service of a desktop answers. A refusal ends the program.
+    void slot_onDeepinCloudAuthoriz(bool ret, const QString& status, const QString& secret);
 
 private:
     // The client's wiring.

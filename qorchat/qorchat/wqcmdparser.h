@@ -3,7 +3,8 @@
 #include <QObject>
 #include <QVariantMap>
 
-/// The numbers that the command line gives as "--port=8080", or under another name that begins so.
+/// The numbers that the command line gives as "--port=8080", or under another name that begins so. Nothing in the
+/// client uses it.
 class WqCmdParser : public QObject
 {
     Q_OBJECT

@@ -25,10 +25,12 @@ public:
     WqDbusSendThread();
     ~WqDbusSendThread() override;
 
-    /// Publishes nothing: on a bus, any program of the user's could end his meetings and read his contacts.
-    bool regObject() const { return true; }
     /// How long a command may stay open. From any thread.
     void setAnswerLimit(std::chrono::milliseconds limit) { m_answerLimit = limit; }
+
+    // Not used by the client itself.
+    /// Publishes nothing: on a bus, any program of the user's could end his meetings and read his contacts.
+    bool regObject() const { return true; }
 
 public slots:
     void slot_invoke(const QString& action, const QString& parameters);

@@ -28,12 +28,14 @@ public:
     /// taken it, for which it has ten seconds.
     bool sendMessage(const QString& message);
 
-    /// Always false: handOver() tells.
-    bool isRunning() const { return false; }
     /// Takes no more messages: whoever starts the program now waits until this process has ended.
     void clean();
 
     bool eventFilter(QObject* watched, QEvent* event) override;
+
+    // Not used by the client itself.
+    /// Always false: handOver() tells.
+    bool isRunning() const { return false; }
 
 signals:
     void messageAvailable(QString message);

@@ -29,6 +29,8 @@ public:
     QPair<qint64, qint64> period2timeStamp(const QDate& first, const QDate& last, int mode) const;
     /// When the day begins here; where clocks change at midnight, that is later.
     qint64 getTimeStampStartOfday(const QDate& date) const;
+
+    // Not used by the client itself.
     /// The next full hour; midnight from 23:00 on.
     QTime nextOClock(const QTime& time) const;
     void getThisWeek(QDate& monday, QDate& sunday) const;

@@ -21,7 +21,7 @@ public:
     /// Removes a folder with what it holds; links are removed, never followed. False while a hidden file keeps it.
     bool deleteDirectory(const QString& path);
 
-    // Plain text files aren't used: these do nothing.
+    // Not used by the client itself.
     void writeFileByText(const QString&, const QString&) {}
     QString readFileByText(const QString&) { return ""; }
 };

@@ -17,5 +17,7 @@ public:
     QJsonArray file2JsonArr(const QString& path);
     /// The file's object as compact text.
     QString file2JsonStr(const QString& path);
+
+    // Not used by the client itself.
     QJsonObject string2Json(const QString& text);
 };

@@ -11,13 +11,14 @@ class QCronNode
 public:
     virtual ~QCronNode() = default;
 
-    void setField(const QCronField* field) { m_field = field; }
-
     /// How far a value of the field is from what the node wants.
     virtual int next(int value) const = 0;
     virtual bool match(const CronMoment& moment) const = 0;
     /// Moves the moment towards the next match.
     virtual void process(CronMoment& moment) const = 0;
+
+    // Not used by the client itself.
+    void setField(const QCronField* field) { m_field = field; }
 
 protected:
     const QCronField* m_field = nullptr;

@@ -35,7 +35,6 @@ public:
     WqQCron();
     explicit WqQCron(const QString& pattern);
 
-    bool isValid() const { return m_valid; }
     QString error() const { return m_error; }
 
     /// Whether a moment lies in the expression.
@@ -55,10 +54,13 @@ public:
     /// Whether the text has six parts.
     bool checkValid() const;
     CronDescribe cronToStruct() const;
-    /// "09:30-11:00"
-    QString cronToHumanReadableTime(qint64 recurrenceStart, qint64 recurrenceEnd, qint64 start, qint64 duration) const;
     /// The first and last day, and on which days between.
     QString cronToHumanReadableDate(qint64 recurrenceStart, qint64 recurrenceEnd, qint64 start, qint64 duration) const;
+
+    // Not used by the client itself.
+    bool isValid() const { return m_valid; }
+    /// "09:30-11:00"
+    QString cronToHumanReadableTime(qint64 recurrenceStart, qint64 recurrenceEnd, qint64 start, qint64 duration) const;
     QString cronToHumanReadable(qint64 recurrenceStart, qint64 recurrenceEnd, qint64 start, qint64 duration) const;
 
 signals:
