@@ -52,7 +52,8 @@ WqConference conference(const QString& id, const QString& title, int minutesFrom
 {
     WqConference planned;
     planned.setId(id);
-    planned.setRoomTitle(title);
+    planned.setRoomId("r-1");
+    planned.setTitle(title);
     planned.setOwnerId("u-anna");
     planned.setOwnerNickName("Anna Lindqvist");
     planned.setConferenceDialNumber("603000001");
