@@ -12,6 +12,7 @@ namespace {
 constexpr int ICON = 16;
 constexpr int BUTTON_WIDTH = 104;
 constexpr int TITLE_HEIGHT = 56;
+constexpr QRgb DISABLED = 0x8f97a6; // The text has it from WqPublicBtn's style rules.
 
 WqPublicBtn* plainButton(const char* name, WqBtnStyle style)
 {
@@ -20,6 +21,27 @@ WqPublicBtn* plainButton(const char* name, WqBtnStyle style)
     button->setObjectName(name);
     button->setFocusPolicy(Qt::TabFocus);
     return button;
+}
+
+/// Qt leaves too little room between a picture and its text.
+QPixmap padded(const QIcon& icon)
+{
+    const QPixmap drawn = icon.pixmap(ICON, ICON);
+    QPixmap padded(QSize(ICON + 4, ICON) * drawn.devicePixelRatio());
+    padded.setDevicePixelRatio(drawn.devicePixelRatio());
+    padded.fill(Qt::transparent);
+    QPainter(&padded).drawPixmap(0, 0, drawn);
+    return padded;
+}
+
+QIcon pictureFor(WqBtnStyle style, const QString& path)
+{
+    if (style != BtnStyle_Solid) {
+        return padded(QIcon(path));
+    }
+    QIcon icon = padded(WqCustomStyle::getColouredIcon(path, Qt::white, ICON));
+    icon.addPixmap(padded(WqCustomStyle::getColouredIcon(path, DISABLED, ICON)), QIcon::Disabled);
+    return icon;
 }
 
 } // namespace
@@ -45,15 +67,7 @@ WqPublicBtn* PageParts::button(const char* name, const QString& text, WqBtnStyle
     WqPublicBtn* const button = plainButton(name, style);
     button->setText(text);
     if (!icon.isEmpty()) {
-        // Qt leaves too little room between a picture and its text.
-        const QIcon picture =
-            style == BtnStyle_Solid ? WqCustomStyle::getColouredIcon(icon, Qt::white, ICON) : QIcon(icon);
-        const QPixmap drawn = picture.pixmap(ICON, ICON);
-        QPixmap padded(QSize(ICON + 4, ICON) * drawn.devicePixelRatio());
-        padded.setDevicePixelRatio(drawn.devicePixelRatio());
-        padded.fill(Qt::transparent);
-        QPainter(&padded).drawPixmap(0, 0, drawn);
-        button->setIcon(padded);
+        button->setIcon(pictureFor(style, icon));
         button->setIconSize({ICON + 4, ICON});
     }
     button->setFixedHeight(CONTROL_HEIGHT);

@@ -10,7 +10,7 @@
     <name>WqToolBtn</name>
     <message><source>Back List</source><translation>Back to List</translation></message>
     <message><source>Conference Setting</source><translation>Conference Settings</translation></message>
-    <message><source>Return conf</source><translation>Return to Conference</translation></message>
+    <message><source>Return conf</source><translation>Return</translation></message>
 </context>
 <context>
     <name>WqMsgBox</name>
