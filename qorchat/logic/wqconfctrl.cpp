@@ -87,8 +87,12 @@ QString WqConfCtrl::getDeviceId() const
 void WqConfCtrl::showBooked()
 {
     const bool isAnnounced = m_announced.getId() == m_bookedId || m_announced.getParentId() == m_bookedId;
-    if (!m_bookedId.isEmpty() && isAnnounced) {
-        m_bookedId.clear();
+    if (m_bookedId.isEmpty() || !isAnnounced) {
+        return;
+    }
+    m_bookedId.clear();
+    const QString callType = m_announced.getCallType();
+    if (callType != "ADHOC" && callType != "P2P") { // These open a window of their own.
         emit sig_addConf(m_announced);
     }
 }

@@ -192,9 +192,12 @@ TEST_F(ConferencePage, deletesWhatTheQuestionNamed)
 TEST_F(ConferencePage, offersNoJoinForAConferenceThatIsShownDuringAMeeting)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
     click("instantConfBtn");
     ASSERT_TRUE(waitFor([&] { return isInCall; }));
-    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-planning"));
+    catchUp();
+    EXPECT_EQ(text("confTitleLbl"), "Release planning");
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-review"));
     EXPECT_FALSE(buttons().contains("btnStart"));
 }
 
