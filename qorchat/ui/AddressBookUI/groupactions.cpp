@@ -6,6 +6,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -61,6 +62,11 @@ bool GroupActions::rename(QLineEdit* editor)
         emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
     }
     return true;
+}
+
+bool GroupActions::isRenamed(const QLineEdit* editor) const
+{
+    return editor->isReadOnly() && m_group && asName(editor->text()) == m_group->getName();
 }
 
 void GroupActions::editNotice()

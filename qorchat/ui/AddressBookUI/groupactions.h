@@ -29,6 +29,8 @@ public:
     /// Sends what was typed, unless it is blank or the group's name already: then the result is false. The editor is
     /// read-only until the service has answered; its owner opens it again after a refusal.
     bool rename(QLineEdit* editor);
+    /// Whether the group has the name that the editor has sent.
+    bool isRenamed(const QLineEdit* editor) const;
     /// Only the owner can change it.
     void editNotice();
     // False when nothing was sent.

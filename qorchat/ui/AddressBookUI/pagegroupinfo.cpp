@@ -131,8 +131,7 @@ void PageGroupInfo::showGroup()
     const WqGroup group = m_actions->group() ? *m_actions->group() : WqGroup();
     const bool isOwner = m_actions->isOwner();
     const bool hasOthers = group.getMembers().size() > 1;
-    const bool isRenamed = m_nameEditor->isReadOnly() && m_nameEditor->text() == group.getName();
-    if (!isOwner || isRenamed) {
+    if (!isOwner || m_actions->isRenamed(m_nameEditor)) {
         setRenaming(false);
     }
     m_quit->setVisible(!isOwner);

@@ -118,8 +118,7 @@ void ChatSideInfoWgt::setGroupInfo()
     const bool isMember = !m_actions->group().isNull();
     const WqGroup group = isMember ? *m_actions->group() : WqGroup();
     const bool isOwner = m_actions->isOwner();
-    const bool isRenamed = m_nameEditor->isReadOnly() && m_nameEditor->text() == group.getName();
-    setRenaming(m_isRenaming && isOwner && !isRenamed);
+    setRenaming(m_isRenaming && isOwner && !m_actions->isRenamed(m_nameEditor));
     m_name->setFullText(group.getName());
     m_notice->setFullText(group.getannouncement());
     m_editNotice->setIcon(QIcon(isOwner ? PageParts::EDIT_ICON : ":/DStyle/QrcFile/DStyle/go-next_12px.svg"));

@@ -243,7 +243,7 @@ TEST_F(ChatWindows, theOwnerManagesHisGroupHandsItOverAndLeavesIt)
     push("groupDetailBtn");
     push("groupNameBtn");
     QLineEdit* const name = shown<QLineEdit>("groupNameLet");
-    name->insert("Quay");
+    name->insert(QChar(0x200f) + QString("Quay")); // A mark that nobody sees, as copied texts have it.
     press(name, Qt::Key_Return);
     EXPECT_TRUE(waitFor([] { return shown("groupNameTextLbl"); }));
     EXPECT_EQ(shown<QLabel>("groupNameTextLbl")->text(), "Quay");
