@@ -405,6 +405,7 @@ signals:
     void sig_hideBreakoutRoomTipWindow();
     void sig_showWaitingRoomWindow();
     void sig_hideWaitingRoomWindow();
+    void sig_showWaitHostJoinWindow();
     void sig_hideWaitHostJoinWindow();
 
     // Who is in the meeting.
@@ -423,6 +424,7 @@ signals:
     void sig_jumpToHistoryListPage();
     void sig_setDateMarked(QDate date, bool mark);
     void sig_setCurConfRoom(WqConferenceRoom confRoom);
+    void sig_addConf(WqConference conf);
     void sig_conferenceChanged(WqConference changedConf);
     void sig_conflistIsEmpty();
     void sig_ifConflistEmpty(bool empty);
@@ -445,9 +447,7 @@ signals:
     void sig_sdk_error(int err);
     void sig_updateCalendarPreview();
     void sig_confLeave();
-    void sig_addConf(WqConference conf);
     void sig_conferenceChanged(QString inviteMode);
-    void sig_showWaitHostJoinWindow();
     void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime);
     void sig_onIndication(void* winId, QString name);
     void sig_onLayoutSpeakerIndication(void* winId);

@@ -94,11 +94,11 @@ public slots:
 
     // What a channel reports.
     void onFigureAdded(const QString& recordID, int globalId, const QJsonObject& figure);
+    void onFigureMoved(int globalId, const QJsonObject& figure);
+    void onFigureDeleted(int globalId);
 
     // Not used by the client itself.
-    void onFigureMoved(int globalId, const QJsonObject& figure);
     void onTextChanged(int globalId, const QString& msg);
-    void onFigureDeleted(int globalId);
     /// A batch of such changes, up to the first of the user's own.
     void slot_onNotify(const QString& msg);
 
