@@ -268,6 +268,8 @@ void WqConfCtrl::connectToItself()
 
     const auto* hub = WqConnectManager::Instance();
     connect(hub, &WqConnectManager::sig_onGetPrivacyurlForReport2, this, &Controller::slot_onGetPrivacyurl);
+    // A break may swallow a booking's announcement, and a later one isn't to change the page.
+    connect(hub, &WqConnectManager::sig_serverConnectedStatusChanged, this, [this] { m_bookedId.clear(); });
     connect(hub, &WqConnectManager::sig_onSetFriendsNote, this, &Controller::slot_onUserNameChange);
     for (const auto unfriended : {&WqConnectManager::sig_onDelFriends, &WqConnectManager::sig_onOtherDel}) {
         connect(hub, unfriended, this, [this](const QString& userId) { slot_onUserNameChange(userId); });
