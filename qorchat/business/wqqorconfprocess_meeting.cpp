@@ -51,9 +51,12 @@ void WqQorConfProcess::takeControls()
     on(CONF::CONTENTSHARE, shared, shared);
 
     // Their answers tell nothing that the client needs.
-    for (const char* command : {CONF::ROLLING, CONF::PRERECORD, CONF::SYNCDATA}) {
+    for (const char* command : {CONF::ROLLING, CONF::PRERECORD}) {
         addDeal(command, [](const QJsonObject&) {});
     }
+    // A refusal is the meeting window's to mend, not the user's.
+    const auto nothing = [](const Answer&) {};
+    on(CONF::SYNCDATA, nothing, nothing);
 }
 
 void WqQorConfProcess::handle_confControlJoin(const Answer& answer)

@@ -67,6 +67,7 @@ ConferenceMainWgt::ConferenceMainWgt(QWidget* parent)
     , m_callTimer(named<QTimer>("callTimer", this))
     , m_fullScreenTimer(named<QTimer>("fullScreenTimer", this))
     , m_standbyTimer(named<QTimer>("standbyTimer", this))
+    , m_reportTimer(named<QTimer>("reportTimer", this))
 {
     setObjectName("ConferenceMainWgt");
     setFocusPolicy(Qt::StrongFocus);

@@ -102,6 +102,7 @@ private:
     void slot_speaker_clicked(bool checked);
     void slot_volume_valueChanged(int nValue);
     void slot_onConfSyncdata(const QString& deviceType, bool bExist);
+    void reportDevices();
     void slot_record_clicked();
     void slot_confControlRecord(bool bRecord);
     void slot_updateRecordBtnIcon();
@@ -137,6 +138,7 @@ private:
     QTimer* const m_callTimer;
     QTimer* const m_fullScreenTimer; ///< Hides the bar when the mouse rests.
     QTimer* const m_standbyTimer;    ///< Keeps the display awake.
+    QTimer* const m_reportTimer;     ///< Repeats a refused report of the devices.
     QElapsedTimer m_sinceListed;     ///< Since the service has told its time, maybe long before the user could enter.
     qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
 

@@ -1,6 +1,7 @@
 // The meeting window's switches, a share, and the layout of the videos.
 
 #include "common/wqsysteminfo.h"
+#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/screenroom.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -13,6 +14,7 @@
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <algorithm>
 #include <QComboBox>
 #include <QDebug>
 #include <QLayout>
@@ -28,6 +30,8 @@ using Window = ConferenceMainWgt;
 
 constexpr QSize FLOATING_VIDEO(320, 540);
 constexpr void* WHOLE_SCREEN = nullptr;
+constexpr int FIRST_REPORT_PAUSE_MS = 2000;
+constexpr int LONGEST_REPORT_PAUSE_MS = 60000;
 
 WqConfCtrl* meetings()
 {
@@ -59,6 +63,14 @@ void ConferenceMainWgt::connectOwnMedia()
     connect(m_bar->speaker, &QPushButton::clicked, this, &Window::slot_speaker_clicked);
     connect(m_bar->volume, &QSlider::valueChanged, this, &Window::slot_volume_valueChanged);
     connect(meetings(), &WqConfCtrl::sig_onConfSyncdata, this, &Window::slot_onConfSyncdata);
+    m_reportTimer->setSingleShot(true);
+    connect(m_reportTimer, &QTimer::timeout, this, &Window::reportDevices);
+    connect(meetings(), &WqConfCtrl::sig_onConfRequestEnded, this, [this](const QString& command) {
+        if (command == QORCLOUD::CONF::SYNCDATA && !m_reportTimer->isActive()) {
+            m_reportTimer->start(
+                std::clamp(2 * m_reportTimer->interval(), FIRST_REPORT_PAUSE_MS, LONGEST_REPORT_PAUSE_MS));
+        }
+    });
 
     connect(m_panel, &Panel::sig_onUpdateRecordStatus, this, &Window::slot_updateRecordBtnIcon);
     connect(m_bar->record, &QPushButton::clicked, this, &Window::slot_record_clicked);
@@ -108,6 +120,13 @@ void ConferenceMainWgt::slot_onConfSyncdata(const QString& deviceType, bool bExi
     } else if (!bExist && deviceType == "camera") {
         m_panel->reqVideoMute(true);
     }
+}
+
+/// Both as they are now, since one may have come or gone since the refused report.
+void ConferenceMainWgt::reportDevices()
+{
+    emit meetings()->sig_confSyncdata("microphone", !meetings()->getMicphoneList().isEmpty());
+    emit meetings()->sig_confSyncdata("camera", !meetings()->getCameraList().isEmpty());
 }
 
 void ConferenceMainWgt::slot_record_clicked()

@@ -156,6 +156,16 @@ TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMicrophoneAndTheSearchAndBrin
     EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
 }
 
+TEST_F(MeetingWindowTest, aRefusedReportThatThereIsNoCameraIsRepeated)
+{
+    ASSERT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+    emit meetings->sig_onConfSyncdata("camera", true);
+    ASSERT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Start Video"; }));
+    service.refuseNext("/syncdata");
+    emit meetings->sig_onConfSyncdata("camera", false);
+    EXPECT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+}
+
 TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
 {
     const std::function<void()> openings[] = {
