@@ -229,6 +229,7 @@ void CreateConferenceWgt::initConnections()
             close();
         }
     });
+    connect(AppSignals::Instance(), &AppSignals::sig_onMyinfoOK, this, &CreateConferenceWgt::completeOwnName);
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this,
             [this] { getAvaliableConfRooms(false); });
 
@@ -238,6 +239,20 @@ void CreateConferenceWgt::initConnections()
     connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, "SUCCESS"); });
     connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, "SUCCESS"); });
     connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this, &CreateConferenceWgt::endRequest);
+}
+
+void CreateConferenceWgt::completeOwnName()
+{
+    const WqUserPointer me = appContext()->getMySelfInfo();
+    if (const QString nameless = tr("'s scheduled conference"); m_name->text() == nameless) {
+        m_name->setText(me->getDisplayName() + nameless);
+    }
+    for (const WqAddressBookPtr& invitee : m_selected->getPersonInfoList()) {
+        if (invitee->getId() == me->getId()) {
+            invitee->setName(me->getName());
+        }
+    }
+    m_selected->viewport()->update();
 }
 
 void CreateConferenceWgt::slot_updateDevices1(const WqAddressBookOutMap& devices)

@@ -81,6 +81,8 @@ private:
     QWidget* makeTemplateChoice();
     void initPicker();
     void initConnections();
+    /// The user's details may come after the form has opened.
+    void completeOwnName();
     void followRoom();
     void getAvaliableConfRooms(bool timeChanged);
     void startAtOnceIfAsked();

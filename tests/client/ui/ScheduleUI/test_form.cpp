@@ -251,6 +251,16 @@ TEST_F(SchedulingForm, aRefusalAndACutConnectionLeaveItUsable)
     EXPECT_EQ(appContext()->getConfTempList().size(), 1);
 }
 
+TEST_F(SchedulingForm, itsProposalsGetTheUsersNameAlsoWhenThatComesLate)
+{
+    service.delayNext("quivvelGetUserById", std::chrono::seconds(4));
+    ASSERT_NO_FATAL_FAILURE(begin());
+    emit hub->sig_showCreateConferenceWgt();
+    ASSERT_NO_FATAL_FAILURE(awaitForm());
+    EXPECT_TRUE(waitFor([&] { return field<QLineEdit>("nameEdit")->text() == "Anna Berg's scheduled conference"; }));
+    EXPECT_EQ(form->findChild<SelectedPersonListView*>()->getPersonInfoList().value(0)->getName(), "Anna Berg");
+}
+
 TEST_F(SchedulingForm, whatIsBeingTypedCountsAndAStartThatHasPassedDoesNot)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
