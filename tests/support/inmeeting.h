@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/wqconnectmanager.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "support/widgets.h"
@@ -39,5 +40,5 @@ protected:
     WorkMananger client;
     WqAppContext* const context = appContext();
     WqConfCtrl* const meetings = WqConfCtrl::Instance();
-    AppSignals* const hub = AppSignals::Instance();
+    WqConnectManager* const hub = WqConnectManager::Instance();
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/appsignals.h"
+#include "common/wqconnectmanager.h"
 #include "localservice.h"
 #include "support/session.h"
 #include "support/widgets.h"
@@ -50,7 +50,7 @@ protected:
 
     LocalService service;
     std::unique_ptr<WholeClient> client;
-    AppSignals* const hub = AppSignals::Instance();
+    WqConnectManager* const hub = WqConnectManager::Instance();
     bool isInCall = false; ///< As the windows have heard it.
 
 private:

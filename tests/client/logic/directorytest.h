@@ -72,7 +72,6 @@ protected:
         service.run([&](State& state) { change(DirectoryEditor(state, tenantId)); });
     }
 
-    WqConnectManager* const hub = WqConnectManager::Instance(); // The base class sees only half of it.
     WqEnterpriseCacheCtrl* const cache = WqEnterpriseCacheCtrl::instance();
     std::string userId;
     std::string tenantId;

@@ -75,6 +75,5 @@ protected:
         service.run([&](State& state) { change(DirectoryEditor(state, "t-harbour")); });
     }
 
-    WqConnectManager* const hub = WqConnectManager::Instance(); // The base class sees only half of it.
     AddressBookPersonTreeView* tree = nullptr;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/doubles/service.h"
-#include "common/appsignals.h"
 #include "common/signin.h"
+#include "common/wqconnectmanager.h"
 #include "support/widgets.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -77,7 +77,7 @@ protected:
 
     WqConfigMgr config;
     WqAppContext context;
-    AppSignals* hub = AppSignals::Instance();
+    WqConnectManager* hub = WqConnectManager::Instance();
     std::unique_ptr<LoginMainWgt_dtk> frame;
     LoginMainWgt* window = nullptr;
 };
