@@ -89,7 +89,7 @@ TEST_F(Client, tellsThatItCouldNotStart)
     EXPECT_TRUE(says("not started 2"));
     signIn();
     EXPECT_TRUE(says("login 10002"));
-    EXPECT_FALSE(reason.isEmpty());
+    EXPECT_TRUE(waitFor([&] { return !reason.isEmpty(); }));
     said.clear();
     ask([this] { facade->slot_loginByToken("kept", "t-harbour"); });
     EXPECT_TRUE(says("login 10002"));
