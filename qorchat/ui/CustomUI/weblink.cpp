@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
+#include "ui/CustomUI/signpost.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QCoreApplication>
@@ -40,14 +41,26 @@ QJsonObject pagesIn(QNetworkReply* reply)
     return answer["type"].toString() == "SUCCESS" ? answer["data"].toObject() : QJsonObject();
 }
 
-bool openIfAmong(const QStringList& schemes, const QString& address)
+/// Empty for anything else than a page under one of these schemes.
+QUrl pageAt(const QString& address, const QStringList& schemes)
 {
     const QUrl url(address.trimmed(), QUrl::TolerantMode);
     if (!schemes.contains(url.scheme()) || url.host().isEmpty()) {
         qWarning() << "Not a web page, so not opened:" << url.scheme();
-        return false;
+        return {};
     }
-    return QDesktopServices::openUrl(url);
+    return url;
+}
+
+bool openIfAmong(const QStringList& schemes, const QString& address)
+{
+    const QUrl page = pageAt(address, schemes);
+    return !page.isEmpty() && QDesktopServices::openUrl(page);
+}
+
+void tellThatNoPageOpens()
+{
+    WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "The page can't be opened."));
 }
 
 } // namespace
@@ -64,9 +77,16 @@ bool WebLink::openFromText(const QString& address)
 
 void WebLink::openConsole(const QString& path, const QString& first, const QString& second)
 {
-    const QString address = serverAddress() + path.arg(encoded(first), encoded(second));
-    if (!address.startsWith("https://", Qt::CaseInsensitive) || !open(address)) {
-        WqMsgTip::instance()->addMsgTip(QCoreApplication::translate("WqMenu", "The page can't be opened."));
+    const QUrl page = pageAt(serverAddress() + path.arg(encoded(first), encoded(second)), {"https"});
+    if (page.isEmpty()) {
+        tellThatNoPageOpens();
+        return;
+    }
+    auto* signpost = new Signpost(page);
+    QObject::connect(signpost, &Signpost::sig_notVisited, signpost, tellThatNoPageOpens);
+    if (!open(signpost->address().toString())) {
+        delete signpost;
+        tellThatNoPageOpens();
     }
 }
 

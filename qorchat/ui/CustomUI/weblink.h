@@ -16,7 +16,7 @@ bool open(const QString& address);
 bool openFromText(const QString& address);
 
 /// Opens a page of the tenant's web console, over https alone. The values are secrets or ids, percent-encoded into the
-/// path's %1 and %2.
+/// path's %1 and %2; no other account on the computer sees them.
 void openConsole(const QString& path, const QString& first, const QString& second);
 
 /// Asks the service for the addresses of its pages: "helpUrl", "privacyUrl" and "slaUrl". Returns at once. The answer

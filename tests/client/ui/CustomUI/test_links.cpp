@@ -3,11 +3,13 @@
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqmenu.h"
 
+#include <gmock/gmock.h>
 #include <QDesktopServices>
 #include <QNetworkReply>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QUrl>
+#include <unistd.h>
 
 namespace {
 
@@ -61,15 +63,41 @@ TEST_F(Links, ftpOpensOnlyFromAText)
     EXPECT_EQ(browser.opened, QStringList{"ftp://example.com/b"});
 }
 
-TEST_F(Links, consoleAddressesCarryAnyTokenWhole)
+/// What the server answers to a program of this account, or of another one.
+QByteArray answerOf(const QUrl& address, uid_t account = getuid())
+{
+    QTcpSocket socket;
+    socket.connectToHost(address.host(), quint16(address.port()));
+    if (!socket.waitForConnected()) {
+        return {};
+    }
+    EXPECT_EQ(fchown(int(socket.socketDescriptor()), account, gid_t(-1)), 0);
+    socket.write("GET " + address.path().toLatin1() + " HTTP/1.1\r\nHost: a\r\n\r\n");
+    EXPECT_TRUE(waitFor([&] { return socket.state() == QAbstractSocket::UnconnectedState; }));
+    return socket.readAll();
+}
+
+TEST_F(Links, consoleAddressesCarryAnyTokenWholeToTheUsersBrowserAlone)
 {
     const char path[] = "/myconsole?key=%1&t=%2&target=/user/info";
     for (const char* server : {"https://t.example.com", "t.example.com", "http://t.example.com"}) {
         WqConfigMgr().setClientServer(server);
         WebLink::openConsole(path, "a%2b+c&d=e#f", "t 1");
     }
-    const QString address = "https://t.example.com/myconsole?key=a%252b%2Bc%26d%3De%23f&t=t%201&target=/user/info";
-    EXPECT_EQ(browser.opened, (QStringList{address, address})) << "and a token never travels without TLS";
+    ASSERT_EQ(browser.opened.size(), 2) << "and a token never travels without TLS";
+    for (const QString& opened : qAsConst(browser.opened)) {
+        const QUrl page(opened);
+        EXPECT_TRUE(page.toString().startsWith("http://127.0.0.1:")) << "what every account can read";
+        EXPECT_EQ(answerOf(page.resolved(QUrl("/"))), "");
+        if (getuid() == 0) { // Nobody else can give a connection away.
+            EXPECT_EQ(answerOf(page, 65534), "");
+        }
+        EXPECT_THAT(
+            answerOf(page).toStdString(),
+            testing::HasSubstr("\r\nLocation: https://t.example.com/myconsole?key=a%252b%2Bc%26d%3De%23f&t=t%201"
+                               "&target=/user/info\r\n"));
+        EXPECT_EQ(answerOf(page), "") << "once";
+    }
 }
 
 TEST_F(Links, theHelpPageOpensAfterTheMenuIsGone)
