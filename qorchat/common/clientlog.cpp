@@ -111,10 +111,13 @@ QString maskSecrets(const QString& message)
     // within a quoted text has its own quotes escaped. A quoted value ends where something else follows the quote, or
     // with a text that was cut off.
     static const auto& secret = *new QRegularExpression(
-        R"re(((?:passw|pwd|passcode|token|secret|zak|jwt|filekey|bindingcode|authcode|hostkey)[\w-]*\\*"?))re"
+        R"re(((?:passw|pwd|passcode|token|secret|zak|jwt|filekey|bindingcode|authcode|hostkey|streamkey)[\w-]*\\*"?))re"
         R"re((?:(\s*[:=]\s*|,\s*QVariant\(\w+,\s*))re"
         R"re((?:\\*".*?(?:\\*"(?=[\s,;&)}\]]|$)|$)|[\[{][^\]}]*|(?!true|false)[^\s,;&)}\]"\\]+))re"
         R"re(|(\s+)".*?(?:"(?=\s|$)|$)))re",
         QRegularExpression::CaseInsensitiveOption | QRegularExpression::DotMatchesEverythingOption);
-    return QString(message).replace(secret, "\\1\\2\\3***");
+    // Of a link, the scheme and the host remain: an invitation's passcode is in Base64.
+    static const auto& link = *new QRegularExpression(
+        R"re((:(?:\\*/){2})(?:[^\s"'<>\\/?#]*@[^\s"'<>\\]*|([^\s"'<>\\/?#@]*)(?:\\*[/?#])(?:[^\s"'<>\\]|\\+/)*))re");
+    return QString(message).replace(link, "\\1\\2/***").replace(secret, "\\1\\2\\3***");
 }

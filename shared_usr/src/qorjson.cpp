@@ -19,8 +19,8 @@ const json& emptyOf(json::value_t type)
 
 bool isSecret(std::string name)
 {
-    static constexpr std::array words{"password", "passwd", "pwd",     "passcode",    "token",    "secret",
-                                      "zak",      "jwt",    "filekey", "bindingcode", "authcode", "hostkey"};
+    static constexpr std::array words{"password", "passwd",  "pwd",         "passcode", "token",   "secret",   "zak",
+                                      "jwt",      "filekey", "bindingcode", "authcode", "hostkey", "streamkey"};
     std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
     return std::any_of(words.begin(), words.end(),
                        [&](const char* word) { return name.find(word) != std::string::npos; });

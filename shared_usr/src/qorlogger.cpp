@@ -1,9 +1,12 @@
 #include "qorlogger.h"
 
+#include "qorurl.h"
+
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <iostream>
 #include <spdlog/details/file_helper.h>
+#include <spdlog/pattern_formatter.h>
 #include <spdlog/sinks/daily_file_sink.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
 #include <sys/stat.h>
@@ -32,6 +35,25 @@ std::vector<spdlog::sink_ptr> sinksFor(const std::string& fileName)
         std::cerr << "createQorLoggerExt: no log file: " << error.what() << std::endl;
     }
     return sinks;
+}
+
+/// The line's text: whoever writes it, no link is whole.
+class Message : public spdlog::custom_flag_formatter
+{
+public:
+    void format(const spdlog::details::log_msg& line, const tm&, spdlog::memory_buf_t& written) override
+    {
+        const auto text = Qor::Url::withoutLinks({line.payload.data(), line.payload.size()});
+        written.append(text.data(), text.data() + text.size());
+    }
+    std::unique_ptr<custom_flag_formatter> clone() const override { return std::make_unique<Message>(); }
+};
+
+std::unique_ptr<spdlog::formatter> lineFormat()
+{
+    auto format = std::make_unique<spdlog::pattern_formatter>();
+    format->add_flag<Message>('*').set_pattern("%^[%m%d %H:%M:%S.%e][%t][%l][%@]%$ %*");
+    return format;
 }
 
 } // namespace
@@ -63,7 +85,7 @@ void createQorLoggerExt(const std::string& fileName, unsigned fileSize, unsigned
     }
     const auto sinks = sinksFor(fileName);
     auto logger = std::make_shared<spdlog::logger>(QOR_LOGGER_NAME, sinks.begin(), sinks.end());
-    logger->set_pattern("%^[%m%d %H:%M:%S.%e][%t][%l][%@]%$ %v");
+    logger->set_formatter(lineFormat());
     logger->set_level(spdlog::level::trace);
     logger->flush_on(spdlog::level::debug);
     std::shared_ptr<spdlog::logger> none;

@@ -25,4 +25,23 @@ std::string encode(const std::string& value)
     return encoded;
 }
 
+std::string withoutLinks(std::string_view text)
+{
+    constexpr char SCHEME_END[] = "://";
+    constexpr char BEHIND_LINK[] = " \t\r\n\"'\\<>";
+    std::string kept;
+    for (auto at = text.find(SCHEME_END); at != text.npos; at = text.find(SCHEME_END)) {
+        const auto host = at + std::strlen(SCHEME_END);
+        const auto link = text.substr(0, text.find_first_of(BEHIND_LINK, host));
+        const auto address = link.substr(0, link.find_first_of("/?#", host));
+        const bool hasUser = address.find('@', host) != address.npos;
+        kept += hasUser ? link.substr(0, host) : address;
+        if (hasUser || address.size() < link.size()) {
+            kept += "/***";
+        }
+        text.remove_prefix(link.size());
+    }
+    return kept.append(text);
+}
+
 } // namespace Qor::Url

@@ -34,6 +34,18 @@ protected:
     BuiltClient ben{service};
 };
 
+/// As it stands, and within any text in Base64.
+QList<QByteArray> formsOf(const QByteArray& secret)
+{
+    QList<QByteArray> forms{secret};
+    for (int before = 0; before < 3; ++before) {
+        const QByteArray text = QByteArray(before, ' ') + secret;
+        const int begin = before ? 4 : 0; // The first and the last letters depend on what stands beside the secret.
+        forms << text.left(text.size() / 3 * 3).toBase64().mid(begin);
+    }
+    return forms;
+}
+
 } // namespace
 
 TEST_F(Desk, accountAndPasswordOpenTheMainFrame)
@@ -211,23 +223,41 @@ TEST_F(Desk, twoPeopleSignInOnTwoScreens)
     EXPECT_TRUE(service.waitForUser("u-anna") && service.waitForUser("u-ben"));
 }
 
-TEST_F(Desk, logsBelongToTheirOwnerAndHoldNoPasswordTypedAsTheAccount)
+TEST_F(Desk, logsBelongToTheirOwnerAndHoldNoSecret)
 {
+    useStandardWindow(service);
+    const QString number = planNow(service, "c-now", "u-anna", {{"passcode", "8642097531"}});
     ben.start();
     ASSERT_TRUE(ben.fill("accountLineEdit", "slipped-secret"));
     ASSERT_TRUE(ben.fill("passwordEdit", "x"));
     ben.press({"Return"});
     ASSERT_TRUE(ben.sees("MsgTipLbl"));
     ASSERT_TRUE(ben.signIn("ben@harbour.test"));
-    expectEnd();
+    ASSERT_TRUE(ben.logs("onMeetingReady"));
+    const QString values = "d=" + number + "&pw=8642097531&streamKey=live-4711";
+    ben.openLink("qorcloud://join/?p=" + values.toUtf8().toBase64());
+    ASSERT_TRUE(ben.click("joinBtn"));
+    ASSERT_TRUE(ben.sees("~1 person"));
+
+    std::vector<std::string> secrets{"slipped-secret", "8642097531", "live-4711"};
+    service.run([&](State& state) {
+        for (const auto& [token, ticket] : state.tickets) {
+            secrets.push_back(token);
+        }
+    });
     int logs = 0;
     for (QDirIterator files(ben.desktop.home() + "/cache/Qorcloud", {"*.log"}, QDir::Files,
                             QDirIterator::Subdirectories);
          files.hasNext(); ++logs) {
-        QFile log(files.next());
-        ASSERT_TRUE(log.open(QIODevice::ReadOnly));
-        EXPECT_FALSE(log.readAll().contains("slipped-secret")) << log.fileName().toStdString();
-        EXPECT_FALSE(log.permissions() & (QFile::ReadGroup | QFile::ReadOther)) << log.fileName().toStdString();
+        QFile file(files.next());
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        const QByteArray log = file.readAll();
+        for (const std::string& secret : secrets) {
+            for (const QByteArray& form : formsOf(QByteArray::fromStdString(secret))) {
+                EXPECT_FALSE(log.contains(form)) << file.fileName().toStdString() << " has " << secret;
+            }
+        }
+        EXPECT_FALSE(file.permissions() & (QFile::ReadGroup | QFile::ReadOther)) << file.fileName().toStdString();
     }
     EXPECT_GE(logs, 2);
 }

@@ -15,9 +15,9 @@ TEST(Masking, hidesSecretsAlsoInsideTextMembers)
 {
     const std::string inner = R"({"joinPassword":"letmein","dial":"4711"})";
     const nlohmann::json request{
-        {"payload", inner}, {"list", {{{"zak", "z1"}}}}, {"loginToken", "t1"}, {"name", "Anna"}};
+        {"payload", inner}, {"list", {{{"zak", "z1"}, {"streamKey", "s1"}}}}, {"loginToken", "t1"}, {"name", "Anna"}};
     const auto line = Qor::Json::masked(request);
-    for (const char* secret : {"letmein", "z1", "t1"}) {
+    for (const char* secret : {"letmein", "z1", "s1", "t1"}) {
         EXPECT_EQ(line.find(secret), std::string::npos) << line;
     }
     EXPECT_NE(line.find("4711"), std::string::npos);
@@ -62,6 +62,20 @@ TEST(Json, readsALongListOfObjectsInOneGo)
         list += ",{}";
     }
     EXPECT_EQ(Qor::Json::parse(list + ']').size(), 500'000u);
+}
+
+TEST(Url, leavesOnlyTheHostOfALinkForTheLog)
+{
+    const std::pair<const char*, const char*> examples[] = {
+        {R"({"url":"qorcloud://join/?p=cHc9MQ==","n":1})", R"({"url":"qorcloud://join/***","n":1})"},
+        {"https://anna:pw@host:1/a and http://host:2 or http://host?k=1\nnext",
+         "https:///*** and http://host:2 or http://host/***\nnext"},
+        {"no link: //x", "no link: //x"},
+        {"cut https://", "cut https://"},
+    };
+    for (const auto& [text, logged] : examples) {
+        EXPECT_EQ(Qor::Url::withoutLinks(text), logged);
+    }
 }
 
 TEST(Url, encodesWhatWouldChangeThePath)
