@@ -54,7 +54,7 @@ void MacControl::setAutoStart(const QString& program, bool enable)
     const QString before = authority.isEmpty() ? QString() : "env " + quoted("SSL_CERT_FILE=" + authority) + ' ';
     const QString text = "[Desktop Entry]\nType=Application\nName=Qorcloud\nExec=" + before + quoted(program) +
                          "\nHidden=" + (enable ? "false" : "true") + '\n';
-    if (!entry.open(QIODevice::WriteOnly) || entry.write(text.toUtf8()) < 0 || !entry.commit()) {
+    if (!entry.open(QIODevice::WriteOnly) || entry.write(text.toUtf8()) < 0 || !entry.flush() || !entry.commit()) {
         qCritical() << "can't write" << entry.fileName() << entry.errorString();
     }
 }

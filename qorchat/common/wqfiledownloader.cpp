@@ -1,5 +1,7 @@
 #include "common/wqfiledownloader.h"
 
+#include "tools/savefile.h"
+
 #include <QAuthenticator>
 #include <QDebug>
 #include <QDir>
@@ -64,7 +66,7 @@ void WqFileDownloader::downloadFile(const QString& url, const QString& folder, c
 
 void WqFileDownloader::httpReadyRead()
 {
-    m_file->write(m_reply->readAll()); // A write that fails makes commit() fail.
+    m_file->write(m_reply->readAll()); // One that fails is found at the end.
 }
 
 void WqFileDownloader::httpFinished()
@@ -74,7 +76,7 @@ void WqFileDownloader::httpFinished()
     }
     const int status = m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const bool isWhole = m_reply->error() == QNetworkReply::NoError && status / 100 == 2;
-    if (!isWhole || !m_file->commit()) {
+    if (!isWhole || !commitWhole(*m_file)) {
         qDebug() << "no file from" << m_reply->url().host() << status << m_reply->error() << m_file->error();
         m_file->cancelWriting();
         QFile::remove(m_file->fileName()); // Callers take a file that stands there for a success.

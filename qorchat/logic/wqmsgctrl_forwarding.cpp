@@ -8,6 +8,7 @@
 #include "logic/wqmsgctrl_p.h"
 #include "tools/limits.h"
 #include "tools/plaintext.h"
+#include "tools/savefile.h"
 
 #include <algorithm>
 #include <QDateTime>
@@ -33,7 +34,7 @@ bool writeRecords(const QString& path, const QList<ChatMsgData>& msgs)
     QSaveFile file(path);
     return file.open(QIODevice::WriteOnly) &&
            file.write(QJsonDocument(QJsonObject{{MERGED, records}}).toJson(QJsonDocument::Compact)) > 0 &&
-           file.commit();
+           commitWhole(file);
 }
 
 /// The file's id, address and key are filled in after its upload.

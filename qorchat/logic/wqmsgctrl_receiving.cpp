@@ -6,6 +6,7 @@
 #include "dataDef/session.h"
 #include "logic/wqmsgctrl_p.h"
 #include "logic/wqsqlmgr.h"
+#include "tools/savefile.h"
 
 #include <algorithm>
 #include <QFileInfo>
@@ -251,7 +252,7 @@ void WqMsgCtrl::setLastMsgTime(qint64 time)
         QSaveFile file(path);
         if (turn == latest && file.open(QIODevice::WriteOnly)) {
             file.write(QByteArray::number(time));
-            file.commit();
+            commitWhole(file);
         }
     });
 }

@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "tools/plaintext.h"
+#include "tools/savefile.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -51,7 +52,7 @@ bool writeTips(const QStringList& tips)
         return false;
     }
     file.write(QJsonDocument(list).toJson(QJsonDocument::Compact));
-    return file.commit();
+    return commitWhole(file);
 }
 
 void showNotice(const QString& text)

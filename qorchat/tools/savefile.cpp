@@ -11,6 +11,11 @@ constexpr qint64 COPY_PIECE = 1 << 20;
 
 } // namespace
 
+bool commitWhole(QSaveFile& file)
+{
+    return file.flush() && file.commit();
+}
+
 bool copyWhole(const QString& source, const QString& target)
 {
     QFile from(source);
@@ -23,7 +28,7 @@ bool copyWhole(const QString& source, const QString& target)
             return false;
         }
     }
-    return to.commit();
+    return commitWhole(to);
 }
 
 bool savePicture(const QImage& picture, const QString& target)
@@ -31,7 +36,7 @@ bool savePicture(const QImage& picture, const QString& target)
     const QString format = pictureFormatOf(target);
     QSaveFile file(target);
     return file.open(QIODevice::WriteOnly) && picture.save(&file, format.isEmpty() ? "png" : qPrintable(format)) &&
-           file.commit();
+           commitWhole(file);
 }
 
 QString pictureFormatOf(const QString& path)

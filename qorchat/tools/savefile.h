@@ -3,9 +3,13 @@
 #include <QString>
 
 class QImage;
+class QSaveFile;
 
 // What was at the target stays unless the new file is whole. For any thread.
 
+/// In place of the file's own commit(), which takes a part for the whole when the disk becomes full with the last
+/// bytes.
+bool commitWhole(QSaveFile& file);
 /// A file can also be saved onto itself.
 bool copyWhole(const QString& source, const QString& target);
 /// In the format that the target's name asks for, else as PNG.

@@ -1,5 +1,7 @@
 #include "tools/wqfiletool.h"
 
+#include "tools/savefile.h"
+
 #include <QDataStream>
 #include <QDebug>
 #include <QDir>
@@ -27,7 +29,7 @@ void WqFileTool::writeFileByBin(const QString& path, const QString& text)
     }
     QDataStream stream(&file);
     stream << text;
-    if (!file.commit()) {
+    if (!commitWhole(file)) {
         qCritical() << "can't write" << path << file.errorString();
     }
 }

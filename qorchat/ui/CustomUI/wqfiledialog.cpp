@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "tools/savefile.h"
 
 #include <QDir>
 #include <QFile>
@@ -66,6 +67,6 @@ void WqFileDialog::setFileDirHistory(QString folder)
     QSaveFile file(path);
     if (file.open(QIODevice::WriteOnly)) {
         file.write(folder.toUtf8());
-        file.commit();
+        commitWhole(file);
     }
 }
