@@ -1,10 +1,16 @@
 #include "common/settingsfile.h"
 
+#include <atomic>
+#include <fcntl.h>
+#include <mutex>
+#include <QCoreApplication>
 #include <QDeadlineTimer>
+#include <QDebug>
 #include <QDir>
 #include <QFileInfo>
 #include <QSettings>
 #include <QStandardPaths>
+#include <QTemporaryFile>
 #include <QThread>
 
 namespace {
@@ -36,7 +42,97 @@ void removeDeadLock(const QString& path)
     }
 }
 
+/// QSettings takes a part of the file for the whole when the disk becomes full while it writes, and everything else is
+/// lost. So it writes only where there is room enough.
+bool canBeReplaced(const QString& path)
+{
+    constexpr off_t MARGIN = 256 * 1024;
+    QFile file(path);
+    if (file.exists() && !file.open(QIODevice::ReadOnly)) {
+        return false;
+    }
+    QDir().mkpath(QFileInfo(path).path());
+    QTemporaryFile trial(path + ".XXXXXX");
+    return trial.open() && posix_fallocate(trial.handle(), 0, file.size() + MARGIN) == 0;
+}
+
+/// What isn't written yet, by file. Where it can't be, it counts for this process alone.
+class Unsaved
+{
+public:
+    QVariantMap of(const QString& path)
+    {
+        const std::lock_guard lock(m_mutex);
+        return m_values.value(path);
+    }
+    void keep(const QString& path, const QVariantMap& values)
+    {
+        const std::lock_guard lock(m_mutex);
+        for (auto value = values.begin(); value != values.end(); ++value) {
+            m_values[path].insert(value.key(), *value);
+        }
+    }
+    void forget(const QString& path, const QVariantMap& written)
+    {
+        const std::lock_guard lock(m_mutex);
+        for (auto value = written.begin(); value != written.end(); ++value) {
+            if (m_values[path].value(value.key()) == *value) {
+                m_values[path].remove(value.key());
+            }
+        }
+    }
+
+private:
+    std::mutex m_mutex;
+    QMap<QString, QVariantMap> m_values;
+};
+
+Unsaved& unsaved()
+{
+    static auto& values = *new Unsaved;
+    return values;
+}
+
+/// As QSettings takes it.
+QString plain(const QString& key)
+{
+    return key.startsWith('/') ? key.mid(1) : key;
+}
+
+void closeToOthers(const QString& path)
+{
+    if (QFile::permissions(path) & (QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther | QFile::WriteOther)) {
+        QFile::setPermissions(path, QFile::ReadOwner | QFile::WriteOwner);
+    }
+}
+
+QString troubleWith(const QString& path)
+{
+    return QCoreApplication::translate("SettingsFile", "The settings can't be read or saved. Please check the disk and "
+                                                       "the file %1.")
+        .arg(path);
+}
+
+void tellOutcome(const QString& path, bool isWritten)
+{
+    static std::atomic<bool> isKnown{false};
+    if (isWritten) {
+        isKnown = false;
+        return;
+    }
+    qCritical() << "can't write" << path;
+    if (!isKnown.exchange(true)) {
+        emit SettingsTrouble::instance()->sig_notSaved(troubleWith(path));
+    }
+}
+
 } // namespace
+
+SettingsTrouble* SettingsTrouble::instance()
+{
+    static auto* trouble = new SettingsTrouble;
+    return trouble;
+}
 
 QString SettingsFile::pathOf(const QString& name)
 {
@@ -48,36 +144,49 @@ bool SettingsFile::exists() const
     return QFile::exists(m_path);
 }
 
-QVariant SettingsFile::value(const QString& key, const QVariant& fallback) const
+QString SettingsFile::trouble() const
 {
-    return Ini(m_path, m_codec).value(key, fallback);
+    return canBeReplaced(m_path) ? QString() : troubleWith(m_path);
 }
 
-void SettingsFile::write(const QVariantMap& values, Present present) const
+QVariant SettingsFile::value(const QString& key, const QVariant& fallback) const
 {
-    const auto restrict = [this] {
-        if (QFile::permissions(m_path) &
-            (QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther | QFile::WriteOther)) {
-            QFile::setPermissions(m_path, QFile::ReadOwner | QFile::WriteOwner);
+    const QVariant value = unsaved().of(m_path).value(plain(key));
+    return value.isValid() ? value : Ini(m_path, m_codec).value(key, fallback);
+}
+
+bool SettingsFile::write(const QVariantMap& values, Present present) const
+{
+    closeToOthers(m_path); // A file that is replaced hands its permissions on.
+    QVariantMap changes;
+    for (auto value = values.begin(); value != values.end(); ++value) {
+        const QVariant there = this->value(value.key());
+        // What doesn't change isn't written again.
+        if (!there.isValid() || (present == Present::Replace && there != *value)) {
+            changes.insert(plain(value.key()), *value);
         }
-    };
-    // A file that is replaced hands its permissions on; a new one must be given them.
-    const bool isNew = !exists();
-    if (!isNew) {
-        restrict();
     }
+    unsaved().keep(m_path, changes);
+    changes = unsaved().of(m_path); // With what couldn't be written before.
+    if (changes.isEmpty()) {
+        return true;
+    }
+    const bool isWritten = canBeReplaced(m_path) && store(changes);
+    if (isWritten) {
+        unsaved().forget(m_path, changes);
+    }
+    tellOutcome(m_path, isWritten);
+    return isWritten;
+}
+
+bool SettingsFile::store(const QVariantMap& values) const
+{
     removeDeadLock(m_path);
-    {
-        Ini file(m_path, m_codec);
-        for (auto value = values.begin(); value != values.end(); ++value) {
-            const bool there = file.contains(value.key());
-            // What doesn't change isn't written again.
-            if (!there || (present == Present::Replace && file.value(value.key()) != *value)) {
-                file.setValue(value.key(), *value);
-            }
-        }
+    Ini file(m_path, m_codec);
+    for (auto value = values.begin(); value != values.end(); ++value) {
+        file.setValue(value.key(), *value);
     }
-    if (isNew) {
-        restrict();
-    }
+    file.sync();
+    closeToOthers(m_path); // It may be new.
+    return file.status() != QSettings::AccessError;
 }

@@ -1,5 +1,6 @@
 #include "common/wqconfigmgr.h"
 
+#include "common/seal.h"
 #include "common/settingsfile.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
@@ -25,6 +26,24 @@ int languageOfSystem()
 {
     return QLocale::system().language() == QLocale::Chinese ? 1 : 0;
 }
+
+/// The token or the password, encrypted.
+QString secret(const QString& name)
+{
+    const QString stored = global().text("/login/" + name);
+    return Seal(name + ".seal").fits(stored) ? stored : QString();
+}
+
+void setSecret(const QString& name, const QString& value)
+{
+    Seal(name + ".seal").put(value);
+    global().write("/login/" + name, value);
+}
+
+/// On a read-only disk, a token that has ended can't be taken back at all. This process knows it by its digest, and
+/// tells the next one.
+constexpr char ENDED_TOKEN[] = "QOR_ENDED_TOKEN";
+SharedValue<QByteArray>& endedToken = *new SharedValue<QByteArray>(qgetenv(ENDED_TOKEN));
 
 /// One of the switches that the session holds; false while there is none.
 bool ofSession(bool (WqAppContext::*getter)() const)
@@ -80,7 +99,6 @@ TEXT(getClientServer, setClientServer, "/login/clientServer")
 TEXT(getTenantId, setTenantId, "/login/tenantId")
 TEXT(getLoginMode, setLoginMode, "/login/loginMode")
 SWITCH(getRememberPwd, setRememberPwd, "/app/rememberPwd")
-TEXT(getPassword, setPassword, "/login/password")
 TEXT(getlastUserAccount, setLastUserAccount, "/login/lastUserAccount")
 TEXT(getGuestName, setGuestName, "/app/guestName")
 TEXT(getMyName, setMyName, "/myinfo/name")
@@ -125,16 +143,44 @@ void WqConfigMgr::setLastLoginMode(const QString& mode)
     global().write("/app/lastLoginMode", mode);
 }
 
+QString WqConfigMgr::getPassword() const
+{
+    return secret("password");
+}
+
+void WqConfigMgr::setPassword(const QString& encrypted)
+{
+    setSecret("password", encrypted);
+}
+
 QString WqConfigMgr::getToken() const
 {
-    const QString stored = global().text("/login/token");
-    return stored.isEmpty() ? QString() : AESTool::AesDecrypt(stored, WqWhiteLabelConfig().passwordKey());
+    const QString stored = secret("token");
+    const bool isGood = !stored.isEmpty() && Seal::digest(stored) != endedToken.get();
+    return isGood ? AESTool::AesDecrypt(stored, WqWhiteLabelConfig().passwordKey()) : QString();
 }
 
 void WqConfigMgr::setToken(const QString& token)
 {
-    global().write("/login/token",
-                   token.isEmpty() ? QString("") : AESTool::AesEncrypt(token, WqWhiteLabelConfig().passwordKey()));
+    const QString former = secret("token");
+    const QString stored = token.isEmpty() ? "" : AESTool::AesEncrypt(token, WqWhiteLabelConfig().passwordKey());
+    if (!former.isEmpty()) {
+        endedToken = Seal::digest(former);
+    }
+    if (endedToken.get() == Seal::digest(stored)) {
+        endedToken = QByteArray(); // It is good after all.
+    }
+    setSecret("token", stored);
+}
+
+void WqConfigMgr::tellNextProcess()
+{
+    qputenv(ENDED_TOKEN, endedToken.get());
+}
+
+QString WqConfigMgr::trouble()
+{
+    return global().trouble();
 }
 
 QString WqConfigMgr::lastLogin() const

@@ -17,6 +17,8 @@ public:
     explicit WqConfigMgr(QObject* parent = nullptr);
 
     void writeDefault();
+    /// What to tell the user when "global.ini" can't be read or written; else empty.
+    static QString trouble();
 
     /// 0 English, 1 simplified Chinese, 2 traditional Chinese.
     static int systemLang();
@@ -61,9 +63,12 @@ public:
     /// The remembered password as AESTool encrypted it under WqWhiteLabelConfig::passwordKey().
     QString getPassword() const;
     void setPassword(const QString& encrypted);
-    /// Kept encrypted; callers give and get the plain token.
+    /// Kept encrypted; callers give and get the plain token. One that has been replaced or taken back is never given
+    /// again, even if the disk can't be written.
     QString getToken() const;
     void setToken(const QString& token);
+    /// For a process that this one starts, and that follows it.
+    static void tellNextProcess();
     QString getlastUserAccount() const;
     void setLastUserAccount(const QString& account);
     QString getGuestName() const;

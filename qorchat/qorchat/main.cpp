@@ -134,6 +134,7 @@ int runClient(const QString& link)
     }
     const int result = runEventLoop(client);
     if (result == EXIT_RESTART) {
+        WqConfigMgr::tellNextProcess();
         MacControl::restartAfterEnd(client.getWebCommand());
         return 0;
     }

@@ -4,7 +4,9 @@
 #include "business/wqqorconfprocess.h"
 #include "business/wqqoruiinterface.h"
 #include "common/clientlog.h"
+#include "common/settingsfile.h"
 #include "common/wqappcontext.h"
+#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
@@ -17,6 +19,7 @@
 #include "qorchat/wqdbussendthread.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqprogressindicator.h"
 #include "ui/CustomUI/wqsystemtrayicon.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -118,6 +121,9 @@ void WorkMananger::startLater()
     pTrayIcon = std::make_unique<WqSystemTrayIcon>();
     pTrayIcon->show();
     dealWithTipInfo();
+    const auto tell = [](const QString& text) { WqMsgTip::instance()->addMsgTip(text); };
+    connect(SettingsTrouble::instance(), &SettingsTrouble::sig_notSaved, this, tell);
+    tell(WqConfigMgr::trouble());
 }
 
 /// Shows the window that the user works with, or minimises it.

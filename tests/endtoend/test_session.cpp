@@ -1,5 +1,6 @@
 #include "accounts.h"
 #include "support/builtclient.h"
+#include "support/fulldisk.h"
 #include "support/planned.h"
 
 #include <QDirIterator>
@@ -154,6 +155,21 @@ TEST_F(Desk, anEndedSignInIsToldAfterTheRestart)
     // The client has started itself anew.
     EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
     ben.desktop.takePicture("told");
+}
+
+TEST_F(Desk, anEndedSignInIsNotTriedAgainOnAFullDisk)
+{
+    ben.set("app/autoLogin", true);
+    FullDisk::ignoreFullDisk();
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    const FullDisk disk(pid_t(ben.program.processId()));
+    service.forgetReceived();
+    service.run([](State& state) { forceLogout(state, "u-ben"); });
+    EXPECT_EQ(ben.program.result(), 0);
+    // The client has started itself anew.
+    ASSERT_TRUE(ben.sees("passwordEdit"));
+    EXPECT_TRUE(service.received("login").empty());
+    EXPECT_TRUE(ben.signIn("ben@harbour.test"));
 }
 
 TEST_F(Desk, anExpiredSignInIsToldAfterTheRestartAndTheLinkStillOpens)

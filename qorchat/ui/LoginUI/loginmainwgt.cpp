@@ -275,10 +275,12 @@ void LoginMainWgt::slot_onSdkInitRet(int ret)
     }
     m_limit.stop();
     QGuiApplication::restoreOverrideCursor();
-    const QString reason =
+    const QString network =
         ret == SDK_AUTH_FAILED
             ? tr("There is a problem with the service authentication, please check the network and service settings")
             : tr("There is a problem with the service connection, please check the network and service settings");
+    const QString settings = WqConfigMgr::trouble(); // Without them, it isn't the user's service that was asked.
+    const QString reason = settings.isEmpty() ? network : settings.toHtmlEscaped();
     // The message box knows this link: it closes, and asks for the service's settings.
     const QString link = QString("<a style='color: %1;' href='diagnose'>%2</a>")
                              .arg(WqCustomStyle::instance()->getAccentColor().name(), tr("Diagnose"));

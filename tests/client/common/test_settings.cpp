@@ -2,10 +2,12 @@
 
 #include "business/wqqorconfig.h"
 #include "common/appsignals.h"
+#include "common/settingsfile.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/settingworkflow.h"
 #include "support/errand.h"
+#include "support/fulldisk.h"
 
 #include <QElapsedTimer>
 #include <QLocale>
@@ -21,6 +23,13 @@ const Errand writer("write-settings", [](const QStringList&) -> int {
     for (int round = 0;; ++round) {
         WqConfigMgr().setMyName(QString(20'000, QChar('a' + round % 26)));
     }
+});
+
+/// What the next process finds.
+const Errand reader("read-settings", [](const QStringList&) {
+    const WqConfigMgr config;
+    std::cout << (config.getMyName() + ' ' + config.getToken() + ' ' + config.getPassword()).toStdString();
+    return 0;
 });
 
 constexpr QFile::Permissions OWNER_ONLY = QFile::ReadOwner | QFile::WriteOwner | QFile::ReadUser | QFile::WriteUser;
@@ -114,6 +123,61 @@ TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
         WqConfigMgr().setMyName("");
     }
     EXPECT_LT(time.elapsed(), 25'000); // A dead program's lock holds nobody up.
+}
+
+TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
+{
+    const auto nextProcess = [] {
+        QProcess program;
+        program.start(QCoreApplication::applicationFilePath(), {"read-settings"});
+        program.waitForFinished();
+        return program.readAllStandardOutput().toStdString();
+    };
+    writeFile(configPath("global.ini"), "[login]\npassword=former\n"); // Of a version without seals.
+    WqConfigMgr config;
+    config.setMyName("Anna");
+    config.setToken("first");
+    EXPECT_EQ(nextProcess(), "Anna first former");
+    QStringList told;
+    const auto listening = QObject::connect(SettingsTrouble::instance(), &SettingsTrouble::sig_notSaved,
+                                            [&](const QString& text) { told << text; });
+    {
+        const FullDisk disk;
+        config.setToken("");
+        config.setPassword("");
+        config.setMyName("Ben");
+        EXPECT_TRUE(config.trouble().contains("global.ini"));
+        EXPECT_EQ(config.getToken(), "");
+        EXPECT_EQ(nextProcess(), "Anna  ");
+        config.setToken("lost");
+    }
+    EXPECT_EQ(nextProcess(), "Anna  ");
+    for (const rlim_t room : {60, 100, 200}) { // Enough for a part of the file.
+        const FullDisk disk(0, room);
+        config.setMyName("Cho");
+        config.setToken("lost");
+        EXPECT_EQ(config.getMyName(), "Cho");
+        EXPECT_EQ(nextProcess(), "Anna  ");
+    }
+    config.setMyName("Ben");
+    EXPECT_EQ(told.size(), 1);
+    EXPECT_EQ(config.trouble(), "");
+    QObject::disconnect(listening);
+
+    config.setToken("second");
+    QMap<QString, QByteArray> kept;
+    for (const char* name : {"global.ini", "token.seal"}) {
+        kept[configPath(name)] = readFile(configPath(name));
+    }
+    config.setToken("");
+    for (auto file = kept.begin(); file != kept.end(); ++file) {
+        writeFile(file.key(), *file); // As on a read-only disk.
+    }
+    EXPECT_EQ(config.getToken(), "");
+    WqConfigMgr::tellNextProcess();
+    EXPECT_EQ(nextProcess(), "Ben  ");
+    config.setToken("third");
+    EXPECT_EQ(nextProcess(), "Ben third ");
 }
 
 TEST_F(NewUser, takesTheVolumeOfTheServerUntilTheUserChooses)

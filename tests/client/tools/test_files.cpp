@@ -1,5 +1,7 @@
 #include "common/wqimageconvertor.h"
+#include "support/fulldisk.h"
 #include "support/session.h"
+#include "tools/savefile.h"
 #include "tools/wqfiletool.h"
 #include "tools/wqjsontool.h"
 
@@ -97,6 +99,21 @@ TEST(Pictures, areJoined)
     EXPECT_EQ(merged(3).pixelColor(0, 199), QColor(Qt::blue));
     EXPECT_EQ(merged(3).pixelColor(100, 199), QColor(Qt::white));
     EXPECT_EQ(merged(12).size(), QSize(300, 300));
+}
+
+TEST_F(Files, aFullDiskLeavesTheFormerOne)
+{
+    const QString source = folder.filePath("source");
+    const QString target = folder.filePath("target");
+    writeFile(source, QByteArray(1000, 'n'));
+    writeFile(target, "former");
+    {
+        const FullDisk disk(0, 100); // The last bytes are still on their way when the file is closed.
+        EXPECT_FALSE(copyWhole(source, target));
+    }
+    EXPECT_EQ(readFile(target), "former");
+    EXPECT_TRUE(copyWhole(source, target));
+    EXPECT_EQ(readFile(target).size(), 1000);
 }
 
 } // namespace

@@ -34,4 +34,8 @@ Go there?</source><translation>此会议在另一台服务器上举行：
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>当前已是最新版本。</translation></message>
 </context>
+<context>
+    <name>SettingsFile</name>
+    <message><source>The settings can't be read or saved. Please check the disk and the file %1.</source><translation>无法读取或保存设置。请检查磁盘和文件 %1。</translation></message>
+</context>
 </TS>

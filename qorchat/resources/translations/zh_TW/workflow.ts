@@ -34,4 +34,8 @@ Go there?</source><translation>此會議在另一台伺服器上舉行：
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>目前已是最新版本。</translation></message>
 </context>
+<context>
+    <name>SettingsFile</name>
+    <message><source>The settings can't be read or saved. Please check the disk and the file %1.</source><translation>無法讀取或儲存設定。請檢查磁碟和檔案 %1。</translation></message>
+</context>
 </TS>
