@@ -9,6 +9,7 @@
 #include "support/plainclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/ChatUI/lastmsglistdelegate.h"
+#include "ui/ChatUI/messageactions.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
@@ -215,6 +216,19 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     }
     EXPECT_EQ(sent(1, DINNER).type, MsgKind::Merged);
     EXPECT_TRUE(editor->isVisible());
+}
+
+TEST_F(ChatPage, noRemarkLeavesInAQuoteOrARecord)
+{
+    appContext()->updateRemarkName("u-ben", "Skipper");
+    open(TEAM);
+    benSays("ahoy");
+    ASSERT_TRUE(waitFor([&] { return newest().msgContent == "ahoy"; }));
+    EXPECT_EQ(newest().senderNickName, "Skipper");
+    EXPECT_EQ(MessageActions::messageOf(newest()).getSenderName(), "Ben Okafor");
+    view->model()->qml_bubbleRightClicked(newest().msgId);
+    choose("Quote");
+    EXPECT_TRUE(typed().startsWith("「Ben Okafor:ahoy")) << typed().toStdString();
 }
 
 TEST_F(ChatPage, theVideoButtonCallsThePartner)
