@@ -153,6 +153,19 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
 }
 
+TEST_F(ChatPage, aFloodOfMessagesRenewsTheListOnlyNowAndThen)
+{
+    constexpr int many = 300;
+    int renewals = 0;
+    const QObject listener;
+    QObject::connect(list()->sessions(), &QAbstractItemModel::modelReset, &listener, [&] { ++renewals; });
+    const int before = unreadIn(TEAM);
+    benSays("m", many);
+    ASSERT_TRUE(waitFor([&] { return unreadIn(TEAM) == before + many; }));
+    EXPECT_TRUE(waitFor([] { return row(TEAM).data(LastMsgModelData::Role_MsgId) == "m299"; }));
+    EXPECT_LT(renewals, many);
+}
+
 TEST_F(ChatPage, theNoticeOfAGroupsEventNamesItsAuthorOnce)
 {
     ChatMsgData event;
