@@ -1,22 +1,21 @@
 #pragma once
 
 #include <functional>
-#include <QObject>
 #include <QTimer>
 #include <utility>
 
 /// Work that many events in a row ask for. It is done at once, and from then on a few times a second, the last time
 /// after the last event. For the thread that makes it.
-class Paced : public QObject
+class Paced
 {
 public:
-    Paced(QObject* parent, std::function<void()> work, int pauseMs = 100)
-        : QObject(parent)
-        , m_work(std::move(work))
+    explicit Paced(std::function<void()> work)
+        : m_work(std::move(work))
     {
+        constexpr int pauseMs = 100;
         m_pause.setSingleShot(true);
         m_pause.setInterval(pauseMs);
-        connect(&m_pause, &QTimer::timeout, this, [this] {
+        QObject::connect(&m_pause, &QTimer::timeout, [this] {
             if (std::exchange(m_isDue, false)) {
                 request();
             }
@@ -27,8 +26,9 @@ public:
     {
         m_isDue = m_pause.isActive();
         if (!m_isDue) {
+            m_pause.start(); // For what the work itself asks for.
             m_work();
-            m_pause.start(); // The time that the work takes doesn't count.
+            m_pause.start(); // The time that it took doesn't count.
         }
     }
 

@@ -45,7 +45,7 @@ AddressBookPersonTreeView::AddressBookPersonTreeView(QWidget* parent)
     : AddressBookView(parent)
     , m_delegate(new TreeViewItemDelegate(this))
     , m_isEnterprise(appContext()->getIsEnterprise())
-    , m_groupRenewal(nullptr, [this] { renewGroups(); })
+    , m_groupRenewal([this] { renewGroups(); })
 {
     m_delegate->setView(this);
     setItemDelegate(m_delegate);

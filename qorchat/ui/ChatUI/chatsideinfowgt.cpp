@@ -27,7 +27,7 @@ using Hub = WqConnectManager;
 
 ChatSideInfoWgt::ChatSideInfoWgt(QWidget* parent)
     : QFrame(parent)
-    , m_renewal(nullptr, [this] { refresh(m_peer.id); })
+    , m_renewal([this] { refresh(m_peer.id); })
     , m_actions(new GroupActions(this))
     , m_pages(new QStackedLayout(this))
 {

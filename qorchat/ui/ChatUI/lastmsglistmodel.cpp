@@ -39,7 +39,7 @@ QString getContent(const Row& row)
 
 LastMsgListModel::LastMsgListModel(QObject* parent)
     : QAbstractListModel(parent)
-    , m_renewal(nullptr, [this] { dataFilter(m_filterText); })
+    , m_renewal([this] { dataFilter(m_filterText); })
 {
 }
 
