@@ -61,6 +61,13 @@ struct BookCall
     Contacts::Book& book;
 };
 
+/// The user's other devices load the address book anew.
+void tellOwnDevices(State& state, const Request& request, Kind kind)
+{
+    state.notify(request.userId, request.tenantId, "addressbook_change_me",
+                 {{"type", kind == Contacts::People ? "human" : "group"}}, request.session ? request.session->peer : 0);
+}
+
 Answer notFound()
 {
     return Answer::failure("SET_NOT_FOUND", 404);
@@ -96,6 +103,7 @@ Answer addSet(State& state, const Request& request)
     call.book.sets.push_back({randomHex(12), name, order, false});
     const json form = setForm(call.book.sets.back());
     logContactChange(state, call.book, call.kind, "Add", "Set", json::array({form}));
+    tellOwnDevices(state, request, call.kind);
     return Answer::success(form);
 }
 
@@ -131,6 +139,7 @@ Answer renameSet(State& state, const Request& request)
     call.set->name = Json::text(request.body, "name", call.set->name);
     logContactChange(state, *call.book, call.kind, "Update", "Set",
                      json::array({{{"setId", call.set->id}, {"name", call.set->name}}}));
+    tellOwnDevices(state, request, call.kind);
     return Answer::success(setForm(*call.set));
 }
 
@@ -160,6 +169,7 @@ Answer moveSet(State& state, const Request& request)
         changes.push_back({{"setId", sets[i].id}, {"order", sets[i].order}});
     }
     logContactChange(state, *call.book, call.kind, "Order", "Set", changes);
+    tellOwnDevices(state, request, call.kind);
     return Answer::success({{"list", list}});
 }
 
@@ -184,6 +194,7 @@ Answer deleteSet(State& state, const Request& request)
     }
     logContactChange(state, *call.book, call.kind, "Del", "Set",
                      json::array({{{"setId", id}, {"defaultSetId", home}}}));
+    tellOwnDevices(state, request, call.kind);
     return Answer::success({{"_id", id}});
 }
 
@@ -243,6 +254,7 @@ Answer changeContact(State& state, const Request& request)
         contact->remark = Json::text(request.body, "name");
         call.book.remarkTime = state.tick();
     }
+    tellOwnDevices(state, request, call.kind);
     return Answer::success({{"setId", contact->setId},
                             {"pinyin", pinyin(state, call.kind, request.tenantId, *contact)},
                             {"resource", resourceForm(state, call.kind, request.tenantId, *contact)}});
@@ -260,6 +272,7 @@ Answer deleteFriend(State& state, const Request& request)
     contacts.remove(state, Contacts::People, request.tenantId, other, request.userId);
     state.notify(other, request.tenantId, "addressbook_contactrequest_delete",
                  {{"delUser", {{"_id", request.userId}}}});
+    tellOwnDevices(state, request, Contacts::People);
     return Answer::success({{"userId", other}});
 }
 
@@ -274,6 +287,7 @@ Answer addFavourite(State& state, const Request& request)
     }
     auto& contacts = state.part<Contacts>();
     contacts.add(state, Contacts::People, request.tenantId, request.userId, other, Json::text(request.body, "setId"));
+    tellOwnDevices(state, request, Contacts::People);
     const auto* contact = contacts.book(Contacts::People, request.tenantId, request.userId).contact(other);
     return Answer::success(
         {{"userId", other}, {"name", person->name}, {"headUrl", state.pictureUrl(*person)}, {"setId", contact->setId}});
@@ -283,6 +297,7 @@ Answer removeFavourite(State& state, const Request& request)
 {
     const std::string other = request.parameter("contact");
     state.part<Contacts>().remove(state, Contacts::People, request.tenantId, request.userId, other);
+    tellOwnDevices(state, request, Contacts::People);
     return Answer::success({{"userId", other}});
 }
 
@@ -342,6 +357,7 @@ Answer answerRequest(State& state, const Request& request)
     if (open->status == "agree") {
         makeFriends(state, *open);
     }
+    tellOwnDevices(state, request, Contacts::People);
     json answer = state.describe(state.people.at(from));
     answer["applyUserId"] = from;
     answer["status"] = open->status;
@@ -372,6 +388,7 @@ Answer deleteRequest(State& state, const Request& request)
         return Answer::failure("REQUEST_NOT_FOUND", 404);
     }
     requests.erase(found);
+    tellOwnDevices(state, request, Contacts::People);
     return Answer::success({{"_id", request.parameter("request")}});
 }
 

@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "dataDef/chatkinds.h"
 #include "tools/jsonreader.h"
+#include "tools/limits.h"
 #include "tools/plaintext.h"
 
 #include <QJsonDocument>
@@ -86,6 +87,12 @@ private:
     bool m_concernsMe = false; ///< The user is among the members named.
 };
 
+/// What is longer than any of its kind is left out: a part of it would mean something else.
+QString within(int longest, const QString& text)
+{
+    return text.size() <= longest ? text : QString();
+}
+
 ChatMsgData recordOf(const JsonReader& object)
 {
     const JsonReader sender = object.object("u");
@@ -94,16 +101,16 @@ ChatMsgData recordOf(const JsonReader& object)
     const int kind = object.integer("msgType");
     ChatMsgData msg;
     msg.setMsgTime(QString::number(object.integer64("ts")));
-    msg.setMsgId(object.text("_id"));
+    msg.setMsgId(within(Limits::NAME, object.text("_id")));
     msg.setSessionId(roomId);
     msg.setSessionType(partner.isEmpty() ? SessionType::Group : SessionType::Person);
     msg.setReceiverId(partner.isEmpty() ? roomId : partner);
     msg.setSenderId(sender.text("_id"));
     msg.setSenderName(asName(sender.text("senderName")));
-    msg.setSenderHeadUrl(sender.text("senderHeadUrl"));
+    msg.setSenderHeadUrl(within(Limits::FIELD, sender.text("senderHeadUrl")));
     msg.setMsgType(kind != 0 ? kind : object.text("msgType").toInt());
     msg.setMsgContent(object.text("msg"));
-    msg.setUserData(object.text("userData"));
+    msg.setUserData(within(Limits::USER_DATA, object.text("userData")));
     msg.setMsgSeq(object.integer64("seq"));
     return msg;
 }
@@ -129,6 +136,7 @@ std::optional<ChatMsgData> readChatMessage(const JsonReader& object, const WqApp
         }
     }
     const QString ending = msg.getMsgType() == MsgKind::Encrypted ? Texts::tr("[Encrypted Message]") : QString();
-    msg.setMsgContent(msg.getMsgContent().remove(QChar::ObjectReplacementCharacter) + ending);
+    const QString words = msg.getMsgContent().remove(QChar::ObjectReplacementCharacter);
+    msg.setMsgContent(beginningOf(words, Limits::TEXT_SHOWN) + ending);
     return msg;
 }

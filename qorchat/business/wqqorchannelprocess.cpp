@@ -52,8 +52,10 @@ void WqQorChannelProcess::expectMethod(const QString& command, const char* metho
         if (command == GROUP::LEAVE) {
             markRoomToDelete(reply.request.text("groupid"), false);
         }
+        const bool isDetail = QStringList{GROUP::GETDETAILS, GROUP::GETUSEROFROOM}.contains(command);
+        const bool isRepeated = isDetail && askAgainLater(reply.request.text("groupid"));
         // The user may have lost the group while the client was looking after it.
-        if (!reply.request.flag("internal") || groupOf(reply)) {
+        if (!isRepeated && (!reply.request.flag("internal") || groupOf(reply))) {
             sendRocketErrorOut(method, reply.result);
         }
     });

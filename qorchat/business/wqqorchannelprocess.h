@@ -21,7 +21,7 @@ public:
 
     /// The user is leaving it, or stays after all.
     void markRoomToDelete(const QString& groupId, bool toDelete);
-    /// True once in ten seconds for each record of a group.
+    /// True once in ten seconds for each record of a group, and after a refusal.
     bool mayAskDetails(const QString& groupId);
     /// Whatever was fetched before may be outdated.
     void markAllChanged();
@@ -61,6 +61,8 @@ private:
     void takeNewOwner(const Reply& reply);
 
     void expectDetails();
+    /// After a refusal. Whether it wasn't the first one in a row.
+    bool askAgainLater(const QString& groupId);
     void takeRoles(const Reply& reply);
     void handleReturn_groupGetDetails(const Reply& reply);
     void handleRturn_getUserofRoom(const Reply& reply);
@@ -79,6 +81,7 @@ private:
     {
         QWeakPointer<WqGroup> record;
         QDeadlineTimer pause;
+        int refusals = 0; ///< since the members have come
     };
 
     static const Wiring WIRING;

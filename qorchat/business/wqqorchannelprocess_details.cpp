@@ -8,16 +8,21 @@
 #include "imsdk.h"
 #include "logic/wqgroupcachectrl.h"
 
+#include <algorithm>
 #include <chrono>
 #include <QDateTime>
 #include <QDebug>
 #include <QFile>
+#include <QTimer>
 
 namespace GROUP = QORCLOUD::IM::GROUP;
 
 namespace {
 
 constexpr std::chrono::seconds PAUSE_BETWEEN_DETAILS(10);
+// After refusals.
+constexpr std::chrono::seconds FIRST_PAUSE(2);
+constexpr int DOUBLINGS = 5; ///< to about a minute
 
 } // namespace
 
@@ -57,8 +62,24 @@ bool WqQorChannelProcess::mayAskDetails(const QString& groupId)
     if (asked.record == group && !asked.pause.hasExpired()) {
         return false;
     }
-    asked = {group, QDeadlineTimer(PAUSE_BETWEEN_DETAILS)};
+    asked.record = group;
+    asked.pause = QDeadlineTimer(PAUSE_BETWEEN_DETAILS);
     return true;
+}
+
+bool WqQorChannelProcess::askAgainLater(const QString& groupId)
+{
+    Asked& asked = m_askedDetails[groupId];
+    asked.pause = QDeadlineTimer(); // Whoever opens the group asks at once.
+    if (const WqGroupPtr group = wqcontext()->getGroupByID(groupId)) {
+        group->setChanged(true);
+    }
+    QTimer::singleShot(FIRST_PAUSE * (1 << std::min(asked.refusals, DOUBLINGS)), this, [this, groupId] {
+        if (canGetDetail(groupId)) {
+            pWqQorUIInterface()->slot_groupDetail(groupId);
+        }
+    });
+    return asked.refusals++ > 0;
 }
 
 void WqQorChannelProcess::markAllChanged()
@@ -132,6 +153,7 @@ void WqQorChannelProcess::handleRturn_getUserofRoom(const Reply& reply)
         members = reply.data().list("list", [this](const JsonReader& json) { return memberOf(json); });
         group->setMemberList(members);
         group->setChanged(false);
+        m_askedDetails[groupId].refusals = 0;
         WqGroupCacheCtrl::instance()->replaceGroupUsers(groupId, members);
     }
     emit pWqQorUIInterface()->sig_onGroupGetUserofRooms(members, groupId);

@@ -49,6 +49,7 @@ void WqQorMessageRecive::iniQuivvelHandle()
         {"addressbook_contactrequest", &WqQorMessageRecive::onRequest},
         {"addressbook_contactrequest_agree", &WqQorMessageRecive::onAgree},
         {"addressbook_contactrequest_delete", &WqQorMessageRecive::onDel},
+        {"addressbook_change_me", &WqQorMessageRecive::onAddressbook_change_me},
         {"confmanager_event", &WqQorMessageRecive::onConf},
         {"chatmanager_event", &WqQorMessageRecive::onChatManagerChange},
         {"devicemgr_event", &WqQorMessageRecive::onDevice},

@@ -89,6 +89,7 @@ private:
     void onAddressbook_addgroup(const JsonReader& event);
     void onAddressbook_addgroup_me(const JsonReader& event);
     void onAddressbook_delgroup_me(const JsonReader& event);
+    void onAddressbook_change_me(const JsonReader& event);
     void takeGroupPicture(const JsonReader& event);
 
     // A group's settings.

@@ -3,6 +3,7 @@
 #include "business/wqqormessagerecive.h"
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
+#include "logic/directorytree.h"
 #include "logic/wqgroupcachectrl.h"
 #include "tools/jsonreader.h"
 
@@ -39,6 +40,17 @@ void WqQorMessageRecive::onDel(const JsonReader& event)
     const QString id = event.object("delUser").text("_id");
     wqcontext()->delPerson(id);
     emit pWqQorUIInterface()->sig_onOtherDel(id);
+}
+
+/// The user has done it on another computer.
+void WqQorMessageRecive::onAddressbook_change_me(const JsonReader& event)
+{
+    if (event.text("type") == GROUP_DIRECTORY.type) {
+        pWqQorUIInterface()->slot_groupClassfication();
+    } else {
+        pWqQorUIInterface()->slot_addressClassfication();
+        pWqQorUIInterface()->slot_getAddMeList();
+    }
 }
 
 /// A group's picture shows its members.

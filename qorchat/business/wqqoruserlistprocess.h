@@ -67,6 +67,7 @@ private:
     void handleReturn_delFriends(const Reply& reply);
     void handleReturn_delRequest(const Reply& reply);
     void handleReturn_friendNote(const Reply& reply);
+    void takeRemark(const QString& id, const QString& remark, QString pinyin);
     /// The other side of a friend request.
     WqUserPointer partnerOf(const JsonReader& request, const char* idName) const;
 
@@ -75,6 +76,7 @@ private:
     void handleReturn_addressBookList(const Reply& reply);
     WqUserPointer contactOf(const JsonReader& json) const;
     void addressBookOut();
+    void tellChanges(const QMap<QString, WqUserPointer>& before);
 
     void expectDirectory();
     void takeCompany(const Reply& reply);

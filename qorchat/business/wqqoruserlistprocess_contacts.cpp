@@ -97,9 +97,11 @@ void WqQorUserListProcess::handleReturn_delRequest(const Reply& reply)
 void WqQorUserListProcess::handleReturn_friendNote(const Reply& reply)
 {
     const JsonReader resource = reply.data().object("resource");
-    const QString id = resource.text("id");
-    const QString remark = resource.text("remarkName");
-    QString pinyin = reply.data().text("pinyin");
+    takeRemark(resource.text("id"), resource.text("remarkName"), reply.data().text("pinyin"));
+}
+
+void WqQorUserListProcess::takeRemark(const QString& id, const QString& remark, QString pinyin)
+{
     wqcontext()->updateRemarkName(id, remark);
     if (const WqUserPointer person = wqcontext()->getPersonByID(id)) {
         pinyin = pinyin.isEmpty() ? getChinese2Pinyin(person->getDisplayName()) : pinyin;
@@ -177,7 +179,22 @@ void WqQorUserListProcess::handleReturn_addressBookList(const Reply& reply)
 
 void WqQorUserListProcess::addressBookOut()
 {
+    const QMap<QString, WqUserPointer> before = wqcontext()->allUserMap();
     const WqAddressBookOutMap tree = takeTree();
     wqcontext()->setPersonDirectory(tree, defaultSetId());
     emit pWqQorUIInterface()->sig_onAddressAllUser(tree);
+    tellChanges(before);
+}
+
+/// Made on another computer, or by the other side, while this client heard nothing.
+void WqQorUserListProcess::tellChanges(const QMap<QString, WqUserPointer>& before)
+{
+    for (const WqUserPointer& known : before) {
+        const WqUserPointer now = wqcontext()->getPersonByID(known->getId());
+        if (!now) {
+            emit pWqQorUIInterface()->sig_onOtherDel(known->getId());
+        } else if (now->getRemarkName() != known->getRemarkName()) {
+            takeRemark(now->getId(), now->getRemarkName(), now->getPinyin());
+        }
+    }
 }

@@ -25,14 +25,15 @@ void Session::provideAvatar(const WqPerson& person)
                                            false);
 }
 
-QString Session::roomTitle(const QString& ownerId, const QString& nickName, const QString& userName)
+QString Session::roomTitle(const QString& ownerId, const QString& nickName, const QString& userName, bool isForOthers)
 {
     QString owner = !nickName.isEmpty() ? nickName : userName;
     if (const auto person = appContext() ? appContext()->getPersonByID(ownerId) : nullptr) {
         if (ownerId == currentUserID()) {
             return QObject::tr("My ConfRoom");
         }
-        owner = person->getDisplayName();
+        const QString known = isForOthers ? person->getName() : person->getDisplayName();
+        owner = known.isEmpty() ? owner : known;
     } else if (owner.isEmpty()) {
         return {};
     }

@@ -58,7 +58,8 @@ public:
     bool msgTimeShow = false; ///< A line with the time stands above.
     bool msgBtnShow = false;  ///< The text that was withdrawn can be edited again.
     QString sender = "";
-    QString senderNickName = "";
+    QString senderName = "";     ///< As everybody knows him.
+    QString senderNickName = ""; ///< As the user calls him, who alone may read it.
     QString senderHeadUrl = "";
     QString receiver = "";
     int msgState = 0; ///< 0 under way, 1 done, 2 failed.

@@ -12,7 +12,8 @@ QString companyName();
 QString avatarPath(const QString& userId);
 /// Makes sure that a picture lies there.
 void provideAvatar(const WqPerson& person);
-/// "My ConfRoom", or that of the owner by the best name there is; empty without one.
-QString roomTitle(const QString& ownerId, const QString& nickName, const QString& userName);
+/// "My ConfRoom", or that of the owner by the best name there is; empty without one. What others read doesn't have the
+/// user's own remark about him.
+QString roomTitle(const QString& ownerId, const QString& nickName, const QString& userName, bool isForOthers = false);
 
 } // namespace Session

@@ -137,10 +137,11 @@ QJsonArray writeEach(const List& records, Function write)
     return array;
 }
 
-QString roomTitle(const F& fields)
+QString roomTitle(const F& fields, bool isForOthers = false)
 {
-    return !fields.roomTitle.isEmpty() ? fields.roomTitle
-                                       : Session::roomTitle(fields.ownerId, fields.ownerNickName, fields.ownerUserName);
+    return !fields.roomTitle.isEmpty()
+               ? fields.roomTitle
+               : Session::roomTitle(fields.ownerId, fields.ownerNickName, fields.ownerUserName, isForOthers);
 }
 
 QJsonObject write(const F& fields, const char* idName, JsonForm form)
@@ -164,7 +165,7 @@ QJsonObject write(const F& fields, const char* idName, JsonForm form)
             json.insert(QLatin1String(name), value);
         }
     };
-    const QString title = roomTitle(fields);
+    const QString title = roomTitle(fields, true);
     const QJsonArray participants = writeEach(fields.participants, writeParticipant);
     insertIf(!fields.id.isEmpty(), idName, fields.id);
     insertIf(!fields.externalConferenceId.isEmpty(), "externalConferenceId", fields.externalConferenceId);

@@ -55,16 +55,15 @@ std::optional<QStringList> mentionsIn(const QString& userData)
 void setSender(const ChatMsgData& msg, ChatMsgModelData& item)
 {
     item.sender = msg.getSenderId();
-    item.senderNickName = msg.getSenderName();
+    item.senderName = msg.getSenderName().isEmpty() ? item.sender : msg.getSenderName();
+    item.senderNickName = item.senderName;
     if (const auto person = appContext() ? appContext()->getPersonInGroup(item.sender, msg.getSessionId()) : nullptr) {
-        item.senderNickName = person->getDisplayName();
+        item.senderName = person->getName().isEmpty() ? item.senderName : person->getName();
+        item.senderNickName = person->getDisplayName().isEmpty() ? item.senderName : person->getDisplayName();
         item.senderHeadUrl = person->getLocalPath().isEmpty() ? person->getHeadUrl() : person->getLocalPath();
     } else {
         const QString avatar = Session::avatarPath(item.sender);
         item.senderHeadUrl = QFile::exists(avatar) ? avatar : msg.getSenderHeadUrl();
-    }
-    if (item.senderNickName.isEmpty()) {
-        item.senderNickName = item.sender;
     }
 }
 
@@ -212,7 +211,7 @@ void WqMsgCtrl::transferMsgData(const ChatMsgModelData& item, ChatMsgData& msg)
     msg.setMsgSeq(item.msgSeq);
     msg.setMsgTime(QString::number(item.msgTimeInt));
     msg.setSenderId(item.sender);
-    msg.setSenderName(item.senderNickName);
+    msg.setSenderName(item.senderName);
     msg.setSenderHeadUrl(item.senderHeadUrl);
     msg.setReceiverId(item.receiver);
     msg.setMsgContent(item.msgContent);

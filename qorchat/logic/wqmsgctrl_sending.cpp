@@ -250,7 +250,9 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
         tell(refusal);
     } else {
         slot_onSendMessageFaild(msgId);
-        tell(errorType == "UNKNOWN" || text.isEmpty() ? QObject::tr("Upload failed") : text);
+        // It isn't the file that has expired, but the service that has forgotten the upload's beginning.
+        const bool misleads = errorType == "UNKNOWN" || errorType == "FILE_EXPIRED";
+        tell(misleads || text.isEmpty() ? QObject::tr("Upload failed") : text);
     }
 }
 

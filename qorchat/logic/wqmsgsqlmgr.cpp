@@ -256,9 +256,14 @@ void WqMsgSqlMgr::answerUpdate(const QString& sessionId, const ChatMsgData& give
 
 void WqMsgSqlMgr::slot_updateData(const QString& sessionId, const ChatMsgData& chatmsg, const QString& taskId)
 {
+    ChatMsgData msg = chatmsg;
+    if (msg.getIsSuccess() == SendState::Failed) { // In sight, whatever others have written meanwhile.
+        const qint64 newest = newestTime(sessionId);
+        msg.setMsgTime(newest < msg.getMsgTime().toLongLong() ? msg.getMsgTime() : QString::number(newest + 1));
+    }
     const bool isDone = inTransaction([&] {
-        return updateData(chatmsg) && write("update chatmsg set FileLocalPath=? where MsgId=?",
-                                            {chatmsg.getFileLocalPath(), chatmsg.getMsgId()});
+        return updateData(msg) &&
+               write("update chatmsg set FileLocalPath=? where MsgId=?", {msg.getFileLocalPath(), msg.getMsgId()});
     });
     answerUpdate(sessionId, chatmsg, taskId, isDone);
 }

@@ -150,6 +150,9 @@ private:
     bool takeMessage(const ChatMsgData& msg, Taking& taking);
     bool takeKnownMessage(const ChatMsgData& msg, Taking& taking);
     bool placeFailed(Taking& taking);
+    bool keepFailedLast(const QString& sessionId, qint64 since, Taking& taking);
+    /// Of the messages that have left.
+    qint64 newestTime(const QString& sessionId);
     bool takeReadNumbers(Taking& taking);
     bool oweConfirmation(Taking& taking);
     bool recallConfirmations(Taking& taking);

@@ -25,11 +25,17 @@ struct WqMsgSqlMgr::Taking
     const MsgDelivery& delivery;
     MsgIntake intake;
     QSet<QString> changedSessions;
+    QMap<QString, qint64> newestBefore; ///< of each conversation in which messages were missed
 };
 
 void WqMsgSqlMgr::slot_takeDelivery(const MsgDelivery& delivery)
 {
-    Taking taking{delivery, {}, {}};
+    Taking taking{delivery, {}, {}, {}};
+    if (delivery.source == MsgDelivery::Offline || delivery.source == MsgDelivery::Missed) {
+        for (auto room = delivery.rooms.keyBegin(); room != delivery.rooms.keyEnd(); ++room) {
+            taking.newestBefore.insert(*room, newestTime(*room));
+        }
+    }
     const auto take = [&](const ChatMsgData& msg) { return takeMessage(msg, taking); };
     const auto count = [this](const QString& sessionId) { return recount(sessionId); };
     const bool isStored = inTransaction([&] {
@@ -95,10 +101,16 @@ bool WqMsgSqlMgr::takeKnownMessage(const ChatMsgData& msg, Taking& taking)
     return true;
 }
 
-/// This computer's clock has dated them, and may be ahead: none stays below what is written after it.
+/// This computer's clock has dated them, and may be ahead: none stays below what is written after it. What the user had
+/// missed when he wrote them stands above: else nobody would see that they haven't left.
 bool WqMsgSqlMgr::placeFailed(Taking& taking)
 {
     const MsgDelivery& delivery = taking.delivery;
+    for (auto before = taking.newestBefore.cbegin(); before != taking.newestBefore.cend(); ++before) {
+        if (!keepFailedLast(before.key(), *before, taking)) {
+            return false;
+        }
+    }
     if (delivery.source != MsgDelivery::Live && delivery.source != MsgDelivery::Sent) {
         return true;
     }
@@ -114,6 +126,29 @@ bool WqMsgSqlMgr::placeFailed(Taking& taking)
         }
     }
     return true;
+}
+
+bool WqMsgSqlMgr::keepFailedLast(const QString& sessionId, qint64 since, Taking& taking)
+{
+    const qint64 newest = newestTime(sessionId);
+    for (ChatMsgData failed :
+         select("where SessionId=? and MsgTime>=? and MsgTime<=? and isSuccess=? order by MsgTime, Id",
+                {sessionId, QString::number(since), QString::number(newest), SendState::Failed})) {
+        failed.setMsgTime(QString::number(newest + 1));
+        if (!updateData(failed)) {
+            return false;
+        }
+        taking.intake.changed.append(failed);
+    }
+    return true;
+}
+
+qint64 WqMsgSqlMgr::newestTime(const QString& sessionId)
+{
+    QSqlQuery newest =
+        run("select MsgTime from chatmsg where SessionId=? and isSuccess=? order by MsgTime desc limit 1",
+            {sessionId, SendState::Sent});
+    return newest.next() ? newest.value(0).toLongLong() : 0;
 }
 
 bool WqMsgSqlMgr::takeReadNumbers(Taking& taking)

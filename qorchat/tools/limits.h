@@ -9,7 +9,8 @@ namespace Limits {
 // In characters.
 constexpr int NAME = 200;
 constexpr int FIELD = 4000;        ///< of a record: an announcement, a remark, an address
-constexpr int TEXT_SHOWN = 4000;   ///< of a message, in its bubble; this client sends a quarter of it at most
+constexpr int TEXT_SHOWN = 4000;   ///< of a message, also when it is copied; this client sends a quarter of it at most
+constexpr int USER_DATA = 100'000; ///< of a message: its file, or thousands of people whom it mentions
 constexpr int EMOJI_SHOWN = 300;   ///< of them: each can take milliseconds to draw
 constexpr int SUMMARY_SHOWN = 600; ///< of a text that has room for a few lines
 

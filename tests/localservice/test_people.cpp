@@ -92,9 +92,12 @@ TEST_F(People, friendsAskAnswerAndPart)
 
 TEST_F(People, setsSortTheContactsAndTheLogTellsOfIt)
 {
+    PlainClient desk(service);
+    desk.login("anna@harbour.test", "t-harbour");
     std::int64_t start = 0;
     service.run([&](State& state) { start = state.tick(); });
     const json work = book(anna, "post", "/contactgroup", {{"name", "Work"}, {"type", "HUMANS"}})["data"];
+    EXPECT_EQ(desk.event("addressbook_change_me")["type"], "human") << "Anna's other device";
     const std::string set = "/contactgroup/" + work["_id"].get<std::string>();
     EXPECT_EQ(book(anna, "put", "/contact/u-ben", {{"setId", work["_id"]}, {"type", "HUMANS"}})["data"]["setId"],
               work["_id"]);

@@ -15,6 +15,7 @@
 #include <QDrag>
 #include <QMouseEvent>
 #include <QPointer>
+#include <utility>
 
 using Hub = WqConnectManager;
 using Tree = AddressBookPersonTreeView;
@@ -44,6 +45,7 @@ AddressBookPersonTreeView::AddressBookPersonTreeView(QWidget* parent)
     : AddressBookView(parent)
     , m_delegate(new TreeViewItemDelegate(this))
     , m_isEnterprise(appContext()->getIsEnterprise())
+    , m_groupRenewal([this] { renewGroups(); })
 {
     m_delegate->setView(this);
     setItemDelegate(m_delegate);
@@ -171,17 +173,17 @@ void AddressBookPersonTreeView::connectEntries()
 
     connect(hub, &Hub::sig_onGroupCreate, this, [this](const WqGroupPtr& group) { choose(m_model->addData(group)); });
     connect(hub, &Hub::sig_onGroupInvited, this, [this](const QString& userId, const WqGroupPtr& group) {
-        if (userId == appContext()->currentUserID()) {
-            m_model->addData(group);
+        if (group && userId == appContext()->currentUserID()) {
+            renewGroup(group->getId());
         }
     });
     connect(hub, &Hub::sig_onGroupKicked, this, [this](const QString& userId, const QString& groupId) {
         if (userId == appContext()->currentUserID()) {
-            m_model->removeGroupData(groupId);
+            renewGroup(groupId);
         }
     });
     for (const auto gone : {&Hub::sig_onGroupDel, &Hub::sig_onGroupLeave}) {
-        connect(hub, gone, m_model, &TreeModel::removeGroupData);
+        connect(hub, gone, this, &AddressBookPersonTreeView::renewGroup);
     }
     const auto rename = [this](const QString& id, const QString& name) {
         m_delegate->setName(m_model->findIndexes(id).value(0), name);
@@ -189,6 +191,21 @@ void AddressBookPersonTreeView::connectEntries()
     };
     connect(hub, &Hub::sig_onGroupNameChanged, this, rename);
     connect(hub, &Hub::sig_onGroupChangeName, this, rename);
+}
+
+void AddressBookPersonTreeView::renewGroup(const QString& id)
+{
+    m_changedGroups.insert(id);
+    m_groupRenewal.request();
+}
+
+void AddressBookPersonTreeView::renewGroups()
+{
+    QMap<QString, WqGroupPtr> groups;
+    for (const QString& id : std::exchange(m_changedGroups, {})) {
+        groups.insert(id, appContext()->getGroupByID(id));
+    }
+    m_model->renewGroups(groups);
 }
 
 void AddressBookPersonTreeView::slot_onAddressAllUser(const WqAddressBookOutMap& classifications)

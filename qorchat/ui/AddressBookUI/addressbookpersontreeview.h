@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dataDef/wqgroup.h"
+#include "tools/paced.h"
 #include "ui/AddressBookUI/addressbookview.h"
 
 #include <QSet>
@@ -58,6 +59,9 @@ private:
     void slot_onUpdateNewFirendReqRedPoint(bool flag);
     /// Outside an enterprise a section opens when it is first filled.
     void openOnce(const TreeSection& section);
+    /// It has come or gone. Others can add the user to thousands, and dismiss them.
+    void renewGroup(const QString& id);
+    void renewGroups();
     /// The user names a new classification at once.
     void startNaming(const QModelIndex& index);
 
@@ -82,6 +86,8 @@ private:
     TreeViewItemDelegate* const m_delegate;
     const bool m_isEnterprise;
     QPersistentModelIndex m_menuPopUpIndex;
+    QSet<QString> m_changedGroups; ///< Those that have come or gone since the last renewal.
+    Paced m_groupRenewal;
     QSet<QString> m_filledSections;
     QSet<QString> m_askedDepartments;
     QSet<QString> m_emptyDepartments;

@@ -161,7 +161,8 @@ void PageGroupInfo::showOptions()
 void PageGroupInfo::showMembers()
 {
     m_members->showMembers(m_actions->group() ? *m_actions->group() : WqGroup());
-    m_memberCount->setText(tr("Group Member (%1 peoples)").arg(m_members->count()));
+    const int count = m_members->count(); // The user is one of them: none means that they aren't known yet.
+    m_memberCount->setText(count > 0 ? tr("Group Member (%1 peoples)").arg(count) : tr("Group Member"));
 }
 
 void PageGroupInfo::setRenaming(bool renaming)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dataDef/wqgroup.h"
 #include "dataDef/wqperson.h"
 #include "ui/AddressBookUI/treeitem.h"
 
@@ -92,7 +93,8 @@ public:
     /// In the place of an entry with the same id. Other types have no place.
     QModelIndex addData(const WqAddressBookPtr& entry);
     void removePersonData(const QString& personId);
-    void removeGroupData(const QString& groupId);
+    /// By id; null for a group that has gone.
+    void renewGroups(const QMap<QString, WqGroupPtr>& records);
     void updatePerson(const WqUserPointer& person);
     /// The record has its new name already; the row moves to where this pinyin belongs.
     void changeGroupName(const QString& id, const QString& pinyin);

@@ -226,9 +226,20 @@ void TreeModel::removePersonData(const QString& personId)
     removeFrom(personSection(), personId);
 }
 
-void TreeModel::removeGroupData(const QString& groupId)
+void TreeModel::renewGroups(const QMap<QString, WqGroupPtr>& records)
 {
-    removeFrom(section(Section::Groups), groupId);
+    TreeItem* const groups = section(Section::Groups);
+    if (!groups) {
+        return;
+    }
+    rearrange([&] {
+        for (auto record = records.begin(); record != records.end(); ++record) {
+            for (TreeItem* former : rowsIn(groups, record.key())) {
+                detach(former);
+            }
+            appendData(groups, *record);
+        }
+    });
 }
 
 void TreeModel::updatePerson(const WqUserPointer& person)

@@ -29,7 +29,7 @@ bool canWithdraw(const ChatMsgModelData& row)
 
 QString quoteOf(const ChatMsgModelData& row)
 {
-    return "「" + row.senderNickName + ':' + beginningOf(row.msgContent, Limits::TEXT_SHOWN) +
+    return "「" + row.senderName + ':' + beginningOf(row.msgContent, Limits::TEXT_SHOWN) +
            "」\n- - - - - - - - - - - - - - -\n";
 }
 

@@ -27,6 +27,7 @@ using Hub = WqConnectManager;
 
 ChatSideInfoWgt::ChatSideInfoWgt(QWidget* parent)
     : QFrame(parent)
+    , m_renewal([this] { refresh(m_peer.id); })
     , m_actions(new GroupActions(this))
     , m_pages(new QStackedLayout(this))
 {
@@ -55,7 +56,7 @@ void ChatSideInfoWgt::followGroup()
               &Hub::sig_onGroupInviteWay, &Hub::sig_onGroupChangeEncrypted, &Hub::sig_onGroupChangeOwner,
               &Hub::sig_onGroupInviteUser, &Hub::sig_onGroupKickUser, &Hub::sig_onGroupKickUserSucess);
     const auto refreshAlwaysAt = [this](auto* sender, auto... changes) {
-        (connect(sender, changes, this, [this] { refresh(m_peer.id); }), ...);
+        (connect(sender, changes, this, [this] { m_renewal.request(); }), ...);
     };
     refreshAlwaysAt(hub, &Hub::sig_onGroupDetail, &Hub::sig_onGroupGetUserofRooms, &Hub::sig_onGourpOtherQuit,
                     &Hub::sig_onGroupInvited, &Hub::sig_onGroupKicked, &Hub::sig_onSetFriendsNote);

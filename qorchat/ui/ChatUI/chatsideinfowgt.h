@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tools/paced.h"
 #include "ui/ChatUI/chatpeer.h"
 
 #include <QFrame>
@@ -58,6 +59,7 @@ private:
     void slot_showCreateGroupWgt();
 
     ChatPeer m_peer;
+    Paced m_renewal; ///< After news of any group or person.
     bool m_isRenaming = false;
     GroupActions* const m_actions;
     QStackedLayout* const m_pages;

@@ -37,6 +37,12 @@ QString getContent(const Row& row)
 
 } // namespace
 
+LastMsgListModel::LastMsgListModel(QObject* parent)
+    : QAbstractListModel(parent)
+    , m_renewal([this] { dataFilter(m_filterText); })
+{
+}
+
 void LastMsgListModel::addData(const Row& row)
 {
     if (!m_allRows.contains(row)) {
@@ -48,7 +54,7 @@ void LastMsgListModel::addData(const Row& row)
 void LastMsgListModel::updateData(const Row& row)
 {
     std::replace(m_allRows.begin(), m_allRows.end(), row, row);
-    dataFilter(m_filterText);
+    m_renewal.request();
 }
 
 void LastMsgListModel::updateData(const QString& sessionId)

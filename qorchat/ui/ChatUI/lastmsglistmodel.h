@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dataDef/lastmsgmodeldata.h"
+#include "tools/paced.h"
 
 #include <QAbstractListModel>
 #include <QSortFilterProxyModel>
@@ -12,13 +13,13 @@ inline bool sortByTime(const LastMsgModelData& a, const LastMsgModelData& b)
 }
 
 /// The conversations, each with its last message. Names, pictures and unread counts are looked up when they are asked
-/// for. Every change of the rows is one reset.
+/// for. Every change of the rows is one reset, and so are many that come together.
 class LastMsgListModel : public QAbstractListModel
 {
     Q_OBJECT
 
 public:
-    using QAbstractListModel::QAbstractListModel;
+    explicit LastMsgListModel(QObject* parent = nullptr);
 
     /// Takes the place of the same conversation's row, if there is one.
     void addData(const LastMsgModelData& row);
@@ -56,6 +57,7 @@ private:
     QList<LastMsgModelData> m_shownRows;
     QHash<QString, QString> m_drafts;
     QString m_filterText;
+    Paced m_renewal;
 };
 
 /// Orders conversations by their keys: descending, the pinned ones come first, then the later last message.

@@ -164,7 +164,7 @@ void PageChatMsg::slot_doSendSomeone(const QString& sAccount, const QString& nam
         return;
     }
     // The others read the person's own name, not the user's remark.
-    const WqUserPointer person = appContext()->getPersonByID(sAccount);
+    const WqUserPointer person = appContext()->getPersonInGroup(sAccount, m_sessionId);
     const QString ownName = person && !person->getName().isEmpty() ? person->getName() : name;
     auto* menu = new WqPopUpMenu(this);
     menu->setMenuType(NoArrow);

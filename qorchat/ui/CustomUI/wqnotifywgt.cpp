@@ -30,6 +30,7 @@ const int NEWS_WIDTH = 444; // Without the buttons.
 const int PHONE_SIZE = 48;
 const int TEXT_LINES = 2;
 const int CORNER = 12; // as in the skin
+const int NEWS_PAUSE_MS = 300;
 
 bool isNews(const WqNotifyInfo& info)
 {
@@ -100,6 +101,7 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     : QWidget(parent)
     , ui(std::make_unique<Ui::WqNotifyWgt>())
     , m_timer(new QTimer(this))
+    , m_newsPause(new QTimer(this))
 {
     ui->setupUi(this);
     setWindowFlags(Qt::Tool | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint | Qt::WindowDoesNotAcceptFocus);
@@ -120,11 +122,18 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     ui->cancelBtn->setToolTip(tr("Reject"));
     ui->okBtn->setToolTip(tr("Accept"));
     m_timer->setSingleShot(true);
+    m_newsPause->setSingleShot(true);
+    m_newsPause->setInterval(NEWS_PAUSE_MS);
 
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_answerThePhone, this, &WqNotifyWgt::slot_answerThePhone);
     connect(ui->okBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onOkBtn);
     connect(ui->cancelBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onCancelBtn);
     connect(m_timer, &QTimer::timeout, this, &WqNotifyWgt::slot_onTimeOut);
+    connect(m_newsPause, &QTimer::timeout, this, [this] {
+        if (!isAsking()) {
+            showNews();
+        }
+    });
     connect(AppSignals::Instance(), &AppSignals::sig_onDownloadAvatar, this, [this] {
         if (m_shown) {
             showHead();
@@ -142,10 +151,10 @@ bool WqNotifyWgt::isAsking() const
 
 void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
 {
-    if (!isAsking() || isSame(info, m_info)) {
-        present(info);
-    } else if (isNews(info)) {
+    if (isNews(info) && m_shown && (isAsking() || m_newsPause->isActive())) {
         m_news = info;
+    } else if (!isAsking() || isSame(info, m_info)) {
+        present(info);
     } else {
         const auto same = std::find_if(m_questions.begin(), m_questions.end(),
                                        [&](const auto& other) { return isSame(info, other); });
@@ -162,6 +171,9 @@ void WqNotifyWgt::present(const WqNotifyInfo& info)
     setNotifyInfo(info);
     m_shown = true;
     m_hidden = !isAsking();
+    if (m_hidden) {
+        m_newsPause->start();
+    }
     WqCustomStyle::cutCorners(this, CORNER);
     move(WqSystemInfo::Instance()->getRightBottomPos(size()));
     modalShow(Qt::NonModal);
@@ -306,14 +318,19 @@ void WqNotifyWgt::showNext()
     if (!m_questions.isEmpty()) {
         present(m_questions.takeFirst());
     } else if (m_news) {
-        const WqNotifyInfo news = *m_news;
-        m_news.reset();
-        present(news);
+        showNews();
     } else {
         for (const Ended signal : {&WqNotifyWgt::sig_Accept, &WqNotifyWgt::sig_Reject, &WqNotifyWgt::sig_Cilcked,
                                    &WqNotifyWgt::sig_Close, &WqNotifyWgt::sig_TimeOut}) {
             disconnect(this, signal, nullptr, nullptr);
         }
+    }
+}
+
+void WqNotifyWgt::showNews()
+{
+    if (const auto news = std::exchange(m_news, {})) {
+        present(*news);
     }
 }
 

@@ -42,9 +42,10 @@ struct WqNotifyInfo
 Q_DECLARE_METATYPE(WqNotifyInfo)
 
 /// The client's notices at the bottom right of the screen: one at a time. They block nothing, and who is typing goes on
-/// typing. News, such as a chat message, gives way to whatever comes next. A question, such as an invitation, stays
-/// until it ends; further questions wait behind it, and of the news only the latest does. A question that comes again,
-/// with the same userData, takes its own place. For the GUI thread.
+/// typing. News, such as a chat message, gives way to whatever comes next, but to further news only a few times a
+/// second: then it is the latest. A question, such as an invitation, stays until it ends; further questions wait behind
+/// it, and of the news only the latest does. A question that comes again, with the same userData, takes its own place.
+/// For the GUI thread.
 ///
 /// Connect handlers just before showBottomTip. They hear of every notice until none is left, and are dropped then: let
 /// each act once, and only on the userData that is its own.
@@ -113,12 +114,14 @@ private:
     WqNotifyInfo takeDown();
     void finish(Ended signal);
     void showNext();
+    void showNews();
     void showHead();
     void showTexts();
     void playBell();
 
     std::unique_ptr<Ui::WqNotifyWgt> ui;
     QTimer* m_timer;
+    QTimer* m_newsPause;       ///< Runs from one piece of news to the next.
     QSound* m_sound = nullptr; ///< The notice's own.
     WqNotifyInfo m_info;
     bool m_shown = false;

@@ -1,3 +1,5 @@
+#include "common/wqappcontext.h"
+#include "common/wqdatatmanager.h"
 #include "dataDef/session.h"
 #include "support/json.h"
 #include "support/waiting.h"
@@ -200,6 +202,15 @@ TEST(Conference, namesItsRoomAndItsInviteMode)
         conference.setOrder(order);
         EXPECT_EQ(conference.getConfStartTimeByorder(), start) << order;
     }
+}
+
+TEST(Conference, sendsNoRemarkAboutItsRoomsOwner)
+{
+    const WqConference atBens(json(R"({"ownerId": "u-ben"})"));
+    appContext()->updateRemarkName("u-ben", "Skipper");
+    EXPECT_EQ(atBens.getRoomTitle(), "Skipper's ConfRoom");
+    EXPECT_EQ(atBens.toJson()["roomTitle"].toString(), "Ben's ConfRoom");
+    appContext()->updateRemarkName("u-ben", {});
 }
 
 /// Runs in a clock zone of its own.

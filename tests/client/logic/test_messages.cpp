@@ -306,10 +306,15 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
         EXPECT_EQ(state.part<Files>().files[id].content(), std::string(1001, 'x'));
     });
 
+    service.answerNext("/finish/", {{"msg", {{"errorType", "FILE_EXPIRED"}, {"message", "The file has expired."}}}},
+                       404);
+    ctrl->sendFile(SessionType::Person, "u-ben", file("forgotten.bin"));
+    EXPECT_TRUE(tells("Upload failed"));
+
     service.answerNext("/upload/ready", {{"msg", {{"errorType", "FILE_TOO_LARGE"}, {"message", "1048576"}}}}, 413);
     ctrl->sendFile(SessionType::Person, "u-ben", file("large.bin"));
     EXPECT_TRUE(tells("File can not be larger than 1.0MB"));
-    EXPECT_TRUE(holds(4));
+    EXPECT_TRUE(holds(5));
 }
 
 TEST_F(Messages, thatCannotGoAreRefusedWithAReason)

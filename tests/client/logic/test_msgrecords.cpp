@@ -2,6 +2,7 @@
 #include "logic/wqmsgctrl.h"
 #include "support/session.h"
 #include "tools/jsonreader.h"
+#include "tools/limits.h"
 
 #include <QDateTime>
 
@@ -85,6 +86,18 @@ TEST_F(MessageRecords, putNoticesIntoWords)
         const auto msg = readChatMessage(notice, context);
         EXPECT_EQ(msg ? msg->getMsgContent() : "dropped", sentence);
     }
+}
+
+TEST_F(MessageRecords, holdNoMoreThanCanBeShown)
+{
+    const QString flood(1'000'000, 'x');
+    QJsonObject message{{"_id", "1"}, {"rid", "g"}, {"msgType", 1}, {"msg", flood}, {"userData", flood}};
+    const auto msg = readChatMessage(message, context);
+    ASSERT_TRUE(msg);
+    EXPECT_EQ(msg->getMsgContent(), beginningOf(flood, Limits::TEXT_SHOWN));
+    EXPECT_EQ(msg->getUserData(), "");
+    message.insert("_id", flood);
+    EXPECT_FALSE(readChatMessage(message, context));
 }
 
 } // namespace

@@ -173,4 +173,25 @@ TEST_F(MessageStore, placesAFailedMessageAboveWhatIsWrittenAfterIt)
     EXPECT_EQ(read({}), "bfa");
 }
 
+TEST_F(MessageStore, keepsAFailedMessageInSightBelowWhatWasMissed)
+{
+    const auto inState = [](int state, const char* id, qint64 second) {
+        ChatMsgData msg = message(id, second);
+        msg.setIsSuccess(state);
+        return msg;
+    };
+    emit store.sig_createAndOpenTable(path);
+    emit store.sig_addDataList("room", {inState(SendState::Sent, "a", 1), inState(SendState::Failed, "f", 2)});
+    MsgDelivery delivery;
+    delivery.source = MsgDelivery::Missed;
+    delivery.rooms.insert("room", {});
+    delivery.messages = {inState(SendState::Sent, "b", 3), inState(SendState::Sent, "c", 5)};
+    emit store.sig_takeDelivery(delivery);
+    EXPECT_EQ(read({}), "fcba");
+
+    emit store.sig_addDataList("room", {inState(SendState::Sending, "s", 4)});
+    emit store.sig_updateData("room", inState(SendState::Failed, "s", 4));
+    EXPECT_EQ(read({}), "sfcba");
+}
+
 } // namespace

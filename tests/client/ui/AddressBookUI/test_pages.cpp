@@ -52,6 +52,7 @@ protected:
 
 using PersonPage = InContacts;
 using FriendRequests = InContacts;
+using GroupMembers = InContacts;
 using GroupNotice = InSession;
 
 } // namespace
@@ -151,6 +152,33 @@ TEST_F(GroupPage, beingRemovedLeavesTheUserWhereHeIs)
     EXPECT_EQ(shown<QLineEdit>("searchLineEdit")->text(), "weekly");
     emit hub->sig_ctrlJumpPage(10, 11, 19);
     EXPECT_TRUE(shown("pageEmptyTip"));
+}
+
+TEST_F(GroupMembers, areAskedForAgainAfterARefusal)
+{
+    ASSERT_TRUE(openAsLuis());
+    service.refuseNext("getUsersOfRoom");
+    ASSERT_TRUE(clickRow("g-regatta"));
+    ASSERT_TRUE(waitFor([&] { return service.received("getUsersOfRoom").size() == 1; }));
+    EXPECT_TRUE(says("groupMemberCountLbl", "Group Member"));
+    EXPECT_TRUE(says("groupMemberCountLbl", "Group Member (3 peoples)"));
+}
+
+TEST_F(PersonPage, followsTheUsersOtherComputer)
+{
+    ASSERT_TRUE(openAsLuis());
+    ASSERT_TRUE(clickRow("u-ines"));
+    ASSERT_TRUE(waitFor([] { return shown("sendMsgBtn"); }));
+    PlainClient desk(service);
+    desk.login("luis@lagoon.test", "t-lagoon");
+    const std::string book = "/api/quivvel/addressbook/1.0";
+    const std::string ines = book + "/user/u-luis/contact/u-ines";
+    desk.rest("put", ines, {{"name", "First mate"}, {"type", "HUMANS"}});
+    EXPECT_TRUE(waitFor([&] { return row("u-ines").data(Qt::AccessibleTextRole) == "First mate"; }));
+    desk.rest("put", book + "/contactrequest", {{"applyUserId", "u-fangyu"}, {"status", "agree"}});
+    EXPECT_TRUE(hasRow("u-fangyu"));
+    desk.rest("delete", ines, {{"type", "HUMANS"}});
+    EXPECT_TRUE(waitFor([&] { return !row("u-ines").isValid() && !shown("sendMsgBtn"); }));
 }
 
 TEST_F(PersonPage, aRemarkSurvivesDetailsAndARefusal)

@@ -9,6 +9,7 @@
 #include "support/plainclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/ChatUI/lastmsglistdelegate.h"
+#include "ui/ChatUI/messageactions.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
@@ -152,6 +153,19 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
 }
 
+TEST_F(ChatPage, aFloodOfMessagesRenewsTheListOnlyNowAndThen)
+{
+    constexpr int many = 300;
+    int renewals = 0;
+    const QObject listener;
+    QObject::connect(list()->sessions(), &QAbstractItemModel::modelReset, &listener, [&] { ++renewals; });
+    const int before = unreadIn(TEAM);
+    benSays("m", many);
+    ASSERT_TRUE(waitFor([&] { return unreadIn(TEAM) == before + many; }));
+    EXPECT_TRUE(waitFor([] { return row(TEAM).data(LastMsgModelData::Role_MsgId) == "m299"; }));
+    EXPECT_LT(renewals, many);
+}
+
 TEST_F(ChatPage, theNoticeOfAGroupsEventNamesItsAuthorOnce)
 {
     ChatMsgData event;
@@ -215,6 +229,19 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     }
     EXPECT_EQ(sent(1, DINNER).type, MsgKind::Merged);
     EXPECT_TRUE(editor->isVisible());
+}
+
+TEST_F(ChatPage, noRemarkLeavesInAQuoteOrARecord)
+{
+    appContext()->updateRemarkName("u-ben", "Skipper");
+    open(TEAM);
+    benSays("ahoy");
+    ASSERT_TRUE(waitFor([&] { return newest().msgContent == "ahoy"; }));
+    EXPECT_EQ(newest().senderNickName, "Skipper");
+    EXPECT_EQ(MessageActions::messageOf(newest()).getSenderName(), "Ben Okafor");
+    view->model()->qml_bubbleRightClicked(newest().msgId);
+    choose("Quote");
+    EXPECT_TRUE(typed().startsWith("「Ben Okafor:ahoy")) << typed().toStdString();
 }
 
 TEST_F(ChatPage, theVideoButtonCallsThePartner)

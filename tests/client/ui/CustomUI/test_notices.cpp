@@ -112,6 +112,7 @@ TEST_F(Notices, showOtherPeoplesWordsAsText)
     EXPECT_EQ(window.findChild<QLabel*>("titleLbl")->text(), "<b>Ben</b> & co");
     EXPECT_EQ(window.findChild<QTextEdit*>()->toPlainText(), "<img src=x> at 10 & <i>bring tea</i>");
 
+    window.closeBottomTip();
     info.text = QString("long ").repeated(100);
     window.showBottomTip(info);
     const QString cut = window.findChild<QTextEdit*>()->toPlainText();
@@ -159,6 +160,15 @@ TEST_F(Notices, newsNeverEndsAQuestion)
     timeOut();
     EXPECT_EQ(told, (QStringList{"accept call", "timeout last"}));
     EXPECT_EQ(shown(), "nothing");
+}
+
+TEST_F(Notices, aFloodOfNewsIsOneNoticeThatEndsWithTheLatest)
+{
+    window.showBottomTip(notice(100, "first"));
+    window.showBottomTip(notice(100, "next"));
+    window.showBottomTip(notice(200, "last"));
+    EXPECT_EQ(shown(), "first");
+    EXPECT_TRUE(waitFor([&] { return shown() == "last"; }));
 }
 
 TEST_F(Notices, questionsWaitForEachOther)
