@@ -154,11 +154,10 @@ void forgetFormerCall(State& state, const Session& session, const Conference* di
         if (!former) {
             continue;
         }
-        const auto person = personOf(state, conference, *former);
+        const Conference::Endpoint gone = *former;
         (&conference == dialled ? dropEndpoint : leave)(state, conference, deviceId);
-        if (person) {
+        if (takeOutOfMeeting(state, conference, gone, RemovedByHost)) {
             state.part<Successors>().byDevice[deviceId] = session.peer;
-            removeMeetingPerson(state, person->id);
         }
     }
 }
@@ -298,8 +297,14 @@ bool cancelCalls(State& state, Conference& conference, const std::string& userId
 
 void hangUp(State& state, Conference& conference, const std::string& deviceId)
 {
+    const Conference::Endpoint* found = conference.endpoint(deviceId);
+    if (!found) {
+        return;
+    }
+    const Conference::Endpoint gone = *found;
     sayBye(state, conference, deviceId, "HOST_DISCONNECT");
     leave(state, conference, deviceId);
+    takeOutOfMeeting(state, conference, gone, RemovedByHost);
 }
 
 void closeConference(State& state, Conference& conference, const std::string& reason)

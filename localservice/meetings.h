@@ -5,6 +5,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 struct State;
 
@@ -39,10 +40,16 @@ struct MeetingPerson
     bool isMuted = false;
     bool isVideoOff = false;
     bool isSharing = false;
+    bool hasOwnClient = false; ///< one of this system's, which the others list by its endpoint alone
 };
 std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id);
-bool isInMeeting(State& state, std::int64_t number, const std::string& userId);
+/// Everybody who is in it or waits.
+std::vector<MeetingPerson> meetingPeople(State& state, std::int64_t number);
 bool isMeetingLocked(State& state, std::int64_t number);
+/// "reason" of the event "ended".
+enum EndReason { RemovedByHost = 1, EndedByHost = 2, ConnectionLost = 7 };
+/// He may join anew, but only after a lost connection does his client return by itself.
+void removeMeetingPerson(State& state, std::uint32_t person, EndReason reason = RemovedByHost);
 /// The one listener hears of everybody who goes, as he was last. It may end the meeting.
 void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener);
 
@@ -64,9 +71,8 @@ std::string meetingHostToken(State& state, const std::string& userId);
 
 /// Somebody without a client comes in; he never waits. Gives his number.
 std::uint32_t addMeetingPerson(State& state, std::int64_t number, const std::string& name, bool asHost = false);
-/// He changes own things, as with "meeting.set", or leaves.
+/// He changes own things, as with "meeting.set".
 void setMeetingPerson(State& state, std::uint32_t person, const std::string& what, bool on);
-void removeMeetingPerson(State& state, std::uint32_t person);
 /// An action of "meeting.control", done by the host.
 void controlMeetingPerson(State& state, const std::string& action, std::uint32_t person);
 

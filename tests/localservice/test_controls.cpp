@@ -103,6 +103,8 @@ TEST_F(RunningConference, theLockAndTheLimitKeepPeopleOut)
     open({{"participantLimit", 2}});
     anna.control("lock");
     EXPECT_EQ(ben.dial(number), "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    EXPECT_EQ(ask(anna, "post", "/participant", {{"participants", {{{"userId", "u-ben"}}}}})["type"],
+              "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
     EXPECT_EQ(ben.sitDown(number)["data"]["error"], 12);
     ben.signal("ACK", number, {{"externalGuid", "7"}});
     EXPECT_EQ(endpoints().size(), 1U);
@@ -152,7 +154,57 @@ TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
         EXPECT_TRUE(conference.endpoint(ben.device));
         waits[1]();
         EXPECT_FALSE(conference.endpoint(ben.device));
+        EXPECT_FALSE(meetingPerson(state, ben.id));
     });
+}
+
+/// Nobody would see him there.
+TEST_F(RunningConference, whoIsRemovedLeavesTheMeetingAsWell)
+{
+    const auto isThere = [this](std::uint32_t person) {
+        bool found = false;
+        service.run([&](State& state) { found = meetingPerson(state, person).has_value(); });
+        return found;
+    };
+    ben.enter(number);
+    ben.signal("UPDATE", number, {{"externalGuid", "7"}}); // not his id
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/control/disconnect"));
+    EXPECT_FALSE(isThere(ben.id));
+    const json seat = {{{"number", std::stoll(number)}, {"seat", ben.seat}, {"zak", ben.zak}}};
+    EXPECT_EQ(ben.meeting.call("meeting.join", seat)["data"]["error"], 61) << "as after a broken connection";
+
+    chen.enter(number);
+    chen.signal("BYE", number); // and stays
+    const auto look = [](State& state, Conference& conference) { dropUnseen(state, conference); };
+    steer(look);
+    EXPECT_TRUE(isThere(chen.id)) << "He may just be leaving.";
+    steer(look);
+    EXPECT_FALSE(isThere(chen.id));
+    EXPECT_TRUE(isThere(anna.id));
+}
+
+TEST_F(RunningConference, whoWaitsIsRemovedOrLetInWhenTheLastHasLeft)
+{
+    open({{"waitingRoom", true}});
+    const auto wait = [this](Member& who) {
+        ASSERT_EQ(who.dial(number), "ACCEPTED");
+        who.sitDown(number);
+        who.signal("ACK", number, {{"externalGuid", "-2"}});
+    };
+    wait(ben);
+    EXPECT_EQ(ben.meeting.event("state")["phase"], "waitingRoom");
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/control/disconnect"));
+    EXPECT_EQ(ben.meeting.event("ended")["reason"], 1);
+
+    wait(chen);
+    json state = chen.meeting.event("state");
+    EXPECT_EQ(state["phase"], "waitingRoom");
+    anna.signal("BYE", number);
+    anna.meeting.call("meeting.leave", {{{"seat", anna.seat}}});
+    while (state["phase"] == "waitingRoom") {
+        state = chen.meeting.event("state");
+    }
+    EXPECT_EQ(state["phase"], "in");
 }
 
 TEST_F(RunningConference, equipmentIsCalledAndRemovedThroughTheController)
@@ -212,6 +264,15 @@ TEST_F(RunningConference, oneSharesAtATime)
     EXPECT_FALSE(share(anna, "1"));
     EXPECT_TRUE(share(ben, "0"));
     EXPECT_TRUE(share(anna, "1"));
+
+    // Who may share and doesn't begin holds up nobody for good; who has begun does until he ends it.
+    steer([this](State&, Conference& conference) { conference.endpoint(anna.device)->mayShareUntil = 1; });
+    const auto begin = [](Member& who) { return who.meeting.call("meeting.set", {{{"sharing", true}}})["type"]; };
+    EXPECT_EQ(begin(ben), "SUCCESS");
+    EXPECT_EQ(begin(anna), "NO_PERMISSION");
+    EXPECT_FALSE(share(anna, "1"));
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/contentshare?contentshare=0"));
+    EXPECT_EQ(begin(anna), "SUCCESS");
 }
 
 TEST_F(RunningConference, whoComesLateGetsTheCheckInAndTheLayout)
