@@ -13,7 +13,7 @@ namespace Json = Qor::Json;
 
 namespace {
 
-constexpr auto PATIENCE = 35s; ///< a broken connection may come back; the meeting service keeps the place for 30 s
+constexpr auto PATIENCE = 35s;            ///< a broken connection may come back
 constexpr std::int64_t FAREWELL = 30'000; ///< milliseconds for which a host who has left may still end it
 
 /// How often connections have ended.
@@ -119,16 +119,20 @@ void close(State& state, Conference& conference)
     }
 }
 
+/// Whoever has a place in the meeting keeps his endpoint, too, and loses both together.
 void leaveUnlessBack(State& state, const std::string& deviceId)
 {
     const bool isBack = std::any_of(state.sessions.begin(), state.sessions.end(), [&](const auto& entry) {
         return entry.second.deviceId == deviceId && !entry.second.userId.empty();
     });
     for (auto& [id, conference] : state.part<Conferences>().all) {
-        if (const Endpoint* lost = conference.endpoint(deviceId); lost && !isBack) {
-            const Endpoint gone = *lost;
+        const Endpoint* lost = conference.endpoint(deviceId);
+        if (!lost || isBack) {
+            continue;
+        }
+        const auto people = meetingPeople(state, std::stoll(conference.number));
+        if (std::none_of(people.begin(), people.end(), [&](const auto& person) { return standsFor(*lost, person); })) {
             leave(state, conference, deviceId);
-            takeOutOfMeeting(state, conference, gone, ConnectionLost);
         }
     }
 }
@@ -318,14 +322,14 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
     }
 }
 
-bool takeOutOfMeeting(State& state, const Conference& conference, const Endpoint& gone, EndReason reason)
+bool takeOutOfMeeting(State& state, const Conference& conference, const Endpoint& gone)
 {
     bool wasThere = false;
     for (const MeetingPerson& person : meetingPeople(state, std::stoll(conference.number))) {
         const bool isOnAnotherDevice = hasEndpoint(
             conference, [&](const Endpoint& other) { return other.meetingId == std::to_string(person.id); });
         if (standsFor(gone, person) && !isOnAnotherDevice) {
-            removeMeetingPerson(state, person.id, reason);
+            removeMeetingPerson(state, person.id);
             wasThere = true;
         }
     }

@@ -42,10 +42,10 @@ std::vector<MeetingPerson> meetingPeople(State& state, std::int64_t number)
     return people;
 }
 
-void removeMeetingPerson(State& state, std::uint32_t person, EndReason reason)
+void removeMeetingPerson(State& state, std::uint32_t person)
 {
     if (const auto place = state.part<Meetings>().withId(person)) {
-        sendAway(state, *place.meeting, *place.person, reason);
+        sendAway(state, *place.meeting, *place.person);
     }
 }
 

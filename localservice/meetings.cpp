@@ -168,14 +168,12 @@ void remove(State& state, Meeting& meeting, std::uint32_t id)
 void endSeat(State& state, const Attendee& person, EndReason reason)
 {
     tell(state, person, "ended", {{"reason", reason}});
-    if (reason != ConnectionLost) {
-        state.part<Meetings>().lostSeats[person.seat] = reason == EndedByHost ? MeetingOver : Removed;
-    }
+    state.part<Meetings>().lostSeats[person.seat] = reason == EndedByHost ? MeetingOver : Removed;
 }
 
-void sendAway(State& state, Meeting& meeting, const Attendee& person, EndReason reason)
+void sendAway(State& state, Meeting& meeting, const Attendee& person)
 {
-    endSeat(state, person, reason);
+    endSeat(state, person, RemovedByHost);
     remove(state, meeting, person.id);
 }
 
@@ -203,6 +201,18 @@ void dropWhoNeverCameBack(State& state)
     }
 }
 
+void keepSeats(State& state, Meeting& meeting, std::chrono::milliseconds time)
+{
+    for (Attendee& person : meeting.people) {
+        if (person.keptUntil) {
+            person.keptUntil = Clock::now() + time;
+        }
+    }
+    state.later(time + 1ms, [&state] { dropWhoNeverCameBack(state); });
+}
+
+/// When the last connection breaks, it is no single client's trouble, and nobody is there to see empty seats: the
+/// meeting waits for longer.
 void onClosed(State& state, const Session& session)
 {
     Meetings& all = state.part<Meetings>();
@@ -213,7 +223,11 @@ void onClosed(State& state, const Session& session)
     }
     place.person->peer = 0;
     place.person->keptUntil = Clock::now() + all.seatTime;
-    state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    if (place.meeting->find([](const Attendee& person) { return person.peer != 0; })) {
+        state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    } else {
+        keepSeats(state, *place.meeting, 4 * all.seatTime);
+    }
 }
 
 // ---- Methods ----
@@ -229,6 +243,9 @@ Answer refusal(int error)
 Answer returnTo(State& state, const Meetings::Place& place, const Session& session, const json& request)
 {
     Attendee& person = *place.person;
+    if (!place.meeting->find([](const Attendee& other) { return other.peer != 0; })) { // The others come, too.
+        keepSeats(state, *place.meeting, state.part<Meetings>().seatTime);
+    }
     person.peer = session.peer;
     person.keptUntil.reset();
     if (Json::text(request, "microphone") == "muted" && person.audio == UnMuted) {

@@ -46,10 +46,8 @@ std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id);
 /// Everybody who is in it or waits.
 std::vector<MeetingPerson> meetingPeople(State& state, std::int64_t number);
 bool isMeetingLocked(State& state, std::int64_t number);
-/// "reason" of the event "ended".
-enum EndReason { RemovedByHost = 1, EndedByHost = 2, ConnectionLost = 7 };
-/// He may join anew, but only after a lost connection does his client return by itself.
-void removeMeetingPerson(State& state, std::uint32_t person, EndReason reason = RemovedByHost);
+/// He can't return to his seat, but join anew.
+void removeMeetingPerson(State& state, std::uint32_t person);
 /// The one listener hears of everybody who goes, as he was last. It may end the meeting.
 void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener);
 
@@ -81,5 +79,5 @@ void setMeetingBreakout(State& state, std::uint32_t person, bool inside);
 /// How a room device at this address takes calls from now on: a "status" of the event "call", where 1 rings for a
 /// minute. All others answer.
 void setRoomDevice(State& state, const std::string& address, int status);
-/// How long the place of a broken connection is kept: 30 s unless changed.
+/// How long the place of a broken connection is kept: 30 s unless changed, and four times that when all have broken.
 void setMeetingSeatTime(State& state, std::chrono::milliseconds time);

@@ -14,6 +14,7 @@ using Clock = std::chrono::steady_clock;
 enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
 enum Video { VideoOff, VideoOn, StoppedByHost };
 enum Refusal { WrongPasscode = 4, MeetingOver = 6, NoSuchMeeting = 8, Full = 9, Locked = 12, Removed = 61 };
+enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
 enum Call { Taken, Rings, NoAnswer };
 
 struct Attendee
@@ -128,7 +129,7 @@ void publish(State& state, Meeting& meeting);
 void letInWhoWaited(Meeting& meeting);
 void remove(State& state, Meeting& meeting, std::uint32_t id);
 /// Removes him, and tells his client if he has one.
-void sendAway(State& state, Meeting& meeting, const Attendee& person, EndReason reason);
+void sendAway(State& state, Meeting& meeting, const Attendee& person);
 void endForAll(State& state, Meeting& meeting);
 /// "meeting.set" and "meeting.control".
 Answer set(State& state, const Meetings::Place& place, const nlohmann::json& request);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto SIGN_IN_TIME = 10s;
 constexpr auto JOIN_TIME = 15s;
-constexpr auto RETURN_TIME = 60s;
+constexpr auto RETURN_TIME = 90s;
 constexpr auto FAREWELL_TIME = 30s;
 constexpr char SHARE[] = "share"; ///< tag of a change that begins one
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 using nlohmann::json;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -134,7 +135,9 @@ TEST_F(RunningConference, anEndpointFollowsItsPerson)
 
 TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
 {
-    ben.enter(number);
+    ASSERT_EQ(ben.dial(number), "ACCEPTED");
+    ben.signal("ACK", number, {{"externalGuid", "-1"}});
+    EXPECT_EQ(endpoints().size(), 2U);
     steer([&](State& state, Conference& conference) {
         std::vector<std::function<void()>> waits;
         const auto later = std::exchange(state.later, [&](auto, auto work) { waits.push_back(work); });
@@ -154,8 +157,32 @@ TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
         EXPECT_TRUE(conference.endpoint(ben.device));
         waits[1]();
         EXPECT_FALSE(conference.endpoint(ben.device));
-        EXPECT_FALSE(meetingPerson(state, ben.id));
     });
+}
+
+TEST_F(RunningConference, whenAllConnectionsBreakItWaitsForLonger)
+{
+    ben.enter(number);
+    steer([](State& state, Conference&) {
+        std::vector<std::chrono::milliseconds> waits;
+        const auto later = std::exchange(state.later, [&](auto delay, auto) { waits.push_back(delay); });
+        for (auto& [peer, session] : state.sessions) {
+            for (const auto& onClosed : state.onClosed) {
+                onClosed(session);
+            }
+        }
+        state.later = later;
+        EXPECT_EQ(waits, (std::vector<std::chrono::milliseconds>{30'001ms, 120'001ms}));
+    });
+}
+
+TEST_F(RunningConference, whoWasAwayAtItsEndIsSentHome)
+{
+    ben.enter(number);
+    ben.signal("BYE", number);
+    steer([](State& state, Conference& conference) { endConference(state, conference, "HOST_END"); });
+    ben.signal("UPDATE", number, {{"externalGuid", std::to_string(ben.id)}, {"conferenceId", id}});
+    EXPECT_EQ(ben.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
 }
 
 /// Nobody would see him there.
