@@ -35,10 +35,14 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
     if (conference.isFull()) {
         return Answer::failure("PARTICIPANT_OUT_LIMIT", 403);
     }
-    if (isMeetingLocked(state, std::stoll(conference.number))) {
+    const json& added = Json::array(request.body, "participants");
+    const auto isKeptOut = [&conference](const json& participant) { // unlike equipment, which a client brings in
+        const std::string id = Json::text(participant, "userId");
+        return !id.empty() && id != conference.ownerId && !conference.isThere(id);
+    };
+    if (isMeetingLocked(state, std::stoll(conference.number)) && std::any_of(added.begin(), added.end(), isKeptOut)) {
         return Answer::failure("CONFERENCE_JOIN_FAIL_LOCKED_STATUS", 403);
     }
-    const json& added = Json::array(request.body, "participants");
     json participants = Json::array(conference.plan, "participants");
     for (const json& participant : added) {
         const char* key = Json::text(participant, "userId").empty() ? "deviceId" : "userId";
