@@ -237,6 +237,16 @@ TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)
     EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
 }
 
+TEST_F(MeetingWindowTest, aShareThatTheMeetingServiceRefusesIsOver)
+{
+    const QSignalSpy changes(meetings, &WqConfCtrl::sig_onConfContentChange);
+    service.refuseNext("meeting.set", "NO_PERMISSION");
+    button("tbtnShare")->click();
+    ASSERT_TRUE(waitFor([&] { return !changes.isEmpty(); }));
+    EXPECT_FALSE(shown("ConfDesktopShareWgt"));
+    EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
+}
+
 TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
 {
     emit meetings->sig_onConfContentChange(true, "somebody");
