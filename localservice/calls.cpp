@@ -154,11 +154,10 @@ void forgetFormerCall(State& state, const Session& session, const Conference* di
         if (!former) {
             continue;
         }
-        const auto person = personOf(state, conference, *former);
+        const Conference::Endpoint gone = *former;
         (&conference == dialled ? dropEndpoint : leave)(state, conference, deviceId);
-        if (person) {
+        if (takeOutOfMeeting(state, conference, gone)) {
             state.part<Successors>().byDevice[deviceId] = session.peer;
-            removeMeetingPerson(state, person->id);
         }
     }
 }
@@ -229,6 +228,18 @@ Answer enter(State& state, Conference& conference, const Session& session, const
     return Answer::success();
 }
 
+/// Who was away when the conference ended comes back to it, and would sit alone under its number.
+Answer sendHome(State& state, const Session& session, const json& call)
+{
+    auto& all = state.part<Conferences>().all;
+    const auto over = all.find(Json::text(Json::object(call, "signalBody"), "conferenceId"));
+    if (over == all.end() || over->second.tenantId != session.tenantId) {
+        return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
+    }
+    sayBye(state, over->second, session.deviceId, "HOST_END");
+    return Answer::success();
+}
+
 Answer takeSignal(State& state, const Session& session, const json& call)
 {
     const std::string command = Json::text(Json::object(call, "startLine"), "command");
@@ -246,11 +257,12 @@ Answer takeSignal(State& state, const Session& session, const json& call)
         return Answer::success();
     }
 
+    const bool enters = command == "ACCEPTED" || command == "ACK" || command == "UPDATE" || command == "OK";
     Conference* conference = conferenceOf(state, session, call);
     if (!conference) {
-        return Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
+        return enters ? sendHome(state, session, call) : Answer::failure("CONFERENCE_JOIN_FAIL_NOT_FOUND", 404);
     }
-    if (command == "ACCEPTED" || command == "ACK" || command == "UPDATE" || command == "OK") {
+    if (enters) {
         return enter(state, *conference, session, call);
     }
     if ((command == "BYE" || command == "ERROR") && !wasSucceeded(state, session)) {
@@ -298,8 +310,14 @@ bool cancelCalls(State& state, Conference& conference, const std::string& userId
 
 void hangUp(State& state, Conference& conference, const std::string& deviceId)
 {
+    const Conference::Endpoint* found = conference.endpoint(deviceId);
+    if (!found) {
+        return;
+    }
+    const Conference::Endpoint gone = *found;
     sayBye(state, conference, deviceId, "HOST_DISCONNECT");
     leave(state, conference, deviceId);
+    takeOutOfMeeting(state, conference, gone);
 }
 
 void closeConference(State& state, Conference& conference, const std::string& reason)

@@ -43,13 +43,18 @@ void join(State& state, Conference& conference, Conference::Endpoint endpoint);
 void dropEndpoint(State& state, Conference& conference, const std::string& deviceId);
 /// The last client takes the room devices with it, and ends an instant or overdue conference.
 void leave(State& state, Conference& conference, const std::string& deviceId);
+/// Takes out of the meeting, too, who this endpoint was. False when nobody was there.
+bool takeOutOfMeeting(State& state, const Conference& conference, const Conference::Endpoint& gone);
+/// A client of ours is listed by its endpoint alone, so whoever has none would listen unseen. Sends those away who had
+/// none at the last call either.
+void dropUnseen(State& state, Conference& conference);
 void watchEndpoints(State& state);
 
 // Calls
 
 /// Stops ringing the devices of this user; false when none rang.
 bool cancelCalls(State& state, Conference& conference, const std::string& userId);
-/// Takes a device out, and tells it so.
+/// Takes a device out, here and in the meeting service, and tells it so.
 void hangUp(State& state, Conference& conference, const std::string& deviceId);
 
 /// Has the controlling device call the equipment that was invited, once there is one.

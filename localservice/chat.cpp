@@ -15,6 +15,11 @@ constexpr char FAMILY[] = "chatmanager_event";
 constexpr std::int64_t WITHDRAWN = 25; ///< message type that stands in a withdrawn message's place
 constexpr std::size_t MOST_OFFLINE_MESSAGES = 1000;
 
+/// The message types that clients send. With any other, somebody could speak as the service: 25 stands in the place of
+/// a withdrawn message, and 246 tells of changes in a group.
+const std::set<std::int64_t> SENT_BY_CLIENTS = {1,  2,  3,  4,  5,   6,   7,   8,   11,  15,
+                                                21, 24, 26, 50, 101, 102, 241, 242, 243, 245};
+
 /// Every chat method is answered by an event to the connection that called it.
 class Reply
 {
@@ -100,11 +105,14 @@ Answer sendMessage(State& state, const Session& session, const json& params)
     if (!room) {
         return reply.refused(403, "USER_NOT_IN_ROOM", {{"_id", id}});
     }
-    // A client that missed the answer sends again.
-    const auto old = findMessage(room->messages, id);
-    if (old != room->messages.end()) {
-        return old->senderId == session.userId ? reply.done({{"_id", id}, {"seq", old->number}}, old->time)
-                                               : reply.refused(409, "ID_IN_USE", {{"_id", id}});
+    // A client keeps each id once, whatever the room. One that missed the answer sends again.
+    for (const auto& [key, other] : state.part<Chat>().rooms) {
+        const auto old = findMessage(other.messages, id);
+        if (old != other.messages.end()) {
+            return &other == room && old->senderId == session.userId
+                       ? reply.done({{"_id", id}, {"seq", old->number}}, old->time)
+                       : reply.refused(409, "ID_IN_USE", {{"_id", id}});
+        }
     }
 
     Chat::Message message;
@@ -112,6 +120,9 @@ Answer sendMessage(State& state, const Session& session, const json& params)
     message.text = Json::text(params, "msg");
     message.userData = Json::text(params, "userData");
     message.type = Json::number(params, "msgType", 1);
+    if (SENT_BY_CLIENTS.count(message.type) == 0) {
+        return reply.refused(400, "BAD_REQUEST", {{"_id", id}});
+    }
     message.senderId = session.userId;
     shareFiles(state, session.userId, message.userData, room->id);
     const Chat::Message& posted = state.part<Chat>().post(state, *room, std::move(message), session.peer);

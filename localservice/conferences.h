@@ -17,7 +17,7 @@ struct Conference
         std::string meetingId;   ///< who it is in the meeting service
         bool isOperator = false; ///< may lead the conference beside its owner
         bool isHandUp = false;
-        bool isSharing = false;
+        std::int64_t mayShareUntil = 0; ///< so long it may take to begin the share that was asked for
         bool hasMicrophone = true;
         bool hasCamera = true;
         std::string name = {}; ///< with the "endpointType", of those that aren't clients
@@ -62,6 +62,8 @@ struct Conference
     Running running;
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been in the meeting, by device
     std::int64_t announcedStart = 0;                ///< the start of which its owner was told
+    std::set<std::uint32_t> unseen;                 ///< see dropUnseen
+    bool isWatched = false;                         ///< for them
     bool isOver = false;
 
     std::string seriesId() const; ///< empty unless it is an occurrence

@@ -13,6 +13,7 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr std::int64_t REMINDER = 5 * 60 * 1000; ///< before the end
+constexpr std::int64_t SHARE_BEGINS = 10 * 1000; ///< after it was allowed
 
 Answer notAllowed()
 {
@@ -35,6 +36,13 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
         return Answer::failure("PARTICIPANT_OUT_LIMIT", 403);
     }
     const json& added = Json::array(request.body, "participants");
+    const auto isKeptOut = [&conference](const json& participant) { // unlike equipment, which a client brings in
+        const std::string id = Json::text(participant, "userId");
+        return !id.empty() && id != conference.ownerId && !conference.isThere(id);
+    };
+    if (isMeetingLocked(state, std::stoll(conference.number)) && std::any_of(added.begin(), added.end(), isKeptOut)) {
+        return Answer::failure("CONFERENCE_JOIN_FAIL_LOCKED_STATUS", 403);
+    }
     json participants = Json::array(conference.plan, "participants");
     for (const json& participant : added) {
         const char* key = Json::text(participant, "userId").empty() ? "deviceId" : "userId";
@@ -141,7 +149,7 @@ Answer raiseHand(State& state, const Request& request, Conference& conference)
     return Answer::success();
 }
 
-/// One at a time: who has asked here, or shares in the meeting service.
+/// One at a time: who shares in the meeting service, or has just asked here.
 Answer shareContent(State& state, const Request& request, Conference& conference)
 {
     Endpoint* endpoint = conference.endpoint(request.parameter("device"));
@@ -152,14 +160,24 @@ Answer shareContent(State& state, const Request& request, Conference& conference
     if (endpoint->userId != request.userId && (begins || !mayControl(state, conference, request.userId))) {
         return notAllowed();
     }
-    const auto sharesInstead = [&](const Endpoint& other) {
-        return &other != endpoint &&
-               (other.isSharing || personOf(state, conference, other).value_or(MeetingPerson()).isSharing);
+    const auto person = personOf(state, conference, *endpoint).value_or(MeetingPerson());
+    if (!begins) {
+        endpoint->mayShareUntil = 0;
+        if (person.isSharing) {
+            setMeetingPerson(state, person.id, "sharing", false);
+        }
+        return Answer::success();
+    }
+    const auto people = meetingPeople(state, std::stoll(conference.number));
+    const bool isTaken = std::any_of(people.begin(), people.end(),
+                                     [&](const auto& other) { return other.isSharing && other.id != person.id; });
+    const auto isAhead = [&](const Endpoint& other) {
+        return &other != endpoint && state.tick() < other.mayShareUntil;
     };
-    if (begins && std::any_of(conference.endpoints.begin(), conference.endpoints.end(), sharesInstead)) {
+    if (isTaken || std::any_of(conference.endpoints.begin(), conference.endpoints.end(), isAhead)) {
         return notAllowed();
     }
-    endpoint->isSharing = begins;
+    endpoint->mayShareUntil = state.tick() + SHARE_BEGINS;
     return Answer::success();
 }
 

@@ -119,6 +119,9 @@ Answer renameDevice(State& state, const Request& request)
         return Answer::failure("BAD_REQUEST");
     }
     device->name = name;
+    if (Person& person = state.people.at(device->userId); person.isGuest) { // who may give another one each time
+        person.name = name;
+    }
     tellDevice(state, device->id, FAMILY,
                {{"event", "devicemgr_device_change_device_name"}, {"deviceId", device->id}, {"deviceName", name}});
     return Answer::success({{"deviceId", device->id}, {"deviceName", name}});

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 using nlohmann::json;
 using namespace std::chrono_literals;
@@ -12,7 +13,7 @@ namespace Json = Qor::Json;
 
 namespace {
 
-constexpr auto PATIENCE = 35s; ///< a broken connection may come back; the meeting service keeps the place for 30 s
+constexpr auto PATIENCE = 35s;            ///< a broken connection may come back
 constexpr std::int64_t FAREWELL = 30'000; ///< milliseconds for which a host who has left may still end it
 
 /// How often connections have ended.
@@ -44,8 +45,46 @@ void rememberHost(State& state, Conference& conference, const Endpoint& endpoint
     conference.formerHosts[endpoint.userId] = state.tick() + FAREWELL;
 }
 
+/// Who waits has no id, and a strange client may name any, so people with an account are known by that as well.
+bool standsFor(const Endpoint& endpoint, const MeetingPerson& person)
+{
+    return endpoint.meetingId == std::to_string(person.id) ||
+           (!person.userId.empty() && endpoint.userId == person.userId);
+}
+
+/// In any of the conferences that share its meeting's number.
+bool isSeen(State& state, const MeetingPerson& person)
+{
+    const auto& all = state.part<Conferences>().all;
+    return std::any_of(all.begin(), all.end(), [&person](const auto& entry) {
+        return entry.second.number == std::to_string(person.number) &&
+               hasEndpoint(entry.second, [&](const Endpoint& endpoint) { return standsFor(endpoint, person); });
+    });
+}
+
+void watchUnseen(State& state, Conference& conference)
+{
+    conference.isWatched = true;
+    state.later(PATIENCE, [&state, id = conference.id] {
+        auto& all = state.part<Conferences>().all;
+        const auto found = all.find(id);
+        if (found == all.end()) {
+            return;
+        }
+        Conference& watched = found->second;
+        dropUnseen(state, watched);
+        watched.isWatched = false;
+        if (!watched.endpoints.empty() || !watched.unseen.empty()) {
+            watchUnseen(state, watched);
+        }
+    });
+}
+
 void open(State& state, Conference& conference)
 {
+    if (!conference.isWatched) {
+        watchUnseen(state, conference);
+    }
     announceConference(state, conference, "confmgr_launched");
     tellOfChange(state, conference, "confmgr_conference_change_activation");
     watchEnd(state, conference);
@@ -80,13 +119,19 @@ void close(State& state, Conference& conference)
     }
 }
 
+/// Whoever has a place in the meeting keeps his endpoint, too, and loses both together.
 void leaveUnlessBack(State& state, const std::string& deviceId)
 {
     const bool isBack = std::any_of(state.sessions.begin(), state.sessions.end(), [&](const auto& entry) {
         return entry.second.deviceId == deviceId && !entry.second.userId.empty();
     });
     for (auto& [id, conference] : state.part<Conferences>().all) {
-        if (!isBack) {
+        const Endpoint* lost = conference.endpoint(deviceId);
+        if (!lost || isBack) {
+            continue;
+        }
+        const auto people = meetingPeople(state, std::stoll(conference.number));
+        if (std::none_of(people.begin(), people.end(), [&](const auto& person) { return standsFor(*lost, person); })) {
             leave(state, conference, deviceId);
         }
     }
@@ -108,8 +153,10 @@ void remember(State& state, Conference& conference, const Endpoint& endpoint)
 /// Who waits has no id, so he is known by his account.
 void leaveWith(State& state, Conference& conference, const MeetingPerson& person)
 {
+    const auto people = meetingPeople(state, person.number);
     const bool stoppedWaiting =
-        !person.isIn && !person.userId.empty() && !isInMeeting(state, person.number, person.userId);
+        !person.isIn && !person.userId.empty() &&
+        std::none_of(people.begin(), people.end(), [&](const auto& other) { return other.userId == person.userId; });
     for (const Endpoint& endpoint : std::vector(conference.endpoints)) {
         const bool waited = endpoint.userId == person.userId && waits(endpoint);
         if (endpoint.meetingId != std::to_string(person.id) && !(stoppedWaiting && waited)) {
@@ -272,6 +319,35 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
     dropEndpoint(state, conference, deviceId);
     if (!hasEndpoint(conference, [](const Endpoint& endpoint) { return endpoint.isClient(); })) {
         close(state, conference);
+    }
+}
+
+bool takeOutOfMeeting(State& state, const Conference& conference, const Endpoint& gone)
+{
+    bool wasThere = false;
+    for (const MeetingPerson& person : meetingPeople(state, std::stoll(conference.number))) {
+        const bool isOnAnotherDevice = hasEndpoint(
+            conference, [&](const Endpoint& other) { return other.meetingId == std::to_string(person.id); });
+        if (standsFor(gone, person) && !isOnAnotherDevice) {
+            removeMeetingPerson(state, person.id);
+            wasThere = true;
+        }
+    }
+    return wasThere;
+}
+
+void dropUnseen(State& state, Conference& conference)
+{
+    const auto before = std::exchange(conference.unseen, {});
+    for (const MeetingPerson& person : meetingPeople(state, std::stoll(conference.number))) {
+        if (!person.isIn || !person.hasOwnClient || isSeen(state, person)) {
+            continue;
+        }
+        if (before.count(person.id) != 0) {
+            removeMeetingPerson(state, person.id);
+        } else {
+            conference.unseen.insert(person.id);
+        }
     }
 }
 

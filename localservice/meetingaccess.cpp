@@ -29,12 +29,24 @@ std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id)
     return place ? std::optional(outline(*place.meeting, *place.person)) : std::nullopt;
 }
 
-bool isInMeeting(State& state, std::int64_t number, const std::string& userId)
+std::vector<MeetingPerson> meetingPeople(State& state, std::int64_t number)
 {
-    auto& meetings = state.part<Meetings>().meetings;
+    const auto& meetings = state.part<Meetings>().meetings;
     const auto meeting = meetings.find(number);
-    return meeting != meetings.end() &&
-           meeting->second.find([&userId](const Attendee& person) { return person.userId == userId; });
+    std::vector<MeetingPerson> people;
+    if (meeting != meetings.end()) {
+        for (const Attendee& person : meeting->second.people) {
+            people.push_back(outline(meeting->second, person));
+        }
+    }
+    return people;
+}
+
+void removeMeetingPerson(State& state, std::uint32_t person)
+{
+    if (const auto place = state.part<Meetings>().withId(person)) {
+        sendAway(state, *place.meeting, *place.person);
+    }
 }
 
 bool isMeetingLocked(State& state, std::int64_t number)
@@ -98,13 +110,6 @@ void setMeetingPerson(State& state, std::uint32_t person, const std::string& wha
     const auto place = state.part<Meetings>().withId(person);
     if (place) {
         set(state, place, {{what, what == "microphone" ? json(on ? "on" : "muted") : json(on)}});
-    }
-}
-
-void removeMeetingPerson(State& state, std::uint32_t person)
-{
-    if (const auto place = state.part<Meetings>().withId(person)) {
-        sendAway(state, *place.meeting, *place.person);
     }
 }
 

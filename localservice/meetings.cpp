@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <strings.h>
 #include <utility>
 
 using nlohmann::json;
@@ -69,6 +70,7 @@ MeetingPerson outline(const Meeting& meeting, const Attendee& person)
     outlined.isMuted = person.audio != UnMuted;
     outlined.isVideoOff = person.video != VideoOn;
     outlined.isSharing = meeting.sharing == person.id;
+    outlined.hasOwnClient = strcasecmp(person.participantId.c_str(), "tarvex") == 0;
     return outlined;
 }
 
@@ -107,6 +109,11 @@ void letIn(Meeting& meeting, Attendee& person)
 void letInWhoWaited(Meeting& meeting)
 {
     for (Attendee& person : meeting.people) {
+        if (!person.isIn() && !meeting.host()) {
+            letIn(meeting, person);
+        }
+    }
+    for (Attendee& person : meeting.people) {
         if (person.phase == "waitingForHost" && meeting.host()) {
             letIn(meeting, person);
         }
@@ -142,6 +149,7 @@ void takeOut(State& state, Meeting& meeting, std::uint32_t id)
     }
     if (gone.isHost) {
         chooseHost(meeting);
+        letInWhoWaited(meeting);
     }
     meeting.isLocked = meeting.isLocked && meeting.host();
 }
@@ -156,16 +164,23 @@ void remove(State& state, Meeting& meeting, std::uint32_t id)
     tellWhoLeft(state);
 }
 
+/// His client may be away just now, and would take its place again.
+void endSeat(State& state, const Attendee& person, EndReason reason)
+{
+    tell(state, person, "ended", {{"reason", reason}});
+    state.part<Meetings>().lostSeats[person.seat] = reason == EndedByHost ? MeetingOver : Removed;
+}
+
 void sendAway(State& state, Meeting& meeting, const Attendee& person)
 {
-    tell(state, person, "ended", {{"reason", RemovedByHost}});
+    endSeat(state, person, RemovedByHost);
     remove(state, meeting, person.id);
 }
 
 void endForAll(State& state, Meeting& meeting)
 {
     for (const Attendee& person : meeting.people) {
-        tell(state, person, "ended", {{"reason", EndedByHost}});
+        endSeat(state, person, EndedByHost);
         state.part<Meetings>().gone.push_back(outline(meeting, person));
     }
     meeting.people.clear();
@@ -186,6 +201,18 @@ void dropWhoNeverCameBack(State& state)
     }
 }
 
+void keepSeats(State& state, Meeting& meeting, std::chrono::milliseconds time)
+{
+    for (Attendee& person : meeting.people) {
+        if (person.keptUntil) {
+            person.keptUntil = Clock::now() + time;
+        }
+    }
+    state.later(time + 1ms, [&state] { dropWhoNeverCameBack(state); });
+}
+
+/// When the last connection breaks, it is no single client's trouble, and nobody is there to see empty seats: the
+/// meeting waits for longer.
 void onClosed(State& state, const Session& session)
 {
     Meetings& all = state.part<Meetings>();
@@ -196,7 +223,11 @@ void onClosed(State& state, const Session& session)
     }
     place.person->peer = 0;
     place.person->keptUntil = Clock::now() + all.seatTime;
-    state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    if (place.meeting->find([](const Attendee& person) { return person.peer != 0; })) {
+        state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    } else {
+        keepSeats(state, *place.meeting, 4 * all.seatTime);
+    }
 }
 
 // ---- Methods ----
@@ -212,6 +243,9 @@ Answer refusal(int error)
 Answer returnTo(State& state, const Meetings::Place& place, const Session& session, const json& request)
 {
     Attendee& person = *place.person;
+    if (!place.meeting->find([](const Attendee& other) { return other.peer != 0; })) { // The others come, too.
+        keepSeats(state, *place.meeting, state.part<Meetings>().seatTime);
+    }
     person.peer = session.peer;
     person.keptUntil.reset();
     if (Json::text(request, "microphone") == "muted" && person.audio == UnMuted) {
@@ -236,6 +270,9 @@ Answer join(State& state, Session& session, Client& client, const json& request)
     }
     if (const auto place = all.find(isSeat)) {
         return returnTo(state, place, session, request);
+    }
+    if (const auto lost = all.lostSeats.find(person.seat); lost != all.lostSeats.end()) {
+        return refusal(lost->second);
     }
 
     const auto zak = all.hostTokens.find(Json::text(request, "zak"));
@@ -314,10 +351,10 @@ Answer set(State& state, const Meetings::Place& place, const json& request)
     if (const std::string name = Json::text(request, "name"); !name.empty()) {
         person->name = name;
     }
-    if (request.contains("sharing") && person->isIn()) {
-        if (meeting->sharing == 0 || meeting->sharing == person->id) { // nobody takes over another's share
-            meeting->sharing = Json::flag(request, "sharing") ? person->id : 0;
-        }
+    const bool begins = Json::flag(request, "sharing");
+    const bool mayShare = person->isIn() && (meeting->sharing == 0 || meeting->sharing == person->id);
+    if (request.contains("sharing") && mayShare) {
+        meeting->sharing = begins ? person->id : 0;
     }
     if (request.contains("talking")) {
         person->isTalking = Json::flag(request, "talking");
@@ -327,7 +364,7 @@ Answer set(State& state, const Meetings::Place& place, const json& request)
         meeting->speaker = person->id;
     }
     publish(state, *meeting);
-    return Answer::success();
+    return begins && !mayShare ? Answer::failure("NO_PERMISSION", 403) : Answer::success();
 }
 
 void mute(Attendee& person, int how)
@@ -411,7 +448,7 @@ void rename(State&, Meeting&, Attendee* person, const std::string& name)
 
 void removeByHost(State& state, Meeting& meeting, Attendee* person, const std::string&)
 {
-    tell(state, *person, "ended", {{"reason", RemovedByHost}});
+    endSeat(state, *person, RemovedByHost);
     if (!person->userId.empty()) {
         meeting.removed.insert(person->userId);
     }

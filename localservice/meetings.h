@@ -5,6 +5,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 struct State;
 
@@ -39,10 +40,14 @@ struct MeetingPerson
     bool isMuted = false;
     bool isVideoOff = false;
     bool isSharing = false;
+    bool hasOwnClient = false; ///< one of this system's, which the others list by its endpoint alone
 };
 std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id);
-bool isInMeeting(State& state, std::int64_t number, const std::string& userId);
+/// Everybody who is in it or waits.
+std::vector<MeetingPerson> meetingPeople(State& state, std::int64_t number);
 bool isMeetingLocked(State& state, std::int64_t number);
+/// He can't return to his seat, but join anew.
+void removeMeetingPerson(State& state, std::uint32_t person);
 /// The one listener hears of everybody who goes, as he was last. It may end the meeting.
 void onMeetingLeft(State& state, std::function<void(const MeetingPerson&)> listener);
 
@@ -64,9 +69,8 @@ std::string meetingHostToken(State& state, const std::string& userId);
 
 /// Somebody without a client comes in; he never waits. Gives his number.
 std::uint32_t addMeetingPerson(State& state, std::int64_t number, const std::string& name, bool asHost = false);
-/// He changes own things, as with "meeting.set", or leaves.
+/// He changes own things, as with "meeting.set".
 void setMeetingPerson(State& state, std::uint32_t person, const std::string& what, bool on);
-void removeMeetingPerson(State& state, std::uint32_t person);
 /// An action of "meeting.control", done by the host.
 void controlMeetingPerson(State& state, const std::string& action, std::uint32_t person);
 
@@ -75,5 +79,5 @@ void setMeetingBreakout(State& state, std::uint32_t person, bool inside);
 /// How a room device at this address takes calls from now on: a "status" of the event "call", where 1 rings for a
 /// minute. All others answer.
 void setRoomDevice(State& state, const std::string& address, int status);
-/// How long the place of a broken connection is kept: 30 s unless changed.
+/// How long the place of a broken connection is kept: 30 s unless changed, and four times that when all have broken.
 void setMeetingSeatTime(State& state, std::chrono::milliseconds time);

@@ -13,7 +13,7 @@ using Clock = std::chrono::steady_clock;
 
 enum Audio { NoAudio, Muted, UnMuted, MutedByHost, MutedWithAll = 5 };
 enum Video { VideoOff, VideoOn, StoppedByHost };
-enum Refusal { WrongPasscode = 4, NoSuchMeeting = 8, Full = 9, Locked = 12, Removed = 61 };
+enum Refusal { WrongPasscode = 4, MeetingOver = 6, NoSuchMeeting = 8, Full = 9, Locked = 12, Removed = 61 };
 enum EndReason { RemovedByHost = 1, EndedByHost = 2 };
 enum Call { Taken, Rings, NoAnswer };
 
@@ -83,7 +83,8 @@ public:
     std::map<std::int64_t, Meeting> meetings;
     std::map<std::string, std::string> hostTokens; ///< user ids
     std::map<std::string, int> roomDevices;
-    std::set<std::string> ringing; ///< calls to room devices
+    std::set<std::string> ringing;            ///< calls to room devices
+    std::map<std::string, Refusal> lostSeats; ///< whose people were sent away, and why they can't return
     std::chrono::milliseconds seatTime = std::chrono::seconds(30);
     std::vector<MeetingPerson> gone; ///< until the conferences have heard of them
     std::function<void(const MeetingPerson&)> onLeft;
@@ -124,7 +125,7 @@ private:
 MeetingPerson outline(const Meeting& meeting, const Attendee& person);
 /// To everybody, after each change.
 void publish(State& state, Meeting& meeting);
-/// Once there is a host.
+/// Once there is a host, or nobody who could let them in.
 void letInWhoWaited(Meeting& meeting);
 void remove(State& state, Meeting& meeting, std::uint32_t id);
 /// Removes him, and tells his client if he has one.

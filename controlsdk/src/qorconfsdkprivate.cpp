@@ -157,7 +157,9 @@ std::string QorConfSDKPrivate::getDispName()
     if (_myInfo.is_meeting_room_device) {
         return _myInfo.device_name;
     }
-    return _myInfo.register_user_name.empty() ? _conf.dispname : _myInfo.register_user_name;
+    // A guest is registered under the name with which he came first, and may give another one for each conference.
+    const bool isGivenHere = _myInfo.register_user_name.empty() || channel.isGuestLogined();
+    return isGivenHere && !_conf.dispname.empty() ? _conf.dispname : _myInfo.register_user_name;
 }
 
 void QorConfSDKPrivate::updateIdentity()

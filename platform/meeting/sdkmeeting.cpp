@@ -252,18 +252,18 @@ void SdkMeeting::comparePresence(const MeetingState& old, const MeetingState& no
 
 void SdkMeeting::compareRoles(const MeetingState& old, const MeetingState& now, Reports& reports) const
 {
-    const auto isCoHost = [](const MeetingSdkUserInfo& user) { return user.userRole == MeetingSdkUserRole_CoHost; };
-    for (const MeetingSdkUserInfo& user : now.people) {
-        const MeetingSdkUserInfo* before = old.find(user.userID);
-        // Who has become host is told as that alone.
-        if (before && isCoHost(*before) != isCoHost(user) && !user.isHost()) {
-            reports.push_back(
-                report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onCoHostChange, user.userID));
-        }
-    }
     if (old.host() != 0 && now.host() != 0 && old.host() != now.host()) {
         reports.push_back(
             report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onHostChange, now.host()));
+    }
+    // A co-host who has become host isn't co-host any more, and won't be when the host's role moves on.
+    const auto isCoHost = [](const MeetingSdkUserInfo& user) { return user.userRole == MeetingSdkUserRole_CoHost; };
+    for (const MeetingSdkUserInfo& user : now.people) {
+        const MeetingSdkUserInfo* before = old.find(user.userID);
+        if (before && isCoHost(*before) != isCoHost(user)) {
+            reports.push_back(
+                report(m_actionDelegate, &MeetingSdkMeetingActionControllerDelegate::onCoHostChange, user.userID));
+        }
     }
 }
 
@@ -331,6 +331,12 @@ void SdkMeeting::onAsked(const std::string& what)
 {
     using Delegate = MeetingSdkMeetingActionControllerDelegate;
     report(m_actionDelegate, what == "camera" ? &Delegate::onHostAskStartVideo : &Delegate::onHostAskUnmute)();
+}
+
+void SdkMeeting::onShareRefused()
+{
+    report(m_shareDelegate, &MeetingSdkASControllerDelegate::onSharingStatus, MeetingSdkShareStatus_SelfEnd,
+           room().self)();
 }
 
 void SdkMeeting::onCallout(MeetingSdkH323CalloutStatus status)

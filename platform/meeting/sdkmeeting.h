@@ -74,6 +74,7 @@ private:
     void onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError error, EndMeetingReason reason) override;
     void onRoom(const MeetingState& room) override;
     void onAsked(const std::string& what) override;
+    void onShareRefused() override;
     void onCallout(MeetingSdkH323CalloutStatus status) override;
     void onRegistrationNeeded() override;
 

@@ -13,8 +13,9 @@ namespace {
 
 constexpr auto SIGN_IN_TIME = 10s;
 constexpr auto JOIN_TIME = 15s;
-constexpr auto RETURN_TIME = 60s;
+constexpr auto RETURN_TIME = 90s;
 constexpr auto FAREWELL_TIME = 30s;
+constexpr char SHARE[] = "share"; ///< tag of a change that begins one
 
 /// For a seat or a call. Whoever knows that of a seat gets the place in the meeting.
 std::string newId()
@@ -262,7 +263,7 @@ MeetingSdkError SdkSession::set(const json& changes)
     if (m_stage == Stage::Returning && changes.contains("sharing")) {
         m_sharingChange = changes;
     } else {
-        send("meeting.set", changes);
+        sendChanges(changes);
     }
     return MeetingSdkError_Success;
 }
@@ -398,6 +399,11 @@ void SdkSession::sendJoin()
     send("meeting.join", m_join, Json::text(m_join, "seat"));
 }
 
+void SdkSession::sendChanges(const json& changes)
+{
+    send("meeting.set", changes, Json::flag(changes, "sharing") ? SHARE : "");
+}
+
 void SdkSession::sendCancel(const std::string& call)
 {
     send("meeting.cancelCall", {{"call", call}}, call);
@@ -511,6 +517,8 @@ void SdkSession::onResult(const std::string& method, const std::string& tag, con
         }
     } else if (method == "meeting.join" && m_stage != Stage::Out && tag == Json::text(m_join, "seat")) {
         onJoinResult(type, static_cast<MeetingSdkMeetingError>(Json::number(Json::object(result, "data"), "error")));
+    } else if (method == "meeting.set" && tag == SHARE && !isGood && m_stage != Stage::Out) {
+        m_queue.post([this] { m_listener.onShareRefused(); });
     } else if (method == "meeting.call" && !isGood) {
         onCall(tag, MeetingSdkH323CalloutStatus_Failed);
     } else if (method == "meeting.cancelCall") {
@@ -570,7 +578,7 @@ void SdkSession::onEvent(const std::string& name, const json& event)
         m_join["name"] = self->userName;
     }
     if (!m_sharingChange.is_null()) {
-        send("meeting.set", std::exchange(m_sharingChange, nullptr));
+        sendChanges(std::exchange(m_sharingChange, nullptr));
     }
     m_queue.post([this, room] { m_listener.onRoom(room); });
 }

@@ -15,6 +15,7 @@ public:
     virtual void onStatus(MeetingSdkMeetingStatus status, MeetingSdkMeetingError error, EndMeetingReason reason) = 0;
     virtual void onRoom(const MeetingState& room) = 0;
     virtual void onAsked(const std::string& what) = 0;
+    virtual void onShareRefused() = 0;
     virtual void onCallout(MeetingSdkH323CalloutStatus status) = 0;
     /// The join waits for register() or giveUpJoin().
     virtual void onRegistrationNeeded() = 0;
@@ -78,6 +79,7 @@ private:
     void sendAuth();
     void sendLogin();
     void sendJoin();
+    void sendChanges(const nlohmann::json& changes);
     void sendCancel(const std::string& call);
     void onResult(const std::string& method, const std::string& tag, const nlohmann::json& result);
     void onJoinResult(const std::string& type, MeetingSdkMeetingError error);

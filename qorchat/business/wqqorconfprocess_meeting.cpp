@@ -57,6 +57,10 @@ void WqQorConfProcess::takeControls()
     // A refusal is the meeting window's to mend, not the user's.
     const auto nothing = [](const Answer&) {};
     on(CONF::SYNCDATA, nothing, nothing);
+    // The news of a change comes to everybody; a refusal only with the answer.
+    for (const char* command : {CONF::RECLAIMHOST, CONF::CHANGEINVITEMODE, CONF::AUTHORITY}) {
+        on(command, nothing);
+    }
 }
 
 void WqQorConfProcess::handle_confControlJoin(const Answer& answer)
@@ -76,6 +80,13 @@ void WqQorConfProcess::handle_confControlTurnAsController(const Answer& answer)
 
 void WqQorConfProcess::handle_confControlAddParticipant(const Answer& answer)
 {
+    if (answer.result.text("type") ==
+        QORCLOUD::CONFNOTIFY::EXCPT_REASON_CONF_LOCKED) { // The general text is for who wants to join.
+        pWqQorUIInterface()->tellRefusal("WqQorConfProcess",
+                                         tr("The conference is locked. Nobody can join until it is unlocked."));
+        emit pWqQorUIInterface()->sig_onConfControlAddParticipant("failed", {});
+        return;
+    }
     emit pWqQorUIInterface()->sig_onConfControlAddParticipant(outcomeOf(answer), {});
 }
 

@@ -2,6 +2,20 @@
 
 #include "dataDef/session.h"
 
+#include <QCryptographicHash>
+
+namespace {
+
+/// A guest's picture is drawn from his name, and he may come back under another one.
+QString pictureKey(const JsonReader& json, const WqPerson& person)
+{
+    return json.text("regUserType") == "guest"
+               ? person.getId() + QCryptographicHash::hash(person.getName().toUtf8(), QCryptographicHash::Sha1).toHex()
+               : person.getId();
+}
+
+} // namespace
+
 void Participant::readRoles(const JsonReader& json, WqPerson& person)
 {
     person.setUserName(json.text("username"));
@@ -22,7 +36,7 @@ void Participant::readIdentity(const JsonReader& json, WqPerson& person)
     person.setId(json.text("userId"));
     person.setType("USER");
     person.setName(json.text("name"));
-    person.setLocalPath(Session::avatarPath(person.getId()));
+    person.setLocalPath(Session::avatarPath(pictureKey(json, person)));
     Session::provideAvatar(person);
 }
 

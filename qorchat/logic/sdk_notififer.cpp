@@ -88,7 +88,7 @@ void onSharingStatus(const Report& report)
 {
     const QString status = report.json.text("status");
     const bool begins = status == "Sharing_View_Other_Sharing";
-    if (begins || status == "Sharing_Other_Share_End") {
+    if (begins || status == "Sharing_Other_Share_End" || status == "Sharing_Self_Send_End") {
         emit report.controller.sig_onConfContentChange(begins, report.json.text("deviceid"));
     }
 }

@@ -50,6 +50,7 @@ TEST_F(Calls, aCallIsPlacedAndLeft)
     EXPECT_THAT(sent(), ElementsAre("confUpdateGuestName", "devicemgr_extension", "INVITE"));
     EXPECT_EQ(lastSignal["signalBody"], (json{{"joinPassword", "12\"34"}, {"deviceName", "Guest"}, {"force", false}}));
     EXPECT_EQ(lastSignal["signalHeader"]["to"]["dialNumber"], "100");
+    EXPECT_EQ(sdk->getDispName(), "Guest") << "not as he was called the last time";
     EXPECT_TRUE(sdk->isRunning());
 
     accept();

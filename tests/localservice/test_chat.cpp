@@ -14,10 +14,10 @@ protected:
         ben.login("ben@harbour.test");
     }
 
-    json say(PlainClient& client, const std::string& room, const std::string& id, const std::string& text)
+    json say(PlainClient& client, const std::string& room, const std::string& id, const std::string& text, int type = 1)
     {
         return client.chat("sendMessage", "send-message",
-                           {{"_id", id}, {"rid", room}, {"msg", text}, {"msgType", 1}, {"userData", ""}});
+                           {{"_id", id}, {"rid", room}, {"msg", text}, {"msgType", type}, {"userData", ""}});
     }
 
     /// A new group of Anna's.
@@ -62,6 +62,18 @@ TEST_F(Talk, twoPeopleTalk)
     ASSERT_EQ(missed.size(), 2U);
     EXPECT_EQ(missed[0]["msg"], "");
     EXPECT_EQ(missed[1]["msg"], "Hi");
+}
+
+TEST_F(Talk, nobodySpeaksForOthers)
+{
+    say(anna, "u-annau-ben", "m1", "Hello");
+    for (const char* room : {"u-annau-ben", "u-benu-chen"}) {
+        EXPECT_EQ(say(ben, room, "m1", "instead")["status"], "409") << room;
+    }
+    EXPECT_EQ(say(anna, "u-annau-chen", "m1", "Hello")["status"], "409") << "Ids are unique for their sender, too";
+    for (const int type : {0, 25, 246, 444}) {
+        EXPECT_EQ(say(ben, "u-annau-ben", "m2", "Chen was made administrator", type)["status"], "400") << type;
+    }
 }
 
 TEST_F(Talk, messagesWaitForPeopleWhoAreAway)

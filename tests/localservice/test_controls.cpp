@@ -6,6 +6,7 @@
 #include <utility>
 
 using nlohmann::json;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -103,6 +104,8 @@ TEST_F(RunningConference, theLockAndTheLimitKeepPeopleOut)
     open({{"participantLimit", 2}});
     anna.control("lock");
     EXPECT_EQ(ben.dial(number), "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    EXPECT_EQ(ask(anna, "post", "/participant", {{"participants", {{{"userId", "u-ben"}}}}})["type"],
+              "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
     EXPECT_EQ(ben.sitDown(number)["data"]["error"], 12);
     ben.signal("ACK", number, {{"externalGuid", "7"}});
     EXPECT_EQ(endpoints().size(), 1U);
@@ -132,7 +135,9 @@ TEST_F(RunningConference, anEndpointFollowsItsPerson)
 
 TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
 {
-    ben.enter(number);
+    ASSERT_EQ(ben.dial(number), "ACCEPTED");
+    ben.signal("ACK", number, {{"externalGuid", "-1"}});
+    EXPECT_EQ(endpoints().size(), 2U);
     steer([&](State& state, Conference& conference) {
         std::vector<std::function<void()>> waits;
         const auto later = std::exchange(state.later, [&](auto, auto work) { waits.push_back(work); });
@@ -153,6 +158,80 @@ TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
         waits[1]();
         EXPECT_FALSE(conference.endpoint(ben.device));
     });
+}
+
+TEST_F(RunningConference, whenAllConnectionsBreakItWaitsForLonger)
+{
+    ben.enter(number);
+    steer([](State& state, Conference&) {
+        std::vector<std::chrono::milliseconds> waits;
+        const auto later = std::exchange(state.later, [&](auto delay, auto) { waits.push_back(delay); });
+        for (auto& [peer, session] : state.sessions) {
+            for (const auto& onClosed : state.onClosed) {
+                onClosed(session);
+            }
+        }
+        state.later = later;
+        EXPECT_EQ(waits, (std::vector<std::chrono::milliseconds>{30'001ms, 120'001ms}));
+    });
+}
+
+TEST_F(RunningConference, whoWasAwayAtItsEndIsSentHome)
+{
+    ben.enter(number);
+    ben.signal("BYE", number);
+    steer([](State& state, Conference& conference) { endConference(state, conference, "HOST_END"); });
+    ben.signal("UPDATE", number, {{"externalGuid", std::to_string(ben.id)}, {"conferenceId", id}});
+    EXPECT_EQ(ben.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
+}
+
+/// Nobody would see him there.
+TEST_F(RunningConference, whoIsRemovedLeavesTheMeetingAsWell)
+{
+    const auto isThere = [this](std::uint32_t person) {
+        bool found = false;
+        service.run([&](State& state) { found = meetingPerson(state, person).has_value(); });
+        return found;
+    };
+    ben.enter(number);
+    ben.signal("UPDATE", number, {{"externalGuid", "7"}}); // not his id
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/control/disconnect"));
+    EXPECT_FALSE(isThere(ben.id));
+    const json seat = {{{"number", std::stoll(number)}, {"seat", ben.seat}, {"zak", ben.zak}}};
+    EXPECT_EQ(ben.meeting.call("meeting.join", seat)["data"]["error"], 61) << "as after a broken connection";
+
+    chen.enter(number);
+    chen.signal("BYE", number); // and stays
+    const auto look = [](State& state, Conference& conference) { dropUnseen(state, conference); };
+    steer(look);
+    EXPECT_TRUE(isThere(chen.id)) << "He may just be leaving.";
+    steer(look);
+    EXPECT_FALSE(isThere(chen.id));
+    EXPECT_TRUE(isThere(anna.id));
+}
+
+TEST_F(RunningConference, whoWaitsIsRemovedOrLetInWhenTheLastHasLeft)
+{
+    open({{"waitingRoom", true}});
+    const auto wait = [this](Member& who) {
+        ASSERT_EQ(who.dial(number), "ACCEPTED");
+        who.sitDown(number);
+        who.signal("ACK", number, {{"externalGuid", "-2"}});
+    };
+    wait(ben);
+    EXPECT_EQ(ben.meeting.event("state")["phase"], "waitingRoom");
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/control/disconnect"));
+    EXPECT_EQ(ben.meeting.event("ended")["reason"], 1);
+
+    wait(chen);
+    json state = chen.meeting.event("state");
+    EXPECT_EQ(state["phase"], "waitingRoom");
+    anna.signal("BYE", number);
+    anna.meeting.call("meeting.leave", {{{"seat", anna.seat}}});
+    while (state["phase"] == "waitingRoom") {
+        state = chen.meeting.event("state");
+    }
+    EXPECT_EQ(state["phase"], "in");
 }
 
 TEST_F(RunningConference, equipmentIsCalledAndRemovedThroughTheController)
@@ -212,6 +291,15 @@ TEST_F(RunningConference, oneSharesAtATime)
     EXPECT_FALSE(share(anna, "1"));
     EXPECT_TRUE(share(ben, "0"));
     EXPECT_TRUE(share(anna, "1"));
+
+    // Who may share and doesn't begin holds up nobody for good; who has begun does until he ends it.
+    steer([this](State&, Conference& conference) { conference.endpoint(anna.device)->mayShareUntil = 1; });
+    const auto begin = [](Member& who) { return who.meeting.call("meeting.set", {{{"sharing", true}}})["type"]; };
+    EXPECT_EQ(begin(ben), "SUCCESS");
+    EXPECT_EQ(begin(anna), "NO_PERMISSION");
+    EXPECT_FALSE(share(anna, "1"));
+    EXPECT_TRUE(may(anna, "/endpoint/" + ben.device + "/contentshare?contentshare=0"));
+    EXPECT_EQ(begin(anna), "SUCCESS");
 }
 
 TEST_F(RunningConference, whoComesLateGetsTheCheckInAndTheLayout)

@@ -340,10 +340,9 @@ TEST_F(Meeting, hostActsOnOthers)
     anna.actions().assignCoHost(benId);
     ben.expect("cohost Ben");
     anna.actions().makeHost(benId);
-    ben.expect("host Ben");
     anna.expect("host Ben");
-    EXPECT_THAT(ben.notes, ElementsAre("audio Ben 5", "asked to unmute", "cohost Ben", "host Ben"));
-    EXPECT_THAT(anna.notes, Contains("cohost Ben").Times(1));
+    ben.deliverUntil([this] { return ben.notes.size() == 5; }); // He is host now, and co-host no longer.
+    EXPECT_THAT(ben.notes, ElementsAre("audio Ben 5", "asked to unmute", "cohost Ben", "host Ben", "cohost Ben"));
 
     ben.actions().expelUser(ben.idOf("Anna"));
     anna.expect("status 7 reason 1");

@@ -120,9 +120,11 @@ void MainPanelWgt::slot_showJoinConferenceWgtByConfNumber(const QString& confNum
     WqDialogManager::Instance()->createDialog(dialog, tr("Attend Conference quickly"), true);
 }
 
+/// The start of an own conference is no call, unless the user is in another one: only a call's answer leaves that.
 void MainPanelWgt::slot_onConfStart(const WqConference& conference)
 {
-    if (!conference.getImmediate() || conference.getOwnerId() != appContext()->currentUserID()) {
+    if (!conference.getImmediate() || conference.getOwnerId() != appContext()->currentUserID() ||
+        WqConfCtrl::Instance()->getSdkIsRunning()) {
         m_incomingCalls->ring(conference);
         return;
     }

@@ -85,13 +85,13 @@ private:
     void slot_onMyselfJoinConfSuccess();
     void enterMeeting();
     void applyStartSetting();
+    void reportMissingDevices();
     void catchUp();
     void slot_onEndpoints(const WqConfChange& confchange);
     void slot_onSdkError(int error);
     void setInviteBtnStatus();
     void slot_startTiming();
     void slot_updateTime();
-    void showTime();
 
     // Microphone, camera, recording, sharing and layout: conferencemainwgt_media.cpp.
     void connectOwnMedia();
@@ -140,6 +140,7 @@ private:
     QTimer* const m_standbyTimer;    ///< Keeps the display awake.
     QTimer* const m_reportTimer;     ///< Repeats a refused report of the devices.
     QElapsedTimer m_sinceListed;     ///< Since the service has told its time, maybe long before the user could enter.
+    QElapsedTimer m_sinceTiming;     ///< Since the clock has begun, with what had elapsed by then.
     qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
 
     QString m_conferenceId;

@@ -123,7 +123,6 @@ void ConferenceMainWgt::InhibitStandby()
 /// It only ever switches off: what the engine or the host has muted waits for the user's own click.
 void ConferenceMainWgt::applyStartSetting()
 {
-    auto* meetings = WqConfCtrl::Instance();
     auto setting = appContext()->getStartSetting();
     appContext()->setStartSetting({});
     SettingWorkflow saved;
@@ -138,6 +137,12 @@ void ConferenceMainWgt::applyStartSetting()
     if (!setting.cameraOn) {
         m_panel->reqVideoMute(true);
     }
+}
+
+/// Who comes back after a long break is new to the service, which believes that he has both.
+void ConferenceMainWgt::reportMissingDevices()
+{
+    auto* meetings = WqConfCtrl::Instance();
     if (meetings->getMicphoneList().isEmpty()) {
         emit meetings->sig_confSyncdata("microphone", false);
     }
@@ -153,6 +158,7 @@ void ConferenceMainWgt::catchUp()
         return;
     }
     m_hasMissedShares = true;
+    reportMissingDevices();
     m_panel->reqConfEndPoints(m_conferenceId);
     if (m_holdsRightToShare && !isSharing()) {
         m_panel->reqContentShare(false);
@@ -191,22 +197,19 @@ void ConferenceMainWgt::slot_startTiming()
                                                      : QDateTime::currentMSecsSinceEpoch();
     const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
     m_elapsedMs = qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
+    m_sinceTiming.start();
     m_callTimer->start(TICK_MS);
-    showTime();
+    slot_updateTime();
 }
 
+/// Ticks come late, or not at all while the computer is busy.
 void ConferenceMainWgt::slot_updateTime()
 {
-    m_elapsedMs += TICK_MS;
-    showTime();
-}
-
-void ConferenceMainWgt::showTime()
-{
-    const qint64 span = qAbs(m_elapsedMs); // It may be more than a day.
+    const qint64 elapsed = m_elapsedMs + qRound64(double(m_sinceTiming.elapsed()) / TICK_MS) * TICK_MS;
+    const qint64 span = qAbs(elapsed); // It may be more than a day.
     const QString clock = QString::number(span / HOUR_MS).rightJustified(2, '0') +
                           QTime::fromMSecsSinceStartOfDay(int(span % HOUR_MS)).toString(":mm:ss");
-    emit sig_updateTime(m_elapsedMs < 0 ? tr("Time to start ") + '-' + clock : clock);
+    emit sig_updateTime(elapsed < 0 ? tr("Time to start ") + '-' + clock : clock);
 }
 
 void ConferenceMainWgt::slot_onSdkError(int error)

@@ -243,10 +243,14 @@ void ConferenceMainWgt::endOwnShare()
     }
 }
 
-/// Of another participant's share; the own one begins and ends here in the window.
+/// Of another participant's share. The own one begins and ends here in the window, but the service may refuse or end
+/// it.
 void ConferenceMainWgt::slot_onConfContentChange(bool enabled, const QString& deviceId)
 {
     if (deviceId == meetings()->getDeviceId()) {
+        if (!enabled && isSharing()) {
+            endOwnShare();
+        }
         return;
     }
     if (enabled && isSharing()) {

@@ -11,6 +11,7 @@
 
 #include <cstdlib>
 #include <ctime>
+#include <QCryptographicHash>
 #include <QDateTime>
 #include <QFile>
 
@@ -401,7 +402,7 @@ TEST(ConfChange, namesUsersGuestsAndDevices)
         {R"({"userId": "u1", "name": "Visitor", "deviceName": "Tablet", "regUserType": "system-user"})", "u1", "USER",
          "Visitor", Session::avatarPath("u1")},
         {R"({"userId": "u1", "name": "Visitor", "deviceName": "Tablet", "regUserType": "guest"})", "u1", "USER",
-         "Tablet", Session::avatarPath("u1")},
+         "Tablet", Session::avatarPath("u1" + QCryptographicHash::hash("Visitor", QCryptographicHash::Sha1).toHex())},
         {R"({"userId": "u1", "deviceId": "d7", "deviceName": "Room 3", "meetingRoomDevice": true,
              "regUserType": "system-user"})",
          "d7", "ENDPOINT", "Room 3", equipmentIcon},

@@ -301,6 +301,12 @@ TEST_F(Meeting, aCallRingsAlsoForTheOwnerAndLetsHimPastThePasscode)
     EXPECT_FALSE(meetings->getSdkIsRunning());
     WqNotifyWgt::instance()->notifyAccept();
     EXPECT_TRUE(isIn("c-left"));
+
+    planNow(service, "c-other", "u-anna", {{"immediate", true}});
+    ringUser(service, "c-other", "u-anna");
+    ASSERT_TRUE(waitFor([] { return ringing() == "c-other"; })) << "also while she is in a meeting";
+    WqNotifyWgt::instance()->notifyAccept();
+    EXPECT_TRUE(isIn("c-other"));
 }
 
 TEST_F(Meeting, whoDialsTheNumberThatRingsIsAskedNoMore)
@@ -335,12 +341,24 @@ TEST_F(Meeting, whoIsSentHomeIsToldOnceAndKeepsNoDialog)
     EXPECT_EQ(toast(), "");
 }
 
-TEST_F(Meeting, refusalsOfTheEndAndOfARemovalAreTold)
+TEST_F(Meeting, refusalsAreTold)
 {
     ASSERT_TRUE(join());
     service.refuseNext("/control/disconnect", "CONFERENCE_NOT_FOUND");
     meetings->reqKick("somebody");
     EXPECT_TRUE(tells(textOf("CONFERENCE_NOT_FOUND")));
+    service.refuseNext("/control/authority", "OPERATION_NOT_PERMIT");
+    meetings->reqReclaimHost(meetings->getDeviceId());
+    EXPECT_TRUE(tells(textOf("OPERATION_NOT_PERMIT")));
+    service.refuseNext("/control/invitemode", "DEVICE_NOT_FOUND");
+    emit meetings->sig_changeInviteMode("c-now", "1");
+    EXPECT_TRUE(tells(textOf("DEVICE_NOT_FOUND")));
+
+    WqPerson dora;
+    dora.setId("u-dora");
+    service.refuseNext("/participant", "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    emit meetings->sig_confControlAddParticipant("c-now", {dora}, {});
+    EXPECT_TRUE(tells("until it is unlocked"));
 
     service.refuseNext("/terminate");
     emit meetings->sig_onSdkReqQuit("host", "c-now");

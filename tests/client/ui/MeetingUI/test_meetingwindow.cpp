@@ -148,12 +148,38 @@ TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMicrophoneAndTheSearchAndBrin
     shown<QLineEdit>("confControlSearchLet")->setText("p");
 
     service.stop();
-    service.run([&](State& state) { state.part<Conferences>().all.at("c-now").endpoints[1].isHandUp = true; });
+    service.run([&](State& state) {
+        auto& endpoints = state.part<Conferences>().all.at("c-now").endpoints;
+        endpoints[0].hasCamera = true; // as for somebody who was away so long that he is new
+        endpoints[1].isHandUp = true;
+    });
     service.start();
     const QAbstractItemModel* rows = shown<ConfControlListView>()->model();
     EXPECT_TRUE(waitFor([&] { return rows->index(0, 0).data(ConfControlListModel::Role_HandUp).toBool(); }));
     EXPECT_EQ(rows->rowCount(), 2);
     EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
+    EXPECT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+}
+
+TEST_F(MeetingWindowTest, aFormerHostHasNoRoleLeft)
+{
+    ASSERT_TRUE(addPeople(1));
+    button("tbtnConfMgr")->click();
+    const auto becomes = [this](int role) {
+        return waitFor([&] {
+            const QAbstractItemModel* rows = shown<ConfControlListView>()->model();
+            const auto found =
+                rows->match(rows->index(0, 0), ConfControlListModel::Role_ExternalDeviceid, deviceOf(people[0]));
+            return !found.isEmpty() &&
+                   MeetingRole::of(found[0].data(ConfControlListModel::Role_RoleInfo).toInt()) == role;
+        });
+    };
+    service.run([&](State& state) { controlMeetingPerson(state, "makeCoHost", people[0]); });
+    ASSERT_TRUE(becomes(MeetingRole::Cohost));
+    service.run([&](State& state) { controlMeetingPerson(state, "makeHost", people[0]); });
+    ASSERT_TRUE(becomes(MeetingRole::Host));
+    choose("menuBtn", "set host by myself");
+    EXPECT_TRUE(becomes(MeetingRole::Attendee));
 }
 
 TEST_F(MeetingWindowTest, aRefusedReportThatThereIsNoCameraIsRepeated)
@@ -208,6 +234,16 @@ TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)
     QCloseEvent closing;
     QSpontaneKeyEvent::setSpontaneous(&closing);
     qApp->notify(shown("ConfDesktopShareWgt"), &closing);
+    EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
+}
+
+TEST_F(MeetingWindowTest, aShareThatTheMeetingServiceRefusesIsOver)
+{
+    const QSignalSpy changes(meetings, &WqConfCtrl::sig_onConfContentChange);
+    service.refuseNext("meeting.set", "NO_PERMISSION");
+    button("tbtnShare")->click();
+    ASSERT_TRUE(waitFor([&] { return !changes.isEmpty(); }));
+    EXPECT_FALSE(shown("ConfDesktopShareWgt"));
     EXPECT_EQ(button("tbtnShare")->text(), "Share Screen");
 }
 
