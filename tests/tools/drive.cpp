@@ -5,7 +5,8 @@
 //     anna fill searchLineEdit | Ben   also: drag WHAT | ONTO, type TEXT, press KEY..., xdotool ARGUMENT...
 //     anna look                        what is in sight; also: home, run SHELL-COMMAND (on her desktop)
 //     anna shot NAME                   into the folder that QOR_PICTURES names
-//     service stop                     also: start, drop, wait SECONDS, signOut USER-ID, refuse WHAT, ignore WHAT
+//     service stop                     also: start, drop, wait SECONDS, signOut USER-ID, refuse WHAT, ignore WHAT,
+//                                      delay WHAT MILLISECONDS
 
 #include "accounts.h"
 #include "support/builtclient.h"
@@ -67,6 +68,10 @@ void steer(LocalService& service, const QString& command, const QString& rest)
         {"signOut", [&] { service.run([&](State& state) { forceLogout(state, rest.toStdString()); }); }},
         {"refuse", [&] { service.refuseNext(rest.toStdString()); }},
         {"ignore", [&] { service.ignoreNext(rest.toStdString()); }},
+        {"delay",
+         [&] {
+             service.delayNext(rest.section(' ', 0, 0).toStdString(), std::chrono::milliseconds(rest.section(' ', 1).toInt()));
+         }},
         {"wait", [&] { QTest::qWait(int(rest.toDouble() * 1000)); }},
     };
     commands.value(command, [] { std::cout << "No such command\n"; })();
