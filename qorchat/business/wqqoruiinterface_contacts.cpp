@@ -2,18 +2,21 @@
 
 #include "business/wqqoruiinterface.h"
 #include "business/wqqoruserlistprocess.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "imsdk.h"
 
 namespace USER = QORCLOUD::IM::USER;
 
-void WqQorUIInterface::slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID)
+void WqQorUIInterface::slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID,
+                                       unsigned int tag)
 {
     send("IM", USER::ADDFRIENDS,
          {{"applyUserId", m_context->currentUserID()},
           {"receiveUserId", otherUserID},
           {"setId", setID},
-          {"requestDetail", verifyInfo.isEmpty() ? tr("Please Add Me") : verifyInfo}});
+          {"requestDetail", verifyInfo.isEmpty() ? tr("Please Add Me") : verifyInfo},
+          {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_answerAddMe(const QString& userid, const QString& status)

@@ -158,6 +158,7 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
     const QString keyword = reply.request.text("keyword");
     if (!reply.succeeded()) {
         failSearch(reply, keyword);
+        endRequest(reply.tag(), false, reply.result);
         emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, false, {});
         return;
     }
@@ -171,7 +172,8 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
         person.setDispUserName(data.text("dispUserName"));
         showPicture(person, true);
     }
-    emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
+    emit pWqQorUIInterface()->sig_onSearchUserInfo(person, reply.tag());
+    endRequest(reply.tag(), true, reply.result);
     emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, true, person.getId());
 }
 
