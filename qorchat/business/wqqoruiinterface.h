@@ -150,7 +150,7 @@ public slots:
     void slot_groupLeave(const QString& channelid);
     void slot_groupInviteUser(const QString& groupID, const QStringList& userlist, unsigned int tag = 0);
     void slot_groupKickUser(const QString& roomid, const QStringList& userlist, unsigned int tag = 0);
-    void slot_groupChangeName(const QString& groupID, const QString& name);
+    void slot_groupChangeName(const QString& groupID, const QString& name, unsigned int tag = 0);
     void slot_groupChangeEncrypted(const QString& groupID, bool value);
     void slot_groupQuivvelSetEnrollmentType(const QString& groupID, const QString& type);
     void slot_groupPublicNotify(const QString& groupID, const QString& msg, unsigned int tag = 0);
@@ -174,7 +174,7 @@ public slots:
     void slot_getAddMeList();
     void slot_delFriends(const QString& userid);
     void slot_delRequest(const QString& applicationID);
-    void slot_setFriendsNote(const QString& userid, const QString& name);
+    void slot_setFriendsNote(const QString& userid, const QString& name, unsigned int tag = 0);
     void slot_addressClassfication();
     void slot_addressClassfication_add(const QString& name);
     void slot_addressClassfication_move(const QString& userid, const QString& classifcationID);

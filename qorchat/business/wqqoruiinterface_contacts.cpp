@@ -40,9 +40,10 @@ void WqQorUIInterface::slot_delRequest(const QString& applicationID)
     send("IM", USER::DELREQUEST, {{"applicationId", applicationID}});
 }
 
-void WqQorUIInterface::slot_setFriendsNote(const QString& userid, const QString& name)
+void WqQorUIInterface::slot_setFriendsNote(const QString& userid, const QString& name, unsigned int tag)
 {
-    send("IM", USER::SETFRIENDSNOTE, {{"friendid", userid}, {"myid", m_context->currentUserID()}, {"name", name}});
+    send("IM", USER::SETFRIENDSNOTE,
+         {{"friendid", userid}, {"myid", m_context->currentUserID()}, {"name", name}, {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_addressClassfication()

@@ -71,9 +71,9 @@ void WqQorUIInterface::slot_groupKickUser(const QString& roomid, const QStringLi
          {{"groupid", roomid}, {"members", QJsonArray::fromStringList(userlist)}, {RequestTag::KEY, int(tag)}});
 }
 
-void WqQorUIInterface::slot_groupChangeName(const QString& groupID, const QString& name)
+void WqQorUIInterface::slot_groupChangeName(const QString& groupID, const QString& name, unsigned int tag)
 {
-    send("IM", GROUP::CHANGENAME, {{"groupid", groupID}, {"name", name}});
+    send("IM", GROUP::CHANGENAME, {{"groupid", groupID}, {"name", name}, {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_groupChangeEncrypted(const QString& groupID, bool value)

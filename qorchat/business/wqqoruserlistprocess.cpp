@@ -35,9 +35,11 @@ void WqQorUserListProcess::expectGood(const QString& command, Take take)
         const Reply reply(envelope);
         if (reply.succeeded()) {
             (this->*take)(reply);
+            endRequest(reply.tag(), true, reply.result);
             return;
         }
         sendErrorOut(reply.result);
+        endRequest(reply.tag(), false, reply.result);
         // Another of the user's computers was faster: what is shown here is outdated.
         if (QStringList{"REQUEST_NOT_FOUND", "CONTACT_NOT_FOUND"}.contains(reply.result.text("type"))) {
             pWqQorUIInterface()->slot_getAddMeList();

@@ -78,7 +78,7 @@ signals:
     void sig_onDelFriends(QString userid);
     void sig_delRequest(QString applicationID);
     void sig_onDelRequest(QString applicationID);
-    void sig_setFriendsNote(QString userid, QString name);
+    void sig_setFriendsNote(QString userid, QString name, unsigned int tag = 0);
     void sig_onSetFriendsNote(QString userid, QString name);
     void sig_onSetFriendsNoteUpdatePY(QString userid, QString pinyin);
     void sig_onUpdateFriendsNote(QString userId, QString name, QString pinyin);
@@ -127,7 +127,7 @@ signals:
     void sig_onGroupKicked(QString userID, QString groupID);
     void sig_groupChangeOwner(QString groupid, QString oldOwner, QString newOwner, unsigned int tag = 0);
     void sig_onGroupChangeOwner(QString groupid, QString CurrentOwner);
-    void sig_groupChangeName(QString groupID, QString name);
+    void sig_groupChangeName(QString groupID, QString name, unsigned int tag = 0);
     void sig_onGroupChangeName(QString groupID, QString name);
     void sig_onGroupNameChanged(QString groupID, QString name);
     void sig_groupPublicNotify(QString groupID, QString msg, unsigned int tag = 0);

@@ -40,7 +40,10 @@ void endWith(const OwnRequest* request, Dialog* dialog)
 
 GroupActions::GroupActions(QObject* parent)
     : QObject(parent)
+    , m_renaming(new OwnRequest(this))
 {
+    connect(m_renaming, &OwnRequest::sig_refused, this, &GroupActions::sig_notRenamed);
+    connect(m_renaming, &OwnRequest::sig_lost, this, &GroupActions::sig_notRenamed);
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfRoomAvaliableForGroupCreate, this,
             &GroupActions::slot_onConfRoomAvaliableForGroupCreate, Qt::QueuedConnection);
 }
@@ -69,7 +72,7 @@ bool GroupActions::rename(QLineEdit* editor)
     }
     if (!editor->isReadOnly() && isReady()) {
         editor->setReadOnly(true);
-        emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
+        emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name, m_renaming->begin());
     }
     return true;
 }
