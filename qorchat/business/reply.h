@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/requesttags.h"
 #include "dataDef/wqjsonconvert.h"
 #include "tools/jsonreader.h"
 
@@ -14,6 +15,7 @@ struct Reply
 
     bool succeeded() const { return result.text("type") == "SUCCESS"; }
     JsonReader data() const { return result.object("data"); }
+    unsigned int tag() const { return unsigned(request.integer(RequestTag::KEY)); }
 
     JsonReader request;
     JsonReader result;

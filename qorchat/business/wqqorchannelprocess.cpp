@@ -47,6 +47,7 @@ void WqQorChannelProcess::expectMethod(const QString& command, const char* metho
             proof == Proof::None || (proof == Proof::Data ? reply.result.flag("data") : reply.data().flag("result"));
         if (reply.succeeded() && isProven) {
             (this->*take)(reply);
+            endRequest(reply.tag(), true, reply.result);
             return;
         }
         if (command == GROUP::LEAVE) {
@@ -58,6 +59,7 @@ void WqQorChannelProcess::expectMethod(const QString& command, const char* metho
         if (!isRepeated && (!reply.request.flag("internal") || groupOf(reply))) {
             sendRocketErrorOut(method, reply.result);
         }
+        endRequest(reply.tag(), false, reply.result);
     });
 }
 

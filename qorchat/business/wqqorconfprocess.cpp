@@ -77,6 +77,7 @@ void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take
             refused ? refused(answer) : sendErrorOut(answer);
             emit pWqQorUIInterface()->sig_onConfRequestEnded(command, type, answer.result.toObject());
         }
+        endRequest(answer.tag, answer.succeeded(), answer.result);
         emit sig_answered(command, answer.request.toObject(), answer.result.toObject());
     });
 }
@@ -208,7 +209,7 @@ void WqQorConfProcess::handleReturn_confupdate(const Answer& answer)
     emit pWqQorUIInterface()->sig_onConfUpdate(updated);
 }
 
-bool WqQorConfProcess::beginCreation(const QJsonObject& request)
+bool WqQorConfProcess::beginCreation(const QJsonObject& request, unsigned int tag)
 {
     const auto now = std::chrono::steady_clock::now();
     if (!m_lastConfCreateTime || now - *m_lastConfCreateTime > CREATION_GAP) {
@@ -219,7 +220,9 @@ bool WqQorConfProcess::beginCreation(const QJsonObject& request)
     emit pWqQorUIInterface()->sig_onCommonResult("local_200002_confCreateTooMuch", {});
     emit pWqQorUIInterface()->sig_onConfCreateFailed("confCreateTooMuch");
     emit pWqQorUIInterface()->sig_onConfRequestEnded(CONF::CREATE, "confCreateTooMuch", {});
-    emit sig_answered(CONF::CREATE, request, {{"type", "confCreateTooMuch"}});
+    const QJsonObject refusal{{"type", "confCreateTooMuch"}};
+    endRequest(tag, false, refusal);
+    emit sig_answered(CONF::CREATE, request, refusal);
     return false;
 }
 

@@ -24,7 +24,7 @@ public:
     /// Keeps a request's tag until the answer to that very request comes.
     void expect(const QString& command, const QString& request, unsigned int tag);
     /// Opens the two seconds in which no other conference is created; false, and told, within them.
-    bool beginCreation(const QJsonObject& request);
+    bool beginCreation(const QJsonObject& request, unsigned int tag);
 
     // Not used by the client itself.
     /// The tunnelled request that hands a text to the others in a conference.

@@ -22,7 +22,6 @@ const QMap<unsigned int, void (Facade::*)(WqConferenceRoomList)> FREE_ROOM_ASKER
     {RequestTag::ROOMS_FOR_GROUP, &Facade::sig_onConfRoomAvaliableForGroupCreate},
     {RequestTag::ROOMS_FOR_TEMPLATE, &Facade::sig_onConfRoomAvaliableForTemplateCreate},
     {RequestTag::ROOMS_FOR_PLACE, &Facade::sig_onConfRoomAvaliableForPlaceCreate},
-    {RequestTag::ROOMS_FOR_STATUS, &Facade::sig_onConfRoomAvaliableForStatus},
 };
 
 const QMap<unsigned int, void (Facade::*)(QString, QString)> INVITATION_ASKERS{
@@ -55,7 +54,6 @@ void WqQorConfProcess::takeRooms()
     on(CONF::ROOMAVAILABLE, &Process::handleReturn_roomAvaliable, [this](const Answer& answer) {
         sendErrorOut(answer);
         wqcontext()->setCreateConf_now(false);
-        emit pWqQorUIInterface()->sig_onConfRoomAvaliableFailed();
     });
     on(CONF::ROOMOWNER, &Process::handleReturn_roomMyown,
        [](const Answer&) { qDebug() << "no meeting room of my own"; });
@@ -82,11 +80,10 @@ void WqQorConfProcess::handleReturn_roomSearch(const Answer& answer)
 
 void WqQorConfProcess::handleReturn_roomAvaliable(const Answer& answer)
 {
-    const bool noWarning = answer.tag == RequestTag::ROOMS_WITHOUT_WARNING;
-    if (answer.tag == RequestTag::NONE || noWarning) {
-        emit pWqQorUIInterface()->sig_onConfRoomAvaliable(orderedRooms(answer), noWarning);
-    } else if (const auto signal = FREE_ROOM_ASKERS.value(answer.tag)) {
+    if (const auto signal = FREE_ROOM_ASKERS.value(answer.tag)) {
         emit(pWqQorUIInterface()->*signal)(orderedRooms(answer));
+    } else {
+        emit pWqQorUIInterface()->sig_onConfRoomAvaliable(orderedRooms(answer), answer.tag);
     }
 }
 

@@ -1,10 +1,13 @@
 #include "business/wqqorprocess.h"
 
+#include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqhttpclient.h"
 #include "dataDef/wqjsonconvert.h"
 #include "filemanager/wqavatarmanager.h"
 #include "logic/wqgroupcachectrl.h"
+#include "tools/jsonreader.h"
 
 #include <QJsonDocument>
 #include <QUrl>
@@ -76,6 +79,13 @@ void WqQorProcess::forgetGroup(const QString& groupId) const
     m_context->delGroup(groupId);
     WqGroupCacheCtrl::instance()->deleteGroup(groupId);
     WqGroupCacheCtrl::instance()->deleteAllGroupUsers(groupId);
+}
+
+void WqQorProcess::endRequest(unsigned int tag, bool isDone, const JsonReader& result) const
+{
+    if (tag != RequestTag::NONE) {
+        emit m_facade->sig_onRequestEnded(tag, isDone, result.toObject());
+    }
 }
 
 QString WqQorProcess::directRoomWith(const QString& userId) const

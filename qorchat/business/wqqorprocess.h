@@ -8,6 +8,7 @@
 #include <QJsonObject>
 #include <QStringList>
 
+class JsonReader;
 class WqAppContext;
 class WqQorUIInterface;
 
@@ -55,6 +56,8 @@ protected:
     void renameGroup(const QString& groupId, const QString& name) const;
     /// Takes a group out of the context, and its members out of their cache.
     void forgetGroup(const QString& groupId) const;
+    /// Tells the window that has given the request a tag, if one has.
+    void endRequest(unsigned int tag, bool isDone, const JsonReader& result) const;
     /// The id of the user's room with one other.
     QString directRoomWith(const QString& userId) const;
 

@@ -144,21 +144,22 @@ public slots:
     void slot_getroomByids(const QStringList& groupIdlist);
     void deal_getRoomByids(const QString& data);
     void slot_groupCreate(const QString& name, const QStringList& userlist, const QString& setID,
-                          const QString& invitationType, bool encrypted);
+                          const QString& invitationType, bool encrypted, unsigned int tag = 0);
     void slot_groupDel(const QString& groupID);
     void slot_groupJoin(const QString& groupID, const QString& password);
     void slot_groupLeave(const QString& channelid);
-    void slot_groupInviteUser(const QString& groupID, const QStringList& userlist);
-    void slot_groupKickUser(const QString& roomid, const QStringList& userlist);
-    void slot_groupChangeName(const QString& groupID, const QString& name);
+    void slot_groupInviteUser(const QString& groupID, const QStringList& userlist, unsigned int tag = 0);
+    void slot_groupKickUser(const QString& roomid, const QStringList& userlist, unsigned int tag = 0);
+    void slot_groupChangeName(const QString& groupID, const QString& name, unsigned int tag = 0);
     void slot_groupChangeEncrypted(const QString& groupID, bool value);
     void slot_groupQuivvelSetEnrollmentType(const QString& groupID, const QString& type);
-    void slot_groupPublicNotify(const QString& groupID, const QString& msg);
-    void slot_groupDetail(const QString& groupID);
+    void slot_groupPublicNotify(const QString& groupID, const QString& msg, unsigned int tag = 0);
+    void slot_groupDetail(const QString& groupID, unsigned int tag = 0);
     void slot_groupOwner(const QString& groupId);
     void slot_groupGetUserofRooms(const QString& roomid);
     void slot_groupGetUserofRoomsfromSearver(const QString& roomid);
-    void slot_groupChangeOwner(const QString& groupid, const QString& oldOwner, const QString& newOwner);
+    void slot_groupChangeOwner(const QString& groupid, const QString& oldOwner, const QString& newOwner,
+                               unsigned int tag = 0);
     void slot_groupsetAdd(const QString& name);
     void slot_groupsetDel(const QString& setid);
     void slot_groupsetRename(const QString& setid, const QString& name);
@@ -167,12 +168,13 @@ public slots:
 
     // Contacts and their classifications.
     void slot_addressBook();
-    void slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID = {});
+    void slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID = {},
+                         unsigned int tag = 0);
     void slot_answerAddMe(const QString& userid, const QString& status);
     void slot_getAddMeList();
     void slot_delFriends(const QString& userid);
     void slot_delRequest(const QString& applicationID);
-    void slot_setFriendsNote(const QString& userid, const QString& name);
+    void slot_setFriendsNote(const QString& userid, const QString& name, unsigned int tag = 0);
     void slot_addressClassfication();
     void slot_addressClassfication_add(const QString& name);
     void slot_addressClassfication_move(const QString& userid, const QString& classifcationID);
@@ -189,7 +191,7 @@ public slots:
     void slot_searchDepartment(const QString& str);
     void slot_getOperationdata(const QString& type, const QString& userid, qlonglong t);
     void slot_mySelfDetailInfo();
-    void slot_userSearchByPhone(const QString& userphone);
+    void slot_userSearchByPhone(const QString& userphone, unsigned int tag = 0);
     void slot_userDetailIinfoByUid(const QString& userid);
     /// The same for an id that the user didn't choose: a failure isn't told.
     void slot_lookUpUser(const QString& userid);
@@ -198,14 +200,14 @@ public slots:
     // Scheduled conferences. Times are milliseconds since the epoch. A tag (common/requesttags.h) decides which signal
     // brings the answer.
     void slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
-                         const QString& participantID = {});
+                         const QString& participantID = {}, unsigned int tag = 0);
     void slot_confSearchWithLimit(qlonglong startTime, qlonglong endTime, uint count, uint offset, bool future,
                                   bool history, unsigned int tag);
     void slot_confCalendarPreview(qlonglong startTime, qlonglong endTime, const QString& participantID = {});
     void slot_confInfo(const QString& confid, const QString& startTime, unsigned int tag);
     void slot_shortConfInfo(const QString& confid, const QString& startTime, unsigned int tag);
-    void slot_confUpdate(const WqConference& confinfo);
-    void slot_confCreate(const WqConference& confc);
+    void slot_confUpdate(const WqConference& confinfo, unsigned int tag = 0);
+    void slot_confCreate(const WqConference& confc, unsigned int tag = 0);
     void slot_confDel(const QString& confID);
     void slot_confSigning(const QString& confid, const QString& externalDeviceId, qlonglong signTime);
     void slot_confRolling(const QString& confid, const QString& externalDeviceId, bool bRolled = true);
@@ -214,7 +216,7 @@ public slots:
     /// On any thread.
     void slot_sharingConfInfo(const QString& confId, unsigned int tag);
     void slot_confTemplateDetail(const QString& confTemplateID);
-    void slot_confTemplateUpdate(const WqConference& confTemplate);
+    void slot_confTemplateUpdate(const WqConference& confTemplate, unsigned int tag = 0);
     void slot_confTemplateCreate(const WqConference& confTemplate);
     void slot_confTemplateDelete(const QString& confTemplateID);
     void slot_confTemplateSearch(const QString& userID);
@@ -285,6 +287,8 @@ signals:
     void sig_onLoginStatus(QString msg, QString desc, QString type);
     void sig_onLogout(bool bPossitive, QString reason);
     void sig_onCommonResult(QString status, QString msg);
+    /// Of every request that had a tag, after the signals that bring what its answer holds.
+    void sig_onRequestEnded(unsigned int tag, bool isDone, QJsonObject result);
     void sig_onCommonResultMsgbox(QString status, QString msg);
     void sig_hideLoadingIndicator();
     void sig_cardStatus(bool state);
@@ -299,7 +303,7 @@ signals:
     // The user's own record, avatars and single users.
     void sig_onMyinfoOK();
     void sig_onAvatarOk();
-    void sig_onSearchUserInfo(WqPerson info);
+    void sig_onSearchUserInfo(WqPerson info, unsigned int tag);
     /// Of a search for a user, or in the directory.
     void sig_onSearchFailed(QString text);
     /// Follows each search for a user, good or bad.
@@ -428,13 +432,12 @@ signals:
 
     // Meeting rooms and local rooms.
     void sig_onConfRoomSearch(WqConferenceRoomList list);
-    void sig_onConfRoomAvaliable(WqConferenceRoomList list, bool noWarning);
+    /// To a question with a tag of its own.
+    void sig_onConfRoomAvaliable(WqConferenceRoomList list, unsigned int tag);
     void sig_onConfRoomAvaliableForCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForGroupCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForTemplateCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForPlaceCreate(WqConferenceRoomList list);
-    void sig_onConfRoomAvaliableForStatus(WqConferenceRoomList list);
-    void sig_onConfRoomAvaliableFailed();
     void sig_onConfRoominfo(WqConferenceRoom confinfo);
     void sig_onConfRoominfoError();
     void sig_onConfRoomupdate(WqConferenceRoom confinfo);

@@ -66,13 +66,15 @@ void WqQorUIInterface::slot_confPing(const QString& conferenceid, const QString&
 }
 
 void WqQorUIInterface::slot_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset,
-                                       const QString& participantID)
+                                       const QString& participantID, unsigned int tag)
 {
-    askConference(CONF::SEARCH, versioned({{"startTime", startTime},
-                                           {"endTime", endTime},
-                                           {"participantID", participantID},
-                                           {"count", qint64(count)},
-                                           {"offset", qint64(offset)}}));
+    askWithTag(CONF::SEARCH,
+               versioned({{"startTime", startTime},
+                          {"endTime", endTime},
+                          {"participantID", participantID},
+                          {"count", qint64(count)},
+                          {"offset", qint64(offset)}}),
+               tag);
 }
 
 void WqQorUIInterface::slot_confSearchWithLimit(qlonglong, qlonglong, uint count, uint offset, bool future,
@@ -103,18 +105,19 @@ void WqQorUIInterface::slot_shortConfInfo(const QString& confid, const QString&,
     askWithTag(CONF::SHORTINFO, versioned({{"confid", confid}}), tag);
 }
 
-void WqQorUIInterface::slot_confUpdate(const WqConference& confinfo)
+void WqQorUIInterface::slot_confUpdate(const WqConference& confinfo, unsigned int tag)
 {
-    askConference(CONF::UPDATE, versioned({{"confid", confinfo.getId()}, {"payload", payloadOf(confinfo.toUpdate())}}));
+    askWithTag(CONF::UPDATE, versioned({{"confid", confinfo.getId()}, {"payload", payloadOf(confinfo.toUpdate())}}),
+               tag);
 }
 
-void WqQorUIInterface::slot_confCreate(const WqConference& confc)
+void WqQorUIInterface::slot_confCreate(const WqConference& confc, unsigned int tag)
 {
     const QJsonObject request = versioned({{"payload", payloadOf(confc.toJson())}});
-    if (!m_conferences->beginCreation(request)) {
+    if (!m_conferences->beginCreation(request, tag)) {
         return;
     }
-    askConference(CONF::CREATE, request);
+    askWithTag(CONF::CREATE, request, tag);
     if (confc.getCallType() == "ADHOC" && confc.getForce()) {
         m_context->setAdhocConfByCreate({}); // The user isn't asked a second time.
     }
@@ -135,10 +138,10 @@ void WqQorUIInterface::slot_confTemplateDetail(const QString& confTemplateID)
     askConference(CONF::TEMPLATEDETAIL, {{"confid", confTemplateID}});
 }
 
-void WqQorUIInterface::slot_confTemplateUpdate(const WqConference& confTemplate)
+void WqQorUIInterface::slot_confTemplateUpdate(const WqConference& confTemplate, unsigned int tag)
 {
-    askConference(CONF::TEMPLATEUPDATE,
-                  {{"templateid", confTemplate.getId()}, {"payload", payloadOf(confTemplate.toUpdate())}});
+    askWithTag(CONF::TEMPLATEUPDATE,
+               {{"templateid", confTemplate.getId()}, {"payload", payloadOf(confTemplate.toUpdate())}}, tag);
 }
 
 void WqQorUIInterface::slot_confTemplateCreate(const WqConference& confTemplate)

@@ -2,18 +2,21 @@
 
 #include "business/wqqoruiinterface.h"
 #include "business/wqqoruserlistprocess.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "imsdk.h"
 
 namespace USER = QORCLOUD::IM::USER;
 
-void WqQorUIInterface::slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID)
+void WqQorUIInterface::slot_addFriends(const QString& otherUserID, const QString& verifyInfo, const QString& setID,
+                                       unsigned int tag)
 {
     send("IM", USER::ADDFRIENDS,
          {{"applyUserId", m_context->currentUserID()},
           {"receiveUserId", otherUserID},
           {"setId", setID},
-          {"requestDetail", verifyInfo.isEmpty() ? tr("Please Add Me") : verifyInfo}});
+          {"requestDetail", verifyInfo.isEmpty() ? tr("Please Add Me") : verifyInfo},
+          {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_answerAddMe(const QString& userid, const QString& status)
@@ -37,9 +40,10 @@ void WqQorUIInterface::slot_delRequest(const QString& applicationID)
     send("IM", USER::DELREQUEST, {{"applicationId", applicationID}});
 }
 
-void WqQorUIInterface::slot_setFriendsNote(const QString& userid, const QString& name)
+void WqQorUIInterface::slot_setFriendsNote(const QString& userid, const QString& name, unsigned int tag)
 {
-    send("IM", USER::SETFRIENDSNOTE, {{"friendid", userid}, {"myid", m_context->currentUserID()}, {"name", name}});
+    send("IM", USER::SETFRIENDSNOTE,
+         {{"friendid", userid}, {"myid", m_context->currentUserID()}, {"name", name}, {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_addressClassfication()

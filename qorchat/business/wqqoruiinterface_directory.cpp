@@ -1,6 +1,7 @@
 // Requests about people: the user's own record, single users, and the enterprise's directory.
 
 #include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "imsdk.h"
 
@@ -51,9 +52,9 @@ void WqQorUIInterface::slot_mySelfDetailInfo()
     send("IM", USER::DETAILINFO, {{"userid", m_context->currentUserID()}, {"myself", true}});
 }
 
-void WqQorUIInterface::slot_userSearchByPhone(const QString& userphone)
+void WqQorUIInterface::slot_userSearchByPhone(const QString& userphone, unsigned int tag)
 {
-    send("IM", USER::BRIEFINFO, {{"keyword", userphone}});
+    send("IM", USER::BRIEFINFO, {{"keyword", userphone}, {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_userDetailIinfoByUid(const QString& userid)

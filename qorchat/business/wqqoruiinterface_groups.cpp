@@ -3,6 +3,7 @@
 #include "business/reply.h"
 #include "business/wqqorchannelprocess.h"
 #include "business/wqqoruiinterface.h"
+#include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "imsdk.h"
 
@@ -33,14 +34,15 @@ void WqQorUIInterface::deal_getRoomByids(const QString& data)
 }
 
 void WqQorUIInterface::slot_groupCreate(const QString& name, const QStringList& userlist, const QString& setID,
-                                        const QString& invitationType, bool encrypted)
+                                        const QString& invitationType, bool encrypted, unsigned int tag)
 {
     send("IM", GROUP::CREATEPRIVATE,
          {{"name", name},
           {"setid", setID},
           {"memebers", QJsonArray::fromStringList(userlist)},
           {"invitationType", invitationType},
-          {"encrypted", encrypted}});
+          {"encrypted", encrypted},
+          {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_groupDel(const QString& groupID)
@@ -57,19 +59,21 @@ void WqQorUIInterface::slot_groupLeave(const QString& channelid)
     send("IM", GROUP::LEAVE, {{"groupid", channelid}});
 }
 
-void WqQorUIInterface::slot_groupInviteUser(const QString& groupID, const QStringList& userlist)
+void WqQorUIInterface::slot_groupInviteUser(const QString& groupID, const QStringList& userlist, unsigned int tag)
 {
-    send("IM", GROUP::INVITEOTHER, {{"groupid", groupID}, {"members", QJsonArray::fromStringList(userlist)}});
+    send("IM", GROUP::INVITEOTHER,
+         {{"groupid", groupID}, {"members", QJsonArray::fromStringList(userlist)}, {RequestTag::KEY, int(tag)}});
 }
 
-void WqQorUIInterface::slot_groupKickUser(const QString& roomid, const QStringList& userlist)
+void WqQorUIInterface::slot_groupKickUser(const QString& roomid, const QStringList& userlist, unsigned int tag)
 {
-    send("IM", GROUP::KICKPERSONS, {{"groupid", roomid}, {"members", QJsonArray::fromStringList(userlist)}});
+    send("IM", GROUP::KICKPERSONS,
+         {{"groupid", roomid}, {"members", QJsonArray::fromStringList(userlist)}, {RequestTag::KEY, int(tag)}});
 }
 
-void WqQorUIInterface::slot_groupChangeName(const QString& groupID, const QString& name)
+void WqQorUIInterface::slot_groupChangeName(const QString& groupID, const QString& name, unsigned int tag)
 {
-    send("IM", GROUP::CHANGENAME, {{"groupid", groupID}, {"name", name}});
+    send("IM", GROUP::CHANGENAME, {{"groupid", groupID}, {"name", name}, {RequestTag::KEY, int(tag)}});
 }
 
 void WqQorUIInterface::slot_groupChangeEncrypted(const QString& groupID, bool value)
@@ -82,22 +86,23 @@ void WqQorUIInterface::slot_groupQuivvelSetEnrollmentType(const QString& groupID
     send("IM", GROUP::QUIVVELSETENROLLMENTTYPE, {{"groupid", groupID}, {"type", type}});
 }
 
-void WqQorUIInterface::slot_groupPublicNotify(const QString& groupID, const QString& msg)
+void WqQorUIInterface::slot_groupPublicNotify(const QString& groupID, const QString& msg, unsigned int tag)
 {
-    send("IM", GROUP::UPDTATEANNONCE, {{"groupid", groupID}, {"roomAnnouncement", msg}});
+    send("IM", GROUP::UPDTATEANNONCE, {{"groupid", groupID}, {"roomAnnouncement", msg}, {RequestTag::KEY, int(tag)}});
 }
 
-void WqQorUIInterface::slot_groupChangeOwner(const QString& groupid, const QString&, const QString& newOwner)
+void WqQorUIInterface::slot_groupChangeOwner(const QString& groupid, const QString&, const QString& newOwner,
+                                             unsigned int tag)
 {
-    send("IM", GROUP::CHANGEOWNER, {{"groupid", groupid}, {"newOwner", newOwner}});
+    send("IM", GROUP::CHANGEOWNER, {{"groupid", groupid}, {"newOwner", newOwner}, {RequestTag::KEY, int(tag)}});
 }
 
-void WqQorUIInterface::slot_groupDetail(const QString& groupID)
+void WqQorUIInterface::slot_groupDetail(const QString& groupID, unsigned int tag)
 {
     const WqGroupPtr group = m_context->getGroupByID(groupID);
     const bool isComplete = group && !group->getChanged() && !group->getOwner().isEmpty();
-    if (!isComplete && m_groups->mayAskDetails(groupID)) {
-        send("IM", GROUP::GETDETAILS, {{"groupid", groupID}});
+    if (tag != RequestTag::NONE || (!isComplete && m_groups->mayAskDetails(groupID))) {
+        send("IM", GROUP::GETDETAILS, {{"groupid", groupID}, {RequestTag::KEY, int(tag)}});
     } else if (group) {
         emit sig_onGroupDetail(group);
     }

@@ -35,9 +35,11 @@ void WqQorUserListProcess::expectGood(const QString& command, Take take)
         const Reply reply(envelope);
         if (reply.succeeded()) {
             (this->*take)(reply);
+            endRequest(reply.tag(), true, reply.result);
             return;
         }
         sendErrorOut(reply.result);
+        endRequest(reply.tag(), false, reply.result);
         // Another of the user's computers was faster: what is shown here is outdated.
         if (QStringList{"REQUEST_NOT_FOUND", "CONTACT_NOT_FOUND"}.contains(reply.result.text("type"))) {
             pWqQorUIInterface()->slot_getAddMeList();
@@ -158,6 +160,7 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
     const QString keyword = reply.request.text("keyword");
     if (!reply.succeeded()) {
         failSearch(reply, keyword);
+        endRequest(reply.tag(), false, reply.result);
         emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, false, {});
         return;
     }
@@ -171,7 +174,8 @@ void WqQorUserListProcess::takeSearchedUser(const Reply& reply)
         person.setDispUserName(data.text("dispUserName"));
         showPicture(person, true);
     }
-    emit pWqQorUIInterface()->sig_onSearchUserInfo(person);
+    emit pWqQorUIInterface()->sig_onSearchUserInfo(person, reply.tag());
+    endRequest(reply.tag(), true, reply.result);
     emit pWqQorUIInterface()->sig_onUserSearchEnded(keyword, true, person.getId());
 }
 

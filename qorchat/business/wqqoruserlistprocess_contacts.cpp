@@ -26,11 +26,13 @@ void WqQorUserListProcess::handleReturn_addFriends(const Reply& reply)
     if (!reply.succeeded()) {
         sendErrorOut(reply.result);
         emit pWqQorUIInterface()->sig_onAddFriendsRefused(reply.request.text("receiveUserId"));
+        endRequest(reply.tag(), false, reply.result);
         return;
     }
     const WqUserPointer person = partnerOf(reply.data(), "receiveUserId");
     person->setSetId(reply.data().text("setId"));
     emit pWqQorUIInterface()->sig_onAddFriends(person);
+    endRequest(reply.tag(), true, reply.result);
 }
 
 WqUserPointer WqQorUserListProcess::partnerOf(const JsonReader& request, const char* idName) const

@@ -1,6 +1,7 @@
 #pragma once
 
-/// What an answer is for. It goes with the request.
+/// What an answer is for. It goes with the request. Windows that wait for an answer of their own take a tag from
+/// OwnRequest.
 namespace RequestTag {
 enum : unsigned int {
     NONE = 0,
@@ -18,12 +19,10 @@ enum : unsigned int {
     DELETE_SERIES = 9,
     CONFLICT = 10,
     // "confRoomavailable"
-    ROOMS_WITHOUT_WARNING = 11,
     ROOMS_FOR_CREATE = 12,
     ROOMS_FOR_GROUP = 13,
     ROOMS_FOR_TEMPLATE = 14,
     ROOMS_FOR_PLACE = 15,
-    ROOMS_FOR_STATUS = 16,
     // "confsharedlink" and "confRoomsharedlink"
     LINK_FOR_PANEL = 17,
     COPY_ROOM_TEXT = 18,
@@ -33,5 +32,10 @@ enum : unsigned int {
     // "update_getprivacyurl"
     PRIVACY_FOR_HISTORY = 21,
     PRIVACY_FOR_PANEL = 22,
+
+    LAST_SHARED = 1000,
 };
+
+/// Under this name it stands in a request to the messaging library, which gives it back with the answer.
+constexpr char KEY[] = "tag";
 } // namespace RequestTag

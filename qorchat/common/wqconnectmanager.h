@@ -28,6 +28,8 @@ signals:
     void sig_onGetPrivacyurlForReport1(QJsonObject dataObj);
     void sig_onGetPrivacyurlForReport2(QJsonObject dataObj);
     void sig_onCommonResult(QString status, QString msg);
+    /// For OwnRequest.
+    void sig_onRequestEnded(unsigned int tag, bool isDone, QJsonObject result);
 
     // Windows about people and groups.
     void sig_showGroupDetailInfo(WqGroupPtr group);
@@ -62,13 +64,13 @@ signals:
     void sig_onAddressClassfication_move(QString userid, QString setid);
     void sig_addressClassfication_order(QString setID, int order);
     void sig_onAddressClassfication_order(WqUserClassificationChange changes);
-    void sig_userSearchByPhone(QString userphone);
-    void sig_onSearchUserInfo(WqPerson info);
+    void sig_userSearchByPhone(QString userphone, unsigned int tag = 0);
+    void sig_onSearchUserInfo(WqPerson info, unsigned int tag);
     void sig_onSearchFailed(QString text);
     void sig_userDetailIinfoByUid(QString userid);
     void sig_onSearchUserInfoByID(WqPerson info);
     void sig_onUserInfoRefused(QString userid);
-    void sig_addFriends(QString otherUserID, QString verifyInfo, QString setID);
+    void sig_addFriends(QString otherUserID, QString verifyInfo, QString setID, unsigned int tag = 0);
     void sig_onAddFriends(WqUserPointer person);
     void sig_answerAddMe(QString userid, QString status);
     void sig_onAnswerAddMe(WqUserPointer person);
@@ -76,7 +78,7 @@ signals:
     void sig_onDelFriends(QString userid);
     void sig_delRequest(QString applicationID);
     void sig_onDelRequest(QString applicationID);
-    void sig_setFriendsNote(QString userid, QString name);
+    void sig_setFriendsNote(QString userid, QString name, unsigned int tag = 0);
     void sig_onSetFriendsNote(QString userid, QString name);
     void sig_onSetFriendsNoteUpdatePY(QString userid, QString pinyin);
     void sig_onUpdateFriendsNote(QString userId, QString name, QString pinyin);
@@ -104,7 +106,8 @@ signals:
     void sig_onGetDeviceBatch(WqAddressBookOutMap map);
 
     // Chat groups.
-    void sig_groupCreate(QString name, QStringList userlist, QString setID, QString invitationType, bool encrypted);
+    void sig_groupCreate(QString name, QStringList userlist, QString setID, QString invitationType, bool encrypted,
+                         unsigned int tag = 0);
     void sig_onGroupCreate(WqGroupPtr group);
     void sig_onGroupOKNoUsers(QString groupid, QStringList userlist);
     void sig_groupLeave(QString channelid);
@@ -114,26 +117,26 @@ signals:
     void sig_onGroupDel(QString groupID);
     void sig_groupJoin(QString groupID, QString password);
     void sig_onGroupJoin(WqGroupPtr group);
-    void sig_groupInviteUser(QString groupID, QStringList userlist);
+    void sig_groupInviteUser(QString groupID, QStringList userlist, unsigned int tag = 0);
     void sig_onGroupInviteUser(QString groupID, QStringList userIDList);
     void sig_onGroupInvited(QString userID, WqGroupPtr group);
-    void sig_groupKickUser(QString roomid, QStringList userlist);
+    void sig_groupKickUser(QString roomid, QStringList userlist, unsigned int tag = 0);
     void sig_onGroupKickUser(QString groupID, QString userID);
     void sig_onGroupKickUserSucess(QString groupId);
     void sig_onGroupKickUserFailed(QString groupId, QStringList UserList);
     void sig_onGroupKicked(QString userID, QString groupID);
-    void sig_groupChangeOwner(QString groupid, QString oldOwner, QString newOwner);
+    void sig_groupChangeOwner(QString groupid, QString oldOwner, QString newOwner, unsigned int tag = 0);
     void sig_onGroupChangeOwner(QString groupid, QString CurrentOwner);
-    void sig_groupChangeName(QString groupID, QString name);
+    void sig_groupChangeName(QString groupID, QString name, unsigned int tag = 0);
     void sig_onGroupChangeName(QString groupID, QString name);
     void sig_onGroupNameChanged(QString groupID, QString name);
-    void sig_groupPublicNotify(QString groupID, QString msg);
+    void sig_groupPublicNotify(QString groupID, QString msg, unsigned int tag = 0);
     void sig_onGroupPublicNotify(QString groupID, QString msg);
     void sig_groupInviteWay(QString groupID, QString type);
     void sig_onGroupInviteWay(QString groupID, QString type);
     void sig_groupChangeEncrypted(QString groupID, bool value);
     void sig_onGroupChangeEncrypted(QString groupID, bool value);
-    void sig_groupDetail(QString groupID);
+    void sig_groupDetail(QString groupID, unsigned int tag = 0);
     void sig_onGroupDetail(WqGroupPtr group);
     void sig_groupGetUserofRooms(QString roomid);
     void sig_onGroupGetUserofRooms(wqUserPtrList userlist, QString groupId);

@@ -119,12 +119,13 @@ WqLocalConfRoom readLocalRoom(const JsonReader& json)
     WqLocalConfRoom room;
     room.setId(json.text("localRoomId"));
     room.setName(json.text("title"));
+    room.setTitle(json.text("title"));
     return room;
 }
 
 QJsonObject writeLocalRoom(const WqLocalConfRoom& room)
 {
-    return {{"localRoomId", room.getId()}, {"title", room.getName()}};
+    return {{"localRoomId", room.getId()}, {"title", room.getTitle()}};
 }
 
 template<class List, class Function>
@@ -232,7 +233,7 @@ void WqConference::parse(const QJsonObject& object)
     readFirst(json, {"confId", "templateId", "conferenceId"}, m_fields.id);
     readFirst(json, {"externalConfId", "externalConferenceId"}, m_fields.externalConferenceId);
     readMembers(json, members, m_fields);
-    for (QString* name : {&m_fields.title, &m_fields.roomTitle, &m_fields.ownerNickName, &m_fields.ownerUserName}) {
+    for (QString* name : {&m_fields.ownerNickName, &m_fields.ownerUserName}) {
         *name = asName(*name);
     }
     m_fields.duration = json.integer("duration");
@@ -313,7 +314,7 @@ void WqConference::clearAllData()
 
 QString WqConference::getRoomTitle() const
 {
-    return roomTitle(snapshot());
+    return asName(roomTitle(snapshot()));
 }
 
 QString WqConference::getOwnerDisplayName() const

@@ -122,7 +122,9 @@ public:
     QList<QSharedPointer<WqPerson>> getParticipantsPtr() const;
 
     RECORD_FIELD(roomId, getRoomId, setRoomId)
-    RECORD_FIELD(title, getTitle, setTitle)
+    /// Limited for the windows. An update sends it as it came.
+    QString getTitle() const { return asName(read(&Fields::title)); }
+    void setTitle(const QString& value) { write(&Fields::title, value); }
     RECORD_FIELD(externalConferenceId, getExternalConferenceId, setExternalConferenceId)
     RECORD_FIELD(associateGroupId, getAssociateGroupId, setAssociateGroupId)
     RECORD_FIELD(passCode, getPassCode, setPassCode)

@@ -103,7 +103,6 @@ void WqConferenceRoom::parse(const QJsonObject& object)
     const auto users = json.list("userInfos", readUser);
     const auto hold = this->hold();
     readMembers(json, members, m_fields);
-    m_fields.title = asName(m_fields.title);
     m_fields.userInfos = users;
 }
 
@@ -137,7 +136,7 @@ QString WqConferenceRoom::getDisplayName() const
 {
     const Fields room = snapshot();
     if (room.mode != "1") {
-        return room.title;
+        return asName(room.title);
     }
     return room.ownerId == Session::currentUserID()
                ? QObject::tr("My ConfRoom")

@@ -58,7 +58,9 @@ public:
     QString getDisplayName() const;
 
     RECORD_FIELD(roomId, getRoomId, setRoomId)
-    RECORD_FIELD(title, getTitle, setTitle)
+    /// Limited for the windows. An update sends it as it came.
+    QString getTitle() const { return asName(read(&Fields::title)); }
+    void setTitle(const QString& value) { write(&Fields::title, value); }
     RECORD_FIELD(roomNumber, getRoomNumber, setRoomNumber)
     RECORD_FIELD(ownerId, getOwnerId, setOwnerId)
     RECORD_FIELD(mode, getMode, setMode)

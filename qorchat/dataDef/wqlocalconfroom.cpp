@@ -6,6 +6,7 @@
 namespace {
 
 constexpr JsonMember<WqLocalConfRoomFields> members[] = {
+    {"title", &WqLocalConfRoomFields::title, JsonUse::ReadOnly},
     {"description", &WqLocalConfRoomFields::description},
     {"deviceIds", &WqLocalConfRoomFields::deviceIds},
     {"departmentId", &WqLocalConfRoomFields::departmentId},
@@ -53,7 +54,7 @@ void WqLocalConfRoom::parse(const QJsonObject& object)
 
     const auto hold = this->hold();
     entry().id = json.text("localRoomId");
-    entry().name = asName(json.text("title"));
+    entry().name = asName(fields.title);
     entry().localPath = roomIcon;
     m_fields = fields;
 }
@@ -66,7 +67,7 @@ QJsonObject WqLocalConfRoom::toJson() const
         devices.append(
             QJsonObject{{"deviceId", device.getId()}, {"type", device.getType()}, {"name", device.getName()}});
     }
-    QJsonObject json{{"localRoomId", getId()}, {"title", getName()}, {"devices", devices}};
+    QJsonObject json{{"localRoomId", getId()}, {"title", getTitle()}, {"devices", devices}};
     writeMembers(json, members, fields, JsonForm::Whole);
     return json;
 }
@@ -77,6 +78,12 @@ void WqLocalConfRoom::clear()
     entry().id.clear();
     entry().name.clear();
     m_fields = {};
+}
+
+QString WqLocalConfRoom::getTitle() const
+{
+    const QString title = read(&Fields::title);
+    return title.isEmpty() ? getName() : title;
 }
 
 void WqLocalConfRoom::setDepartmentName(const QString& value)

@@ -4,6 +4,7 @@
 
 struct WqLocalConfRoomFields
 {
+    QString title; ///< The name at its full length.
     QString description;
     QStringList deviceIds;
     QString departmentId;
@@ -31,6 +32,9 @@ public:
     void setDepartmentName(const QString& value) override;
     QString getDepartmentName() const override { return read(&Fields::departmentName); }
 
+    /// For the service. Windows show the name, which is limited.
+    QString getTitle() const;
+    void setTitle(const QString& value) { write(&Fields::title, value); }
     RECORD_FIELD(description, getDescription, setDescription)
     RECORD_FIELD(deviceIds, getDeviceIds, setDeviceIds)
     RECORD_FIELD(userIds, getUserIds, setUserIds)

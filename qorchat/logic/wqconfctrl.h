@@ -245,11 +245,11 @@ signals:
     void sig_confCalendarPreview(qlonglong startTime, qlonglong endTime, QString participantID);
     void sig_confInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
     void sig_shortConfInfo(QString confid, QString startTime, unsigned int tag = RequestTag::NONE);
-    void sig_confCreate(WqConference confc);
-    void sig_confUpdate(WqConference confc);
+    void sig_confCreate(WqConference confc, unsigned int tag = 0);
+    void sig_confUpdate(WqConference confc, unsigned int tag = 0);
     void sig_confDel(QString confID);
     void sig_confTemplateDetail(QString confTemplateID);
-    void sig_confTemplateUpdate(WqConference confTemplate);
+    void sig_confTemplateUpdate(WqConference confTemplate, unsigned int tag = 0);
     void sig_confTemplateDelete(QString confTemplateID);
     void sig_confTemplateSearch(QString userID);
     void sig_confControlJoin(WqConference confinfo);
@@ -293,13 +293,12 @@ signals:
     void sig_onConfRoomdel(QString roomID);
     void sig_onConfRoomupdate(WqConferenceRoom confinfo);
     void sig_onConfRoomupdateFailed();
-    void sig_onConfRoomAvaliable(WqConferenceRoomList list, bool noWarning);
-    void sig_onConfRoomAvaliableFailed();
+    /// To a question with a tag of its own.
+    void sig_onConfRoomAvaliable(WqConferenceRoomList list, unsigned int tag);
     void sig_onConfRoomAvaliableForCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForGroupCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForTemplateCreate(WqConferenceRoomList list);
     void sig_onConfRoomAvaliableForPlaceCreate(WqConferenceRoomList list);
-    void sig_onConfRoomAvaliableForStatus(WqConferenceRoomList list);
     void sig_onmeetingroomAuthChange(WqConferenceRoom confRoom);
     void sig_onMeetingRoomChange(WqConferenceRoom confRoom);
     void sig_onlocalConfRoomDetail(WqLocalConfRoom localConfRoom);
@@ -438,7 +437,8 @@ signals:
     // The client itself emits none of these.
     void sig_confRoomdel(QString roomID);
     void sig_confRoomChangePassWord(QString roomid, QString password);
-    void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID);
+    void sig_confSearch(qlonglong startTime, qlonglong endTime, uint count, uint offset, QString participantID,
+                        unsigned int tag = 0);
     void sig_confTemplateCreate(WqConference confTemplate);
     void sig_confControlTurnAsController(QString confid, QString extDevID);
     void sig_confControlAdminAllowUnmute(QString confid, bool allow);

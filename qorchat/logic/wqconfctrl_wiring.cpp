@@ -100,12 +100,10 @@ void WqConfCtrl::connectResults()
     RELAY(sig_onConfRoomSearch);
     RELAY(sig_onConfRoomdel);
     RELAY(sig_onConfRoomAvaliable);
-    RELAY(sig_onConfRoomAvaliableFailed);
     RELAY(sig_onConfRoomAvaliableForCreate);
     RELAY(sig_onConfRoomAvaliableForGroupCreate);
     RELAY(sig_onConfRoomAvaliableForTemplateCreate);
     RELAY(sig_onConfRoomAvaliableForPlaceCreate);
-    RELAY(sig_onConfRoomAvaliableForStatus);
     RELAY(sig_onmeetingroomAuthChange);
     RELAY(sig_onMeetingRoomChange);
     RELAY(sig_onlocalConfRoomDetail);

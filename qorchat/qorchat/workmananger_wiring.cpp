@@ -125,6 +125,7 @@ void WorkMananger::connectResults()
     RESULT(onGetPrivacyurlForReport1);
     RESULT(onGetPrivacyurlForReport2);
     RESULT(onCommonResult);
+    RESULT(onRequestEnded);
     // Avatars.
     RESULT(onAvatarOk);
     // Contacts, classifications, directory and devices.

@@ -51,16 +51,6 @@ WqConference callInRoom(const WqConferenceRoom& room, const WqPerson& partner)
     return call;
 }
 
-/// The status of an error names the process that had asked.
-void onErrorOf(const char* process, QObject* listener, const std::function<void()>& callBack)
-{
-    QObject::connect(Hub::Instance(), &Hub::sig_onCommonResult, listener, [process, callBack](const QString& status) {
-        if (status == process) {
-            callBack();
-        }
-    });
-}
-
 void createP2pConf(const WqPerson& partner)
 {
     WqAppContext* const context = appContext();
@@ -88,16 +78,6 @@ bool ContactActions::isConnected()
             QCoreApplication::translate("MainPanelWgt", "Network Disconnected.Check and try again."));
     }
     return connected;
-}
-
-void ContactActions::onPeopleError(QObject* listener, const std::function<void()>& callBack)
-{
-    onErrorOf("WqQorUserListProcess", listener, callBack);
-}
-
-void ContactActions::onGroupError(QObject* listener, const std::function<void()>& callBack)
-{
-    onErrorOf("WqQorChannelProcess", listener, callBack);
 }
 
 void ContactActions::chatWith(const WqAddressBookPtr& entry)

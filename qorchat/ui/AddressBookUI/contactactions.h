@@ -2,19 +2,11 @@
 
 #include "dataDef/wqperson.h"
 
-#include <functional>
-
-class QObject;
-
 /// What the pages and the card of a person do with him. None of it needs the window that asked.
 namespace ContactActions {
 
 /// Whether the service can be reached. If not, a toast says so.
 bool isConnected();
-// Each calls back, while the listener lives, whenever a request about people, or one about groups, is refused or stays
-// unanswered. The error doesn't say which one.
-void onPeopleError(QObject* listener, const std::function<void()>& callBack);
-void onGroupError(QObject* listener, const std::function<void()>& callBack);
 /// Opens the conversation with a person or a group.
 void chatWith(const WqAddressBookPtr& entry);
 /// Sends the person's card to the contacts and groups that the user picks.

@@ -16,6 +16,7 @@ public:
 
     /// Ends the search before. Nothing is searched for an empty text.
     void start(const QString& text);
+    bool isUnderWay() const { return !m_text.isEmpty(); }
 
 signals:
     void sig_found(WqAddressBookOutMap people);

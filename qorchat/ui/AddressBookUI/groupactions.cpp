@@ -1,5 +1,6 @@
 #include "ui/AddressBookUI/groupactions.h"
 
+#include "common/ownrequest.h"
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
@@ -26,11 +27,23 @@ constexpr int MAX_MEMBERS = 500;
 const QString BY_OWNER = "owner";
 const QString BY_ALL = "all";
 
+/// The dialog stays open until the service has taken what it sent.
+template<class Dialog>
+void endWith(const OwnRequest* request, Dialog* dialog)
+{
+    QObject::connect(request, &OwnRequest::sig_done, dialog, &QWidget::close);
+    QObject::connect(request, &OwnRequest::sig_refused, dialog, &Dialog::giveBack);
+    QObject::connect(request, &OwnRequest::sig_lost, dialog, &Dialog::giveBack);
+}
+
 } // namespace
 
 GroupActions::GroupActions(QObject* parent)
     : QObject(parent)
+    , m_renaming(new OwnRequest(this))
 {
+    connect(m_renaming, &OwnRequest::sig_refused, this, &GroupActions::sig_notRenamed);
+    connect(m_renaming, &OwnRequest::sig_lost, this, &GroupActions::sig_notRenamed);
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfRoomAvaliableForGroupCreate, this,
             &GroupActions::slot_onConfRoomAvaliableForGroupCreate, Qt::QueuedConnection);
 }
@@ -59,7 +72,7 @@ bool GroupActions::rename(QLineEdit* editor)
     }
     if (!editor->isReadOnly() && isReady()) {
         editor->setReadOnly(true);
-        emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name);
+        emit Hub::Instance()->sig_groupChangeName(m_group->getId(), name, m_renaming->begin());
     }
     return true;
 }
@@ -76,27 +89,16 @@ void GroupActions::editNotice()
     }
     auto* const editor = new GroupAnnouncementWgt;
     editor->setAnnouncement(m_group->getannouncement(), !isOwner());
-    const QString id = m_group->getId();
-    connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [this, editor, id](const QString& text) {
-        if (isShown(id) && isOwner() && text != m_group->getannouncement()) {
-            emit Hub::Instance()->sig_groupPublicNotify(id, text);
-        } else {
-            editor->close();
-        }
-    });
-    connect(Hub::Instance(), &Hub::sig_onGroupPublicNotify, editor,
-            [editor, id](const QString& groupId, const QString& text) {
-                if (groupId == id && text == editor->announcement()) {
+    auto* const own = new OwnRequest(editor);
+    connect(editor, &GroupAnnouncementWgt::sig_Accept, this,
+            [this, editor, own, id = m_group->getId()](const QString& text) {
+                if (isShown(id) && isOwner() && text != m_group->getannouncement()) {
+                    emit Hub::Instance()->sig_groupPublicNotify(id, text, own->begin());
+                } else {
                     editor->close();
                 }
             });
-    ContactActions::onGroupError(editor, [editor] { editor->giveBack(); });
-    // A broken connection may swallow the announcement after the answer.
-    connect(Hub::Instance(), &Hub::sig_serverConnectedStatusChanged, editor, [this, editor, id] {
-        if (editor->isSent() && isShown(id) && editor->announcement() == m_group->getannouncement()) {
-            editor->close();
-        }
-    });
+    endWith(own, editor);
     WqDialogManager::Instance()->createDialog(
         editor, isOwner() ? Texts::tr("Edit Group Notice") : Texts::tr("Look Group Notice"), true);
 }
@@ -122,24 +124,15 @@ bool GroupActions::setEncrypted(bool encrypted)
 
 void GroupActions::pick(SelectPersonWgt* picker, const QString& title, const Request& request)
 {
-    const QString id = m_group->getId();
+    auto* const own = new OwnRequest(picker);
     picker->setStaysOpen(true);
-    connect(picker, &SelectPersonWgt::sig_Accept, this, [this, picker, id, request](const QStringList& ids) {
-        if (!isShown(id) || ids.isEmpty() || !request(id, ids)) {
-            picker->close();
-        }
-    });
-    const auto closeAt = [picker, id](auto... taken) {
-        const auto close = [picker, id](const QString& groupId) {
-            if (groupId == id) {
-                picker->close();
-            }
-        };
-        (connect(Hub::Instance(), taken, picker, close), ...);
-    };
-    closeAt(&Hub::sig_onGroupInviteUser, &Hub::sig_onGroupOKNoUsers, &Hub::sig_onGroupKickUserSucess,
-            &Hub::sig_onGroupChangeOwner);
-    ContactActions::onGroupError(picker, [picker] { picker->giveBack(); });
+    connect(picker, &SelectPersonWgt::sig_Accept, this,
+            [this, picker, own, id = m_group->getId(), request](const QStringList& ids) {
+                if (!isShown(id) || ids.isEmpty() || !request(id, ids, own->begin())) {
+                    picker->close();
+                }
+            });
+    endWith(own, picker);
     WqDialogManager::Instance()->createDialog(picker, title, true);
 }
 
@@ -156,13 +149,14 @@ void GroupActions::addMembers()
     picker->setCheckLimit(MAX_MEMBERS);
     picker->setPersonData({}, false);
     picker->setCheckedPerson(members, false);
-    pick(picker, Texts::tr("Check the contacts to be added"), [this](const QString& id, const QStringList& users) {
-        const bool mayInvite = isOwner() || !isInviteByOwner();
-        if (mayInvite) {
-            emit Hub::Instance()->sig_groupInviteUser(id, users);
-        }
-        return mayInvite;
-    });
+    pick(picker, Texts::tr("Check the contacts to be added"),
+         [this](const QString& id, const QStringList& users, unsigned int tag) {
+             const bool mayInvite = isOwner() || !isInviteByOwner();
+             if (mayInvite) {
+                 emit Hub::Instance()->sig_groupInviteUser(id, users, tag);
+             }
+             return mayInvite;
+         });
 }
 
 void GroupActions::pickAmongMembers(bool single, const QString& title, const Request& request)
@@ -182,8 +176,8 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
         auto* const picker = new SelectPersonWgt;
         picker->setIsSingleSelected(single);
         picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
-        pick(picker, title, [this, request](const QString& id, const QStringList& users) {
-            return isOwner() && request(id, users); // Still.
+        pick(picker, title, [this, request](const QString& id, const QStringList& users, unsigned int tag) {
+            return isOwner() && request(id, users, tag); // Still.
         });
     }
 }
@@ -191,8 +185,8 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
 void GroupActions::removeMembers()
 {
     pickAmongMembers(false, Texts::tr("Check the group members to be deleted"),
-                     [](const QString& id, const QStringList& users) {
-                         emit Hub::Instance()->sig_groupKickUser(id, users);
+                     [](const QString& id, const QStringList& users, unsigned int tag) {
+                         emit Hub::Instance()->sig_groupKickUser(id, users, tag);
                          return true;
                      });
 }
@@ -200,8 +194,8 @@ void GroupActions::removeMembers()
 void GroupActions::transfer()
 {
     pickAmongMembers(true, Texts::tr("Give the group to group member"),
-                     [this](const QString& id, const QStringList& users) {
-                         emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first());
+                     [this](const QString& id, const QStringList& users, unsigned int tag) {
+                         emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first(), tag);
                          return true;
                      });
 }

@@ -6,6 +6,7 @@
 #include <functional>
 #include <QObject>
 
+class OwnRequest;
 class QLineEdit;
 class SelectPersonWgt;
 
@@ -43,9 +44,13 @@ public:
     void quit();
     void scheduleConference();
 
+signals:
+    /// The name was refused, or didn't arrive.
+    void sig_notRenamed();
+
 private:
     /// False when the user may no longer ask for it.
-    using Request = std::function<bool(const QString& groupId, const QStringList& userIds)>;
+    using Request = std::function<bool(const QString& groupId, const QStringList& userIds, unsigned int tag)>;
 
     bool isReady() const;
     /// The picker is set up, but not shown. It stays open until the service has taken the choice.
@@ -54,6 +59,7 @@ private:
     void confirm(const QString& title, const QString& text, const std::function<void(const QString& groupId)>& request);
     void slot_onConfRoomAvaliableForGroupCreate(const WqConferenceRoomList& list);
 
+    OwnRequest* const m_renaming;
     WqGroupPtr m_group;
     QString m_schedulingFor; ///< The group for which the free rooms were asked.
 };

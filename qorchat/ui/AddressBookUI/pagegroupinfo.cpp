@@ -8,7 +8,6 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "tools/plaintext.h"
-#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pageparts.h"
@@ -92,7 +91,7 @@ void PageGroupInfo::connectResults()
     connect(hub, &Hub::sig_onGroupOKNoUsers, this, &PageGroupInfo::slot_onGroupOKNoUsers);
     // A choice that was refused goes back, and a name can be sent again.
     connect(hub, &Hub::sig_onCommonResult, this, &PageGroupInfo::showOptions);
-    ContactActions::onGroupError(this, [this] { m_nameEditor->setReadOnly(false); });
+    connect(m_actions, &GroupActions::sig_notRenamed, this, [this] { m_nameEditor->setReadOnly(false); });
 }
 
 void PageGroupInfo::setGroupInfo(const WqGroupPtr& group)

@@ -1,5 +1,6 @@
 #include "ui/AddressBookUI/persondetails.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -38,6 +39,7 @@ PersonDetails::PersonDetails(QWidget* parent)
     , m_mobile(PageParts::valueLabel("mobileLabel"))
     , m_email(PageParts::valueLabel("emailLabel"))
     , m_department(PageParts::valueLabel("departmentLabel"))
+    , m_renaming(new OwnRequest(this))
 {
     m_head->setObjectName("headLabel");
     m_head->setFixedSize(HEAD, HEAD);
@@ -82,7 +84,9 @@ PersonDetails::PersonDetails(QWidget* parent)
             }
         }
     });
-    ContactActions::onPeopleError(this, [this] { m_remarkEditor->setReadOnly(false); });
+    const auto giveBack = [this] { m_remarkEditor->setReadOnly(false); };
+    connect(m_renaming, &OwnRequest::sig_refused, this, giveBack);
+    connect(m_renaming, &OwnRequest::sig_lost, this, giveBack);
     // The pictures' cache must hear of it first.
     connect(
         hub, &Hub::sig_onDownloadAvatar, this,
@@ -227,7 +231,7 @@ void PersonDetails::slot_onEditingFinished()
         setEditing(false);
     } else {
         m_remarkEditor->setReadOnly(true); // Until the service has answered.
-        emit Hub::Instance()->sig_setFriendsNote(m_person.getId(), remark);
+        emit Hub::Instance()->sig_setFriendsNote(m_person.getId(), remark, m_renaming->begin());
     }
 }
 

@@ -5,6 +5,7 @@
 #include <QWidget>
 
 class ElidedLabel;
+class OwnRequest;
 class QGridLayout;
 class QLabel;
 class QLineEdit;
@@ -63,6 +64,7 @@ private:
     ElidedLabel* const m_department;
     QWidget* m_editButton = nullptr;
     QLineEdit* m_remarkEditor = nullptr;
+    OwnRequest* const m_renaming;
     Row m_accountRow{};
     Row m_remarkRow{};
     Row m_mobileRow{};

@@ -7,7 +7,6 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
-#include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pageparts.h"
@@ -61,7 +60,7 @@ void ChatSideInfoWgt::followGroup()
     refreshAlwaysAt(hub, &Hub::sig_onGroupDetail, &Hub::sig_onGroupGetUserofRooms, &Hub::sig_onGourpOtherQuit,
                     &Hub::sig_onGroupInvited, &Hub::sig_onGroupKicked, &Hub::sig_onSetFriendsNote);
     refreshAlwaysAt(WqEnterpriseCacheCtrl::instance(), &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
-    ContactActions::onGroupError(this, [this] { m_nameEditor->setReadOnly(false); });
+    connect(m_actions, &GroupActions::sig_notRenamed, this, [this] { m_nameEditor->setReadOnly(false); });
 }
 
 void ChatSideInfoWgt::followMembership()

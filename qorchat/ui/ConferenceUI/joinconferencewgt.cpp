@@ -29,7 +29,7 @@ using QORCLOUD::SDKManager;
 
 namespace {
 
-constexpr int NUMBER_LENGTH = 11;
+constexpr int LONGEST_NUMBER = 11;
 
 void tip(const QString& text)
 {
@@ -39,6 +39,19 @@ void tip(const QString& text)
 QString textOf(const char* error)
 {
     return QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(std::string(error)));
+}
+
+/// Of what was typed or pasted. An invitation also has times and a password, which are shorter.
+QString numberIn(QString text)
+{
+    static const QRegularExpression WHOLE("(?<![0-9])[0-9]{9,11}(?![0-9])");
+    static const QRegularExpression OTHERS("[^0-9]");
+    for (QChar& letter : text) {
+        const bool isFullWidth = letter >= QChar(0xff10) && letter <= QChar(0xff19);
+        letter = isFullWidth ? QChar('0' + letter.digitValue()) : letter;
+    }
+    const QString whole = WHOLE.match(text).captured();
+    return whole.isEmpty() ? text.remove(OTHERS).left(LONGEST_NUMBER) : whole;
 }
 
 QString reasonOf(const TenantAnswer& answer)
@@ -104,8 +117,7 @@ void JoinConferenceWgt::initWidget()
 {
     ui->joinBtn->setBtnStyle(BtnStyle_Solid);
     ui->confNumCbx->lineEdit()->setPlaceholderText(tr("Enter Conference Number"));
-    ui->nameLet->setText(m_isGuest ? m_configMgr.getGuestName() : appContext()->getMySelfInfo()->getDisplayName());
-    ui->nameLet->setCursorPosition(0); // A long one shows its beginning.
+    showName(m_isGuest ? m_configMgr.getGuestName() : appContext()->getMySelfInfo()->getDisplayName());
     ui->nameLet->setEnabled(m_isGuest);
     ui->confNumCbx->setAccessibleName(ui->confNumCbx->lineEdit()->placeholderText());
     ui->nameLet->setAccessibleName(ui->nameLet->placeholderText());
@@ -114,8 +126,18 @@ void JoinConferenceWgt::initWidget()
     setAnswerButtons(ui->joinBtn);
 }
 
+void JoinConferenceWgt::showName(const QString& name)
+{
+    ui->nameLet->setText(name);
+    ui->nameLet->setCursorPosition(0); // A long one shows its beginning.
+}
+
 void JoinConferenceWgt::initConnections()
 {
+    if (!m_isGuest) {
+        connect(AppSignals::Instance(), &AppSignals::sig_onMyinfoOK, this,
+                [this] { showName(appContext()->getMySelfInfo()->getDisplayName()); });
+    }
     connect(ui->joinBtn, &QAbstractButton::clicked, this, &JoinConferenceWgt::on_okBtn_clicked);
     connect(ui->confNumCbx->lineEdit(), &QLineEdit::textChanged, this, &JoinConferenceWgt::slot_textChanged);
     connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, this, [this] { m_isClickOk = true; });
@@ -145,11 +167,12 @@ void JoinConferenceWgt::initHistory()
         });
 }
 
-/// What stands in the field by now stays.
+/// What stands in the field by now stays, and selected if it was.
 void JoinConferenceWgt::showHistory(const QList<WqConfRecordCtrl::ConfDialRecord>& records)
 {
     QComboBox* const box = ui->confNumCbx;
     const QString typed = box->currentText();
+    const bool isSelected = box->lineEdit()->selectedText() == typed;
     box->clear();
     for (const auto& record : records) {
         const QString number = record.conference.getConferenceDialNumber();
@@ -163,7 +186,7 @@ void JoinConferenceWgt::showHistory(const QList<WqConfRecordCtrl::ConfDialRecord
     box->style()->polish(box);
 
     box->setEditText(typed.isEmpty() ? box->itemData(0).toString() : typed);
-    if (typed.isEmpty()) {
+    if (isSelected) {
         box->lineEdit()->selectAll();
     }
 }
@@ -200,14 +223,12 @@ void JoinConferenceWgt::setConfNumberAndCannotEdit(const QString& number)
     ui->confNumCbx->setEnabled(false);
 }
 
-/// Leaves the digits of what was typed or pasted.
 void JoinConferenceWgt::slot_textChanged(const QString& text)
 {
-    static const QRegularExpression OTHERS("[^0-9]");
-    const QString number = QString(text).remove(OTHERS).left(NUMBER_LENGTH);
+    const QString number = numberIn(text);
     if (number != text) {
         QLineEdit* const field = ui->confNumCbx->lineEdit();
-        const int digitsBefore = text.left(field->cursorPosition()).remove(OTHERS).size();
+        const int digitsBefore = numberIn(text.left(field->cursorPosition())).size();
         field->setText(number);
         field->setCursorPosition(digitsBefore);
     }

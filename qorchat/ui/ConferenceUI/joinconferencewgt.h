@@ -45,6 +45,7 @@ private:
     void initVariables();
     void initWidget();
     void initConnections();
+    void showName(const QString& name);
 
     // The numbers joined last.
     void initHistory();

@@ -98,6 +98,8 @@ private:
     // Signing in.
     /// Asks where the account belongs, and signs in there or lets the user choose.
     void getTenantLoginServer(const QString& account);
+    QString rememberedPassword() const;
+    void followAccount(const QString& account);
     void onTenants(const TenantAnswer& answer);
     void showSelectEnterprise();
     void hideSelectEnterprise();

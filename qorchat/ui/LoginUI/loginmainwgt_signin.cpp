@@ -63,7 +63,7 @@ void LoginMainWgt::processConfig()
     const bool remembers = m_configMgr.getRememberPwd();
     ui->remberPwdCheckBox->setChecked(remembers);
     if (remembers) {
-        ui->passwordEdit->setText(AESTool::AesDecrypt(m_configMgr.getPassword(), WqWhiteLabelConfig().passwordKey()));
+        ui->passwordEdit->setText(rememberedPassword());
     }
     ui->autoLoginCheckBox->setChecked(m_configMgr.autoLogin());
 
@@ -87,6 +87,11 @@ void LoginMainWgt::processConfig()
     if (knowsTenant && m_sdkInitRet == 0 && m_configMgr.autoLogin() && !token.isEmpty()) {
         signInWithToken(token);
     }
+}
+
+QString LoginMainWgt::rememberedPassword() const
+{
+    return AESTool::AesDecrypt(m_configMgr.getPassword(), WqWhiteLabelConfig().passwordKey());
 }
 
 void LoginMainWgt::signInWithToken(const QString& token)
@@ -332,6 +337,19 @@ QString LoginMainWgt::getPassword() const
 void LoginMainWgt::on_accountLineEdit_textChanged(const QString& text)
 {
     processAvator(text);
+    followAccount(text.trimmed());
+}
+
+/// A remembered password goes with its account, and comes back with it.
+void LoginMainWgt::followAccount(const QString& account)
+{
+    const QString remembered = rememberedPassword();
+    const bool isItsOwn = account == m_configMgr.getlastUserAccount();
+    if (isItsOwn && ui->passwordEdit->text().isEmpty()) {
+        ui->passwordEdit->setText(remembered);
+    } else if (!isItsOwn && ui->passwordEdit->text() == remembered) {
+        ui->passwordEdit->clear();
+    }
 }
 
 void LoginMainWgt::on_remberPwdCheckBox_clicked(bool checked)

@@ -1,5 +1,6 @@
 #include "ui/PopupUI/addfriendreqwgt.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -26,6 +27,7 @@ constexpr int MAX_TEXT_LENGTH = 200;
 AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     : MoveWidget(parent)
     , m_request(request)
+    , m_sending(new OwnRequest(this))
     , m_classifications(new QComboBox)
     , m_text(new QPlainTextEdit)
     , m_send(button("okBtn", tr("Send"), BtnStyle_Solid))
@@ -63,8 +65,10 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     setAnswerButtons(m_send, cancel);
     connect(m_send, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onOkBtn);
     connect(cancel, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onCancelBtn);
-    connect(Hub::Instance(), &Hub::sig_onAddFriends, this, &AddFriendReqWgt::slot_onAddFriends);
-    ContactActions::onPeopleError(this, [this] { m_send->setEnabled(true); });
+    connect(m_sending, &OwnRequest::sig_done, this, &AddFriendReqWgt::slot_onAddFriends);
+    const auto giveBack = [this] { m_send->setEnabled(true); };
+    connect(m_sending, &OwnRequest::sig_refused, this, giveBack);
+    connect(m_sending, &OwnRequest::sig_lost, this, giveBack);
     m_text->setFocus();
 }
 
@@ -116,7 +120,8 @@ void AddFriendReqWgt::slot_onOkBtn()
         return;
     }
     m_send->setEnabled(false);
-    emit Hub::Instance()->sig_addFriends(m_request.getId(), text, m_classifications->currentData().toString());
+    emit Hub::Instance()->sig_addFriends(m_request.getId(), text, m_classifications->currentData().toString(),
+                                         m_sending->begin());
     m_request.setRequestDetail(text);
     emit sig_Accept(QVariant::fromValue(m_request));
 }
@@ -127,12 +132,10 @@ void AddFriendReqWgt::slot_onCancelBtn()
     close();
 }
 
-void AddFriendReqWgt::slot_onAddFriends(const WqUserPointer& person)
+void AddFriendReqWgt::slot_onAddFriends(const QJsonObject& answer)
 {
-    const QString id = person ? person->getId() : QString();
-    if (id.isEmpty() || id == m_request.getId()) {
-        WqMsgTip::instance()->addMsgTip(id.isEmpty() ? tr("Retrun person data is null")
-                                                     : tr("Add friend request has been send"));
-        close();
-    }
+    const bool isNamed = !answer["data"]["receiveUserId"].toString().isEmpty();
+    WqMsgTip::instance()->addMsgTip(isNamed ? tr("Add friend request has been send")
+                                            : tr("Retrun person data is null"));
+    close();
 }

@@ -6,6 +6,7 @@
 
 #include <QVariant>
 
+class OwnRequest;
 class QComboBox;
 class QPlainTextEdit;
 class QPushButton;
@@ -35,9 +36,10 @@ private:
     void listClassifications();
     void slot_onOkBtn();
     void slot_onCancelBtn();
-    void slot_onAddFriends(const WqUserPointer& person);
+    void slot_onAddFriends(const QJsonObject& answer);
 
     WqReqFriend m_request;
+    OwnRequest* const m_sending;
     QComboBox* const m_classifications;
     QPlainTextEdit* const m_text;
     QPushButton* const m_send;

@@ -36,6 +36,7 @@ void GroupAnnouncementWgt::setAnnouncement(const QString& text, bool readOnly)
     m_editor->setReadOnly(readOnly);
     m_editor->setPlaceholderText(readOnly ? tr("This group has no notice.") : QString());
     m_editor->setPlainText(text);
+    m_given = announcement();
     if (!readOnly) {
         m_editor->moveCursor(QTextCursor::End);
     }
@@ -67,7 +68,7 @@ QString GroupAnnouncementWgt::announcement() const
 
 void GroupAnnouncementWgt::accept()
 {
-    if (m_editor->isReadOnly()) {
+    if (m_editor->isReadOnly() || announcement() == m_given) { // Else a long one would go back cut.
         reject();
         return;
     }

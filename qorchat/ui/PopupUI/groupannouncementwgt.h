@@ -19,8 +19,6 @@ public:
     /// A notice that is only read has no buttons, and is never accepted.
     void setAnnouncement(const QString& text, bool readOnly);
     QString announcement() const;
-    /// Accepted, and neither closed nor given back yet.
-    bool isSent() const;
     /// An accepted text couldn't be sent: the user can go on with it.
     void giveBack();
 
@@ -31,10 +29,13 @@ signals:
 private:
     /// Takes back what was typed or pasted beyond the limit.
     void keepWithinLimit();
+    /// Accepted, and neither closed nor given back yet.
+    bool isSent() const;
     void accept();
     void reject();
 
     QPlainTextEdit* const m_editor;
+    QString m_given; ///< As far as the editor shows it.
     QPushButton* const m_ok;
     QWidget* m_buttons = nullptr;
 };

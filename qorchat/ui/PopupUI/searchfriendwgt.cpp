@@ -1,5 +1,6 @@
 #include "ui/PopupUI/searchfriendwgt.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -33,6 +34,7 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     , m_pages(new QStackedWidget)
     , m_tip(label("searchResultTipLbl", tr("Find Contacts")))
     , m_person(new PersonButton)
+    , m_request(new OwnRequest(this))
 {
     setObjectName("SearchFriendWgt");
     m_search->setObjectName("searchUserLet");
@@ -71,9 +73,11 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     connect(cancel, &QPushButton::clicked, this, &SearchFriendWgt::slot_onCancelBtn);
     connect(start, &QPushButton::clicked, this, &SearchFriendWgt::search);
     connect(Hub::Instance(), &Hub::sig_onSearchUserInfo, this, &SearchFriendWgt::slot_onSearchUserInfo);
-    connect(Hub::Instance(), &Hub::sig_onSearchFailed, this, &SearchFriendWgt::slot_onSearchFailed);
+    connect(m_request, &OwnRequest::sig_refused, this, &SearchFriendWgt::slot_onSearchFailed);
+    connect(m_request, &OwnRequest::sig_lost, this, &SearchFriendWgt::slot_onSearchFailed);
+    connect(m_search, &QLineEdit::textEdited, this, &SearchFriendWgt::slot_textEdited);
     connect(Hub::Instance(), &Hub::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
-        if (isConnected && !m_asked.isEmpty()) {
+        if (isConnected && m_hasFailed) {
             search();
         }
     });
@@ -129,15 +133,27 @@ void SearchFriendWgt::search()
     if (text.isEmpty()) {
         showTip(tr("Find Contacts"));
     } else if (ContactActions::isConnected()) {
-        m_asked = text;
+        m_hasFailed = false;
         showTip(tr("Findding Contacts..."));
-        emit Hub::Instance()->sig_userSearchByPhone(text);
+        emit Hub::Instance()->sig_userSearchByPhone(text, m_request->begin());
     }
 }
 
-void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person)
+/// What is on its way would stand under a text that it doesn't answer.
+void SearchFriendWgt::slot_textEdited()
 {
-    m_asked.clear();
+    m_hasFailed = false;
+    if (m_request->isUnderWay()) {
+        m_request->drop();
+        showTip(tr("Find Contacts"));
+    }
+}
+
+void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person, unsigned int tag)
+{
+    if (!m_request->hasTag(tag)) {
+        return;
+    }
     m_found = person;
     if (person.getId().isEmpty()) {
         showTip(tr("No qualified users were found"));
@@ -148,11 +164,10 @@ void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person)
     m_pages->setCurrentWidget(m_person->parentWidget());
 }
 
-void SearchFriendWgt::slot_onSearchFailed(const QString& text)
+void SearchFriendWgt::slot_onSearchFailed()
 {
-    if (!m_asked.isEmpty() && text == m_asked) {
-        showTip(tr("The search failed"));
-    }
+    m_hasFailed = true;
+    showTip(tr("The search failed"));
 }
 
 void SearchFriendWgt::askForFriendship()

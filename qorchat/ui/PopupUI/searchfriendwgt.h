@@ -5,6 +5,7 @@
 
 #include <QVariant>
 
+class OwnRequest;
 class PersonButton;
 class QLabel;
 class QLineEdit;
@@ -36,15 +37,17 @@ private:
     void slot_onCancelBtn();
     void search();
     void showTip(const QString& text);
-    void slot_onSearchUserInfo(const WqPerson& person);
-    void slot_onSearchFailed(const QString& text);
+    void slot_onSearchUserInfo(const WqPerson& person, unsigned int tag);
+    void slot_onSearchFailed();
+    void slot_textEdited();
     void askForFriendship();
 
     QLineEdit* const m_search;
     QStackedWidget* const m_pages;
     QLabel* const m_tip;
     PersonButton* const m_person;
-    QString m_asked; ///< What the service hasn't answered yet.
+    OwnRequest* const m_request;
+    bool m_hasFailed = false; ///< It searches again when the connection is back.
     WqPerson m_found;
     QVariant m_userData;
 };

@@ -169,7 +169,9 @@ void ConferenceOptions::initConnections()
 void ConferenceOptions::slot_autoGenerateCbxClicked(bool generates)
 {
     slot_setEnableInterpretationWgt(generates);
-    if (!generates) {
+    if (generates) {
+        choosePasscode();
+    } else {
         keepRoomNumber();
     }
     updateStates();
@@ -245,7 +247,9 @@ QList<QCheckBox*> ConferenceOptions::besideWebinar() const
 void ConferenceOptions::fill(const WqConference& conference, bool isEdited)
 {
     m_generates->setChecked(!conference.getUsePmi());
-    setPasscode(conference.getPassCode());
+    m_chosenPasscode = conference.getPassCode();
+    m_typedPasscode = m_generates->isChecked() ? m_chosenPasscode : QString();
+    setPasscode(m_chosenPasscode);
     m_inviteMode->setCurrentIndex(qBound(0, conference.getInviteMode().toInt(), m_inviteMode->count() - 1));
     const WqConference::NotifyType notify = conference.getNotifyType();
     m_notifies->setChecked(notify.mail || notify.message);
@@ -305,9 +309,20 @@ void ConferenceOptions::setPasscode(const QString& passcode)
     m_passcode->setText(passcode);
 }
 
+void ConferenceOptions::choosePasscode()
+{
+    const bool couldType = !m_passcode->isReadOnly(); // Until updateStates() follows the number.
+    if (couldType && m_passcode->text() != m_chosenPasscode) {
+        m_typedPasscode = m_passcode->text();
+    }
+    const bool isTyped = m_generates->isChecked() && !m_typedPasscode.isEmpty();
+    m_chosenPasscode = isTyped ? m_typedPasscode : selectedRoom.getPasscode();
+    setPasscode(m_chosenPasscode);
+}
+
 void ConferenceOptions::takeRoomSettings()
 {
-    setPasscode(selectedRoom.getPasscode());
+    choosePasscode();
     if (!appContext()->isCustomerization) {
         m_waitingRoom->setChecked(selectedRoom.getWaitingRoom());
         m_joinBeforeHost->setChecked(selectedRoom.getJoinBeforeHost());

@@ -65,6 +65,8 @@ private:
     void initConnections();
     QList<QCheckBox*> besideWebinar() const;
     void setPasscode(const QString& passcode);
+    /// The room's, unless the number is generated and the user has typed one.
+    void choosePasscode();
     void takeRoomSettings();
     void keepRoomNumber();
     /// Unchecks what the number, the invite mode and the room don't allow.
@@ -93,7 +95,9 @@ private:
     QWidget* m_webinarRow = nullptr;
 
     WqConferenceRoom selectedRoom;
-    QString m_defaultsOf; ///< The room whose settings the form has taken.
+    QString m_defaultsOf;     ///< The room whose settings the form has taken.
+    QString m_chosenPasscode; ///< What stands in the field unless the user has changed it.
+    QString m_typedPasscode;
     std::optional<WqConference> m_edited;
     int m_inviteeCount = 0;
     bool m_isReadOnly = false;

@@ -1,5 +1,6 @@
 #include "ui/ScheduleUI/createconferencewgt.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
@@ -109,6 +110,8 @@ CreateConferenceWgt::CreateConferenceWgt(CreateMode create, EditMode edit, const
     , createMode(create)
     , editMode(edit)
     , associateGroupId(groupId)
+    , m_sending(new OwnRequest(this))
+    , m_lookUp(new OwnRequest(this))
     , m_templateName(Form::field<WqInputLineEdit>("templateNameEdit"))
     , m_name(Form::field<WqInputLineEdit>("nameEdit"))
     , m_times(new ConferenceTimes(subjectOf(edit)))
@@ -230,15 +233,13 @@ void CreateConferenceWgt::initConnections()
         }
     });
     connect(AppSignals::Instance(), &AppSignals::sig_onMyinfoOK, this, &CreateConferenceWgt::completeOwnName);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this,
-            [this] { getAvaliableConfRooms(false); });
-
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this, [this] {
+        getAvaliableConfRooms(false);
+        lookForCreated();
+    });
+    expectAnswer();
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetDeviceBatch, this,
             &CreateConferenceWgt::slot_updateDevices1);
-    const WqConfCtrl* controller = WqConfCtrl::Instance();
-    connect(controller, &WqConfCtrl::sig_onConfCreate, this, [this] { endRequest(CONF::CREATE, "SUCCESS"); });
-    connect(controller, &WqConfCtrl::sig_onConfUpdate, this, [this] { endRequest(CONF::UPDATE, "SUCCESS"); });
-    connect(controller, &WqConfCtrl::sig_onConfRequestEnded, this, &CreateConferenceWgt::endRequest);
 }
 
 void CreateConferenceWgt::completeOwnName()

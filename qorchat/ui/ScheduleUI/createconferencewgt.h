@@ -9,6 +9,7 @@
 class ConferenceOptions;
 class ConferencePlaces;
 class ConferenceTimes;
+class OwnRequest;
 class QCheckBox;
 class QLineEdit;
 class QScrollArea;
@@ -94,7 +95,11 @@ private:
     WqConference conferenceByUI() const;
     QList<WqPerson> participantsByUI() const;
     void send(const WqConference& record);
-    void endRequest(const QString& command, const QString& type);
+    void expectAnswer();
+    /// Nobody has answered what was sent, and the service may have made the conference all the same.
+    void lookForCreated();
+    void takeSameTime(const QJsonObject& answer);
+    WqConference templateByUI(const WqConference& record) const;
     void updateOkButton();
 
     const CreateMode createMode;
@@ -103,7 +108,10 @@ private:
     WqConference conference; ///< As it was given.
     QUuid deviceRequestId;
     bool isShown = false;
-    QString m_pendingCommand; ///< The request whose answer the form waits for.
+    OwnRequest* const m_sending;
+    OwnRequest* const m_lookUp;
+    WqConference m_sent;
+    bool m_isLost = false; ///< Nobody knows whether that conference exists.
 
     QLineEdit* const m_templateName;
     QLineEdit* const m_name;

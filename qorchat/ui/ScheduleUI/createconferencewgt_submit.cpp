@@ -2,23 +2,35 @@
 
 #include "ui/ScheduleUI/createconferencewgt.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/conferenceoptions.h"
 #include "ui/ScheduleUI/conferenceplaces.h"
 #include "ui/ScheduleUI/conferencetimes.h"
+#include "ui/ScheduleUI/preconditions.h"
 #include "ui/ScheduleUI/roomchoice.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QCheckBox>
+#include <QJsonArray>
 #include <QLineEdit>
 #include <QPushButton>
 
-namespace CONF = QORCLOUD::CONF;
+namespace {
+
+constexpr uint MOST_LOOKED_UP = 100;
+
+/// A long name of which the field shows the beginning isn't.
+bool isChanged(const QLineEdit* field, const QString& given)
+{
+    return field->text() != given.left(field->maxLength());
+}
+
+} // namespace
 
 void CreateConferenceWgt::slot_confSubmit()
 {
@@ -51,7 +63,7 @@ QString CreateConferenceWgt::complaint() const
     }
     // One that was given so may stay.
     const auto lacksName = [this](const QLineEdit* field, const QString& given) {
-        return field->text().trimmed().isEmpty() && !(isEdit() && field->text() == given);
+        return field->text().trimmed().isEmpty() && !(isEdit() && !isChanged(field, given));
     };
     if (lacksName(m_name, conference.getTitle())) {
         return tr("Invalid Conference Name");
@@ -76,14 +88,18 @@ WqConference CreateConferenceWgt::conferenceByUI() const
         }
         return record;
     }
-    record.setTitle(m_name->text());
+    if (!isEdit() || isChanged(m_name, conference.getTitle())) {
+        record.setTitle(m_name->text());
+    }
     record.setOwnerId(appContext()->currentUserID());
     if (!associateGroupId.isEmpty()) {
         record.setAssociateGroupId(associateGroupId);
     }
     if (editMode == TemplateEdit) {
         record.setType("conftemplate");
-        record.setTemplateName(m_templateName->text());
+        if (isChanged(m_templateName, conference.getTemplateName())) {
+            record.setTemplateName(m_templateName->text());
+        }
     } else {
         m_times->write(record);
     }
@@ -128,41 +144,90 @@ QList<WqPerson> CreateConferenceWgt::participantsByUI() const
 
 void CreateConferenceWgt::send(const WqConference& record)
 {
+    if (m_isLost) {
+        checkConnected();
+        lookForCreated();
+        return;
+    }
     WqConfCtrl* controller = WqConfCtrl::Instance();
-    m_pendingCommand = !isEdit() ? CONF::CREATE : editMode == TemplateEdit ? CONF::TEMPLATEUPDATE : CONF::UPDATE;
+    m_sent = record;
+    const unsigned int tag = m_sending->begin();
     updateOkButton();
     if (editMode == TemplateEdit) {
-        emit controller->sig_confTemplateUpdate(record);
+        emit controller->sig_confTemplateUpdate(record, tag);
     } else if (isEdit()) {
-        emit controller->sig_confUpdate(record);
+        emit controller->sig_confUpdate(record, tag);
     } else {
         // Before the request, whose answer is handled on another thread.
-        WqConference model = record;
-        const QString name = m_savedTemplateName->text();
-        model.setTemplateName(name.trimmed().isEmpty() ? m_savedTemplateName->placeholderText() : name);
-        appContext()->setCreateTempMeanwhile(m_savesTemplate->isChecked(), model);
-        emit controller->sig_confCreate(record);
+        appContext()->setCreateTempMeanwhile(m_savesTemplate->isChecked(), templateByUI(record));
+        emit controller->sig_confCreate(record, tag);
     }
 }
 
-void CreateConferenceWgt::endRequest(const QString& command, const QString& type)
+WqConference CreateConferenceWgt::templateByUI(const WqConference& record) const
 {
-    if (command != m_pendingCommand) {
+    WqConference model = record;
+    const QString name = m_savedTemplateName->text();
+    model.setTemplateName(name.trimmed().isEmpty() ? m_savedTemplateName->placeholderText() : name);
+    return model;
+}
+
+void CreateConferenceWgt::expectAnswer()
+{
+    connect(m_sending, &OwnRequest::sig_done, this, &QWidget::close);
+    connect(m_sending, &OwnRequest::sig_refused, this, [this](const QString& type) {
+        updateOkButton();
+        if (type.endsWith("_CONFLICT")) {
+            getAvaliableConfRooms(true); // Somebody has taken the room meanwhile.
+        }
+    });
+    connect(m_sending, &OwnRequest::sig_lost, this, [this] {
+        m_isLost = !isEdit(); // The same change can be sent twice.
+        lookForCreated();
+        updateOkButton();
+    });
+    connect(m_lookUp, &OwnRequest::sig_done, this, &CreateConferenceWgt::takeSameTime);
+    connect(m_lookUp, &OwnRequest::sig_refused, this, &CreateConferenceWgt::updateOkButton);
+    connect(m_lookUp, &OwnRequest::sig_lost, this, &CreateConferenceWgt::updateOkButton);
+}
+
+void CreateConferenceWgt::lookForCreated()
+{
+    if (!m_isLost || !appContext()->getServerConnectedStatus()) {
         return;
     }
-    if (type == "SUCCESS") {
-        close();
-        return;
-    }
-    m_pendingCommand.clear();
+    const bool isSeries = !m_sent.getCron().isEmpty();
+    const double now = QDateTime::currentMSecsSinceEpoch();
+    const double start = m_sent.getStartTime() > 0 ? m_sent.getStartTime() : now;
+    const double from = isSeries ? m_sent.getRecurrenceStartTimeTime() : start;
+    const double until = isSeries ? m_sent.getRecurrenceEndTime() : start + m_sent.getDuration();
+    // Not what ends as this begins, or begins as it ends.
+    emit WqConfCtrl::Instance()->sig_confSearch(qint64(from) + 1, qint64(until) - 1, MOST_LOOKED_UP, 0,
+                                                appContext()->currentUserID(), m_lookUp->begin());
     updateOkButton();
-    if (type.endsWith("_CONFLICT")) {
-        getAvaliableConfRooms(true); // Somebody has taken the room meanwhile.
+}
+
+/// A room holds one conference at a time: one of the user's own there, with this name, is the one that he has sent.
+void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
+{
+    for (const QJsonValue& element : answer["data"]["list"].toArray()) {
+        const WqConference found(element.toObject());
+        if (found.getOwnerId() == m_sent.getOwnerId() && found.getRoomId() == m_sent.getRoomId() &&
+            found.getTitle() == m_sent.getTitle() && found.getCron() == m_sent.getCron()) {
+            if (m_savesTemplate->isChecked()) {
+                emit WqConfCtrl::Instance()->sig_confTemplateCreate(templateByUI(m_sent));
+            }
+            close();
+            return;
+        }
     }
+    m_isLost = false;
+    updateOkButton();
 }
 
 void CreateConferenceWgt::updateOkButton()
 {
     const bool staysWithoutRoom = isEdit() && conference.getRoomId().isEmpty() && m_rooms->currentIndex() < 0;
-    m_okButton->setEnabled(m_pendingCommand.isEmpty() && (m_rooms->isBookable() || staysWithoutRoom));
+    m_okButton->setEnabled(!m_sending->isUnderWay() && !m_lookUp->isUnderWay() &&
+                           (m_rooms->isBookable() || staysWithoutRoom));
 }

@@ -1,6 +1,7 @@
 #include "ui/ScheduleUI/instantconference.h"
 
 #include "common/appsignals.h"
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
@@ -132,7 +133,6 @@ void InstantConference::slot_onConfCreateConflict(const QString& msg)
     m_conflictBox->setMessage(msg);
     connect(m_conflictBox, &WqMessageBox::sig_accept, this, &InstantConference::startByForce);
     connect(m_conflictBox, &MoveWidget::sig_closeDialog, this, [] { appContext()->setAdhocConfByCreate({}); });
-    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onConfCreate, m_conflictBox, &MoveWidget::sig_closeDialog);
     WqDialogManager::Instance()->createDialog(m_conflictBox, {}, true, true);
 }
 
@@ -142,13 +142,12 @@ void InstantConference::startByForce()
     WqConference pending = appContext()->getAdhocConfByCreate();
     if (pending.getCallType() == "ADHOC" || pending.getCallType() == "P2P") {
         m_conflictBox->setEnabled(false);
-        connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, m_conflictBox, [this](const QString& command) {
-            if (command == CONF::CREATE) {
-                emit m_conflictBox->sig_closeDialog();
-            }
-        });
+        auto* const start = new OwnRequest(m_conflictBox);
+        connect(start, &OwnRequest::sig_done, m_conflictBox, &MoveWidget::sig_closeDialog);
+        connect(start, &OwnRequest::sig_refused, m_conflictBox, &MoveWidget::sig_closeDialog);
+        connect(start, &OwnRequest::sig_lost, m_conflictBox, &MoveWidget::sig_closeDialog);
         pending.setForce(true);
-        emit meetings->sig_confCreate(pending);
+        emit meetings->sig_confCreate(pending, start->begin());
         return;
     }
     WqConference refused = appContext()->getCurConf();

@@ -1,6 +1,6 @@
 #include "ui/ScheduleUI/roomchoice.h"
 
-#include "common/requesttags.h"
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
@@ -78,6 +78,7 @@ RoomChoice::Window RoomChoice::seriesOf(const WqConference& series)
 RoomChoice::RoomChoice(QWidget* parent)
     : CComboBoxIgnoreScroll(parent)
     , m_delegate(new WqConfRoomPopupDelegate)
+    , m_availability(new OwnRequest(this))
 {
     setObjectName("numberCbb");
     setFixedHeight(55);
@@ -111,12 +112,12 @@ RoomChoice::RoomChoice(QWidget* parent)
         }
     });
     connect(controller, &WqConfCtrl::sig_onConfRoomAvaliable, this, &RoomChoice::slot_onConfRoomAvaliable);
-    connect(controller, &WqConfCtrl::sig_onConfRoomAvaliableForStatus, this,
-            &RoomChoice::slot_onConfRoomAvaliableForStatus);
-    connect(controller, &WqConfCtrl::sig_onConfRoomAvaliableFailed, this, [this] {
+    const auto giveUp = [this] {
         m_reopensPopup = false;
         takeAnswer();
-    });
+    };
+    connect(m_availability, &OwnRequest::sig_refused, this, giveUp);
+    connect(m_availability, &OwnRequest::sig_lost, this, giveUp);
 }
 
 void RoomChoice::pin(const WqConferenceRoom& room)
@@ -224,7 +225,7 @@ void RoomChoice::ask(Step step)
     m_step = step;
     const bool oneOfEachSize = step == AwaitsOffered && !showAllPublicRooms;
     const qint64 end = m_window.start + m_window.duration;
-    const unsigned int tag = step == AwaitsFree ? RequestTag::ROOMS_FOR_STATUS : RequestTag::NONE;
+    const unsigned int tag = m_availability->begin();
     WqConfCtrl* controller = WqConfCtrl::Instance();
     if (m_window.cron.isEmpty()) {
         emit controller->sig_confRoomAvaliable(m_window.start, end, oneOfEachSize, m_bookedId, tag);
@@ -244,21 +245,20 @@ bool RoomChoice::takeAnswer()
     return false;
 }
 
-void RoomChoice::slot_onConfRoomAvaliable(const WqConferenceRoomList& offered)
+void RoomChoice::slot_onConfRoomAvaliable(const WqConferenceRoomList& rooms, unsigned int tag)
 {
-    if (m_step == AwaitsOffered && takeAnswer()) {
-        availableRooms = offered;
-        ask(AwaitsFree);
+    const Step step = m_step;
+    if (!m_availability->hasTag(tag) || !takeAnswer()) {
+        return;
     }
-}
-
-void RoomChoice::slot_onConfRoomAvaliableForStatus(const WqConferenceRoomList& free)
-{
-    if (m_step == AwaitsFree && takeAnswer()) {
-        rebuild(free);
-        if (std::exchange(m_reopensPopup, false)) {
-            showPopup();
-        }
+    if (step == AwaitsOffered) {
+        availableRooms = rooms;
+        ask(AwaitsFree);
+        return;
+    }
+    rebuild(rooms);
+    if (std::exchange(m_reopensPopup, false)) {
+        showPopup();
     }
 }
 

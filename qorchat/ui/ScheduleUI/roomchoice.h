@@ -6,6 +6,7 @@
 
 #include <QUuid>
 
+class OwnRequest;
 class WqConfRoomPopupDelegate;
 
 /// The scheduling form's list of rooms: the user's personal rooms, and of the shared ones that are free one of each
@@ -55,8 +56,7 @@ signals:
 private slots:
     void slot_numberCbbActived();
     void slot_onConfRoominfo(const WqConferenceRoom& room);
-    void slot_onConfRoomAvaliable(const WqConferenceRoomList& offered);
-    void slot_onConfRoomAvaliableForStatus(const WqConferenceRoomList& free);
+    void slot_onConfRoomAvaliable(const WqConferenceRoomList& rooms, unsigned int tag);
     void slot_showAllPublicConfRoom();
 
 private:
@@ -70,6 +70,7 @@ private:
     void setUIConfRoomList(const WqConferenceRoomList& rooms, const QString& chosenId);
 
     WqConfRoomPopupDelegate* const m_delegate;
+    OwnRequest* const m_availability;
     const QUuid roomInfoRequestId = QUuid::createUuid();
     WqConferenceRoomList m_listed;
     QString m_chosenId;

@@ -1,8 +1,11 @@
 #include "ui/SelectPersonUI/creategroupwgt.h"
 
+#include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/wqenterprisecachectrl.h"
+#include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -23,6 +26,8 @@ constexpr int LONGEST_NAME = 32;
 
 CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     : PickerDialog(parent)
+    , m_creation(new OwnRequest(this))
+    , m_details(new OwnRequest(this))
     , m_name(Form::field<WqInputLineEdit>("groupNameLet"))
     , m_inviteWay(Form::choice("groupInviteWayCbb", {tr("owner invite"), tr("all member invite")}))
     , m_encryption(Form::choice("groupEncryptionCbb", {tr("Non-encrypted"), tr("Encryption")}))
@@ -46,8 +51,18 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     connect(m_selected, &SelectedPersonListView::sig_countChanged, count,
             [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });
     connect(m_okButton, &QPushButton::clicked, this, &CreateGroupWgt::create);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGroupCreate, this, &QWidget::close);
-    ContactActions::onGroupError(this, [this] { m_okButton->setEnabled(true); });
+    connect(m_creation, &OwnRequest::sig_done, this, &QWidget::close);
+    connect(m_details, &OwnRequest::sig_done, this, &CreateGroupWgt::takeOwner);
+    auto* const groups = WqEnterpriseCacheCtrl::instance();
+    connect(groups, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, &CreateGroupWgt::lookForCreated);
+    for (const OwnRequest* request : {m_creation, m_details}) {
+        connect(request, &OwnRequest::sig_refused, this, [this] { m_okButton->setEnabled(true); });
+        connect(request, &OwnRequest::sig_lost, this, [this, groups] {
+            m_isLost = true;
+            m_okButton->setEnabled(true);
+            groups->getGroupData(); // Where the connection is broken, the session does so when it is back.
+        });
+    }
 }
 
 QWidget* CreateGroupWgt::makeClassification()
@@ -91,10 +106,48 @@ void CreateGroupWgt::create()
         m_name->setFocus();
         return;
     }
+    if (!ContactActions::isConnected()) {
+        return;
+    }
     m_okButton->setEnabled(false);
+    if (m_isLost) {
+        WqEnterpriseCacheCtrl::instance()->getGroupData();
+        return;
+    }
+    const QStringList known = appContext()->getAllGroup().keys();
+    m_sentName = asName(name);
+    m_others = {known.begin(), known.end()};
     emit WqConnectManager::Instance()->sig_groupCreate(
         name, m_selected->getPersonList(), appContext()->getClassification(),
-        m_inviteWay->currentIndex() == 0 ? "owner" : "all", m_encryption->currentIndex() == 1);
+        m_inviteWay->currentIndex() == 0 ? "owner" : "all", m_encryption->currentIndex() == 1, m_creation->begin());
+}
+
+void CreateGroupWgt::lookForCreated()
+{
+    if (!m_isLost) {
+        return;
+    }
+    for (const WqGroupPtr& group : appContext()->getAllGroup()) {
+        if (group->getName() == m_sentName && !m_others.contains(group->getId())) {
+            m_candidate = group->getId();
+            m_okButton->setEnabled(false);
+            emit WqConnectManager::Instance()->sig_groupDetail(m_candidate, m_details->begin());
+            return;
+        }
+    }
+    m_isLost = false;
+    m_okButton->setEnabled(true);
+}
+
+void CreateGroupWgt::takeOwner()
+{
+    const WqGroupPtr group = appContext()->getGroupByID(m_candidate);
+    if (group && group->getOwner() == appContext()->currentUserID()) {
+        close();
+    } else {
+        m_others.insert(m_candidate);
+        lookForCreated();
+    }
 }
 
 void CreateGroupWgt::closeEvent(QCloseEvent* event)

@@ -3,6 +3,9 @@
 #include "dataDef/wqaddressbook.h"
 #include "ui/SelectPersonUI/pickerdialog.h"
 
+#include <QSet>
+
+class OwnRequest;
 class QComboBox;
 class QLineEdit;
 
@@ -26,7 +29,16 @@ private:
     /// Stays hidden: the opener chooses the classification.
     QWidget* makeClassification();
     void create();
+    /// Nobody has answered. The service may have made the group all the same: then it is new in the list.
+    void lookForCreated();
+    void takeOwner();
 
+    OwnRequest* const m_creation;
+    OwnRequest* const m_details;
+    QString m_sentName;
+    QSet<QString> m_others; ///< The groups that are known not to be this one.
+    QString m_candidate;    ///< The group whose owner is asked for.
+    bool m_isLost = false;  ///< Nobody knows whether the group exists.
     QLineEdit* const m_name;
     QComboBox* const m_inviteWay;
     QComboBox* const m_encryption;

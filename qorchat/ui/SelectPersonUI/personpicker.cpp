@@ -41,6 +41,7 @@ WqAddressBookOutMap personalFolders(bool withGroups)
 
 PersonPicker::PersonPicker(QWidget* parent)
     : WqBackgroundWgt(parent)
+    , m_search(new WqInputLineEdit(this))
     , m_tree(new SelectPersonTreeView)
     , m_hits(new SearchPersonListView)
     , m_hint(new NeedHint)
@@ -48,7 +49,7 @@ PersonPicker::PersonPicker(QWidget* parent)
     setObjectName("leftWgt");
     setFixedWidth(300);
     setRadius(8);
-    auto* search = new WqInputLineEdit(this);
+    auto* const search = m_search;
     search->setObjectName("searchLineEdit");
     search->setFixedHeight(36);
     search->setClearButtonEnabled(true);
@@ -86,10 +87,13 @@ PersonPicker::PersonPicker(QWidget* parent)
     }
 }
 
-/// Return picks people here, and doesn't go on to confirm the window without them.
+/// Return picks people here, and doesn't go on to confirm the window without them. Escape ends a search before it ends
+/// the window.
 void PersonPicker::keyPressEvent(QKeyEvent* event)
 {
-    if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter) {
+    if (event->key() == Qt::Key_Escape && !m_search->text().isEmpty()) {
+        m_search->clear();
+    } else if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter) {
         WqBackgroundWgt::keyPressEvent(event);
     }
 }

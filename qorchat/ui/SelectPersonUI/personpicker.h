@@ -7,6 +7,7 @@
 #include <optional>
 
 class NeedHint;
+class QLineEdit;
 class SearchPersonListView;
 class SelectedPersonListView;
 class SelectPersonTreeView;
@@ -57,6 +58,7 @@ protected:
 private:
     void check(const WqAddressBookPtr& entry);
 
+    QLineEdit* const m_search;
     SelectPersonTreeView* const m_tree;
     SearchPersonListView* const m_hits;
     NeedHint* const m_hint;

@@ -56,6 +56,9 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
     connect(m_colleagues, &DirectorySearch::sig_found, this, [this](const WqAddressBookOutMap& found) {
         setEmptyText(tr("No results"));
         showRows(hitsUnderHeadings(found));
+        if (m_checksOnlyHit) {
+            checkOnlyHit();
+        }
     });
     connect(m_colleagues, &DirectorySearch::sig_failed, this,
             [this] { setEmptyText(AddressBookSearchListView::tr("The search failed")); });
@@ -79,6 +82,7 @@ void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
 void SearchPersonListView::seachTextChanged(const QString& text)
 {
     m_searchText = text;
+    m_checksOnlyHit = false;
     m_delegate->setSearchText(text);
     setEmptyText(tr("No results"));
     if (m_candidates) {
@@ -94,6 +98,10 @@ void SearchPersonListView::seachTextChanged(const QString& text)
 
 void SearchPersonListView::checkOnlyHit()
 {
+    m_checksOnlyHit = m_colleagues->isUnderWay();
+    if (m_checksOnlyHit) {
+        return;
+    }
     QModelIndexList hits;
     for (QModelIndex row = m_model->index(0, 0); row.isValid(); row = indexBelow(row)) {
         if (row.data(TreeModel::Role_Type) != ItemType::Classification) {

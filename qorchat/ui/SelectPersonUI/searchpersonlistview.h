@@ -20,7 +20,7 @@ public:
     void setIsGroupSearch(bool search) { m_isGroupSearch = search; }
     void setIsDeviceSearch(bool search) { m_isDeviceSearch = search; }
     void seachTextChanged(const QString& text);
-    /// Does nothing while there are several, or none.
+    /// Once the search has ended. Does nothing if there are several, or none.
     void checkOnlyHit();
 
 private:
@@ -30,6 +30,7 @@ private:
     std::optional<WqAddressBookOutMap> m_candidates;
     DirectorySearch* const m_colleagues;
     QString m_searchText;
+    bool m_checksOnlyHit = false; ///< As soon as the colleagues are there.
     bool m_isGroupSearch = false;
     bool m_isDeviceSearch = false;
 };

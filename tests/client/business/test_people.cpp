@@ -17,7 +17,7 @@ protected:
         hear(facade.get(), &WqQorUIInterface::sig_onSearchUserInfoByID,
              [](const WqPerson& person) { return "details of " + person.getName(); });
         hear(facade.get(), &WqQorUIInterface::sig_onSearchUserInfo,
-             [](const WqPerson& person) { return "found " + person.getId(); });
+             [](const WqPerson& person, unsigned int) { return "found " + person.getId(); });
         hear(facade.get(), &WqQorUIInterface::sig_onCommonResult,
              [](const QString& status, const QString&) { return "refused " + status; });
         start();

@@ -14,6 +14,7 @@
 
 #include <QComboBox>
 #include <QPlainTextEdit>
+#include <QSignalSpy>
 
 namespace {
 
@@ -119,6 +120,7 @@ TEST_F(GroupPage, whatIsTypedOrPickedStaysUntilItHasArrived)
     service.refuseNext("removeUsersFromRoom");
     press(picker, Qt::Key_Return);
     ASSERT_TRUE(catchUp());
+    emit hub->sig_onGroupChangeOwner("g-regatta", "u-luis"); // That answers somebody else.
     ASSERT_TRUE(shown<SelectPersonWgt>());
     press(picker, Qt::Key_Return);
     EXPECT_TRUE(counts(2));
@@ -302,6 +304,20 @@ TEST_F(PersonPage, aSearchThatFailedIsMadeAgainWhenTheLineIsBack)
     EXPECT_TRUE(says("searchResultTipLbl", "The search failed"));
     service.dropConnections();
     EXPECT_TRUE(waitFor([&] { return hits->model()->rowCount() == 1 && shown("personInfoToolBtn"); }));
+}
+
+TEST_F(PersonPage, aLateAnswerDoesNotStandUnderTheNextSearch)
+{
+    ASSERT_TRUE(openAsLuis());
+    emit hub->sig_showSearchFriendWgt({});
+    QSignalSpy answers(hub, &WqConnectManager::sig_onSearchUserInfo);
+    service.delayNext("quivvelSearchUser", std::chrono::milliseconds(500));
+    for (const char* text : {"kofi@lagoon.test", "nobody@lagoon.test"}) {
+        shown<QLineEdit>("searchUserLet")->setText(text);
+        ASSERT_TRUE(clickButton("searchUserBtn"));
+    }
+    ASSERT_TRUE(waitFor([&] { return answers.count() == 2; }));
+    EXPECT_TRUE(says("searchResultTipLbl", "No qualified users were found"));
 }
 
 TEST_F(PersonPage, returnDoesNothingOnTheOwnCard)

@@ -32,6 +32,14 @@ protected:
         dialog->findChild<QLineEdit*>("nameLet")->setText(name);
     }
 
+    static WqConference knownConference()
+    {
+        WqConference known;
+        known.setTitle("Harbour");
+        known.setConferenceDialNumber("88001");
+        return known;
+    }
+
     QPointer<JoinConferenceWgt> dialog;
 };
 
@@ -39,18 +47,26 @@ TEST_F(Join, whoWasRefusedFindsHisNumberAgain)
 {
     ASSERT_TRUE(dialog);
     context.setGuestDial("88001");
+    ASSERT_TRUE(WqConfRecordCtrl().appendConf(knownConference()));
     dialog->close();
     QMetaObject::invokeMethod(window, "on_gotoJoinConfBtn_clicked");
     dialog = shown<JoinConferenceWgt>();
     ASSERT_TRUE(dialog);
-    EXPECT_EQ(dialog->findChild<QComboBox*>("confNumCbx")->lineEdit()->selectedText(), "88001");
+    const auto* number = dialog->findChild<QComboBox*>("confNumCbx");
+    ASSERT_TRUE(waitFor([&] { return number->count() > 0; }));
+    EXPECT_EQ(number->lineEdit()->selectedText(), "88001");
 }
 
 TEST_F(Join, takesDigitsAlone)
 {
     ASSERT_TRUE(dialog);
     const std::pair<const char*, const char*> CASES[] = {
-        {"12-34 56", "123456"}, {"123456789012", "12345678901"}, {"room", ""}, {"٣1", "1"}};
+        {"12-34 56", "123456"},
+        {"123456789012", "12345678901"},
+        {"room", ""},
+        {"٣1", "1"},
+        {"Tomorrow at 10:30, number 603000001, password 4321", "603000001"},
+        {"会议号：６０３０００００１ 密码：４３２１", "603000001"}};
     for (const auto& [typed, number] : CASES) {
         fillIn(typed, {});
         EXPECT_EQ(dialog->findChild<QComboBox*>("confNumCbx")->currentText(), number);
@@ -140,10 +156,7 @@ TEST_F(Join, whatALinkLeftIsForgottenWhenNobodyJoins)
 TEST_F(Join, theListOfNumbersEndsWhereOneIsComplete)
 {
     delete dialog;
-    WqConference known;
-    known.setTitle("Harbour");
-    known.setConferenceDialNumber("88001");
-    ASSERT_TRUE(WqConfRecordCtrl().appendConf(known));
+    ASSERT_TRUE(WqConfRecordCtrl().appendConf(knownConference()));
     QSignalSpy joined(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin);
     context.setMyself(QSharedPointer<WqPerson>::create());
     dialog = new JoinConferenceWgt(false);
@@ -165,7 +178,6 @@ TEST_F(Join, theListOfNumbersEndsWhereOneIsComplete)
 TEST_F(Join, aSignedInUserJoinsAtOnce)
 {
     auto myself = QSharedPointer<WqPerson>::create();
-    myself->setName("Anna");
     context.setMyself(myself);
     context.setGuestPassword("1234");
     WqConference joined;
@@ -173,6 +185,8 @@ TEST_F(Join, aSignedInUserJoinsAtOnce)
                      [&](const WqConference& conference) { joined = conference; });
 
     JoinConferenceWgt own(false);
+    myself->setName("Anna"); // His details come later.
+    emit hub->sig_onMyinfoOK();
     EXPECT_FALSE(own.findChild<QLineEdit*>("nameLet")->isEnabled());
     own.setConfNumberAndCannotEdit("88001");
     own.on_okBtn_clicked();

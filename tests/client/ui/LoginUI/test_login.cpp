@@ -1,4 +1,6 @@
 #include "client/ui/LoginUI/logintest.h"
+#include "common/wqwhitelabelconfig.h"
+#include "tools/aes/aestool.h"
 
 #include <future>
 #include <QCheckBox>
@@ -337,6 +339,23 @@ TEST_F(Login, remembersWhatTheUserWants)
     automatic->click();
     EXPECT_FALSE(config.autoLogin());
     EXPECT_TRUE(remember->isChecked() && remember->isEnabled());
+}
+
+TEST_F(Login, aRememberedPasswordGoesWithItsAccount)
+{
+    config.setLastUserAccount("anna@harbour.example");
+    config.setRememberPwd(true);
+    config.setPassword(AESTool::AesEncrypt(QString("harbour"), WqWhiteLabelConfig().passwordKey()));
+    start();
+    for (const auto& [account, password] : {std::pair("anna@harbour.example", "harbour"),
+                                            {"ben@harbour.example", ""},
+                                            {"anna@harbour.example", "harbour"}}) {
+        field("accountLineEdit")->setText(account);
+        EXPECT_EQ(field("passwordEdit")->text(), password) << account;
+    }
+    field("passwordEdit")->setText("typed");
+    field("accountLineEdit")->setText("ben@harbour.example");
+    EXPECT_EQ(field("passwordEdit")->text(), "typed");
 }
 
 } // namespace

@@ -251,6 +251,57 @@ TEST_F(SchedulingForm, aRefusalAndACutConnectionLeaveItUsable)
     EXPECT_EQ(appContext()->getConfTempList().size(), 1);
 }
 
+TEST_F(SchedulingForm, aConferenceIsBookedOnceHoweverOftenOneTriesWhenTheConnectionBreaks)
+{
+    book("Retro", "u-anna", {{"roomId", "r-anna"}, {"startTime", at(9)}}); // It ends as the new one begins.
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
+    click("saveAsConfTempCbx");
+    const auto insist = [&](const std::function<bool()>& isDone) {
+        service.dropConnections();
+        return waitFor([&] {
+            if (form) {
+                okButton(form)->click();
+            }
+            return isDone();
+        });
+    };
+    service.forgetReceived();
+    service.ignoreNext(BOOKING);
+    ASSERT_NO_FATAL_FAILURE(pressOk());
+    ASSERT_TRUE(waitFor([&] { return !service.received(BOOKING).empty(); }));
+    service.loseAnswerNext(BOOKING);
+    ASSERT_TRUE(insist([&] { return booked("Retro").size() == 2; }));
+    ASSERT_TRUE(insist([&] { return !form; }));
+    EXPECT_EQ(booked("Retro").size(), 2U);
+    EXPECT_TRUE(waitFor([] { return appContext()->getConfTempList().size() == 2; }));
+}
+
+TEST_F(SchedulingForm, aTypedPasscodeStaysWithAGeneratedNumberAndTheRoomsGoesWithItsOwn)
+{
+    service.run([](State& state) { state.part<Conferences>().rooms.at("r-dora").settings["passcode"] = "9876"; });
+    ASSERT_NO_FATAL_FAILURE(begin("dora@harbour.test"));
+    ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
+    auto* rooms = field<RoomChoice>("numberCbb");
+    emit static_cast<WqConfRoomPopupDelegate*>(rooms->itemDelegate())->sig_showAllPublicConfRoom();
+    ASSERT_TRUE(waitFor([&] { return rooms->view()->isVisible() && rooms->findData("r-pier") >= 0; }));
+    rooms->hidePopup();
+    const auto take = [&](const char* room, const char* passcode) {
+        choose("numberCbb", rooms->findData(room));
+        const auto* field = form->findChild<QLineEdit*>("pwdEdit");
+        const bool hasOwnNumber = room == std::string("r-dora");
+        return waitFor([&] { return field->text() == passcode && field->isReadOnly() == hasOwnNumber; });
+    };
+    EXPECT_TRUE(take("r-dora", "9876"));
+    ASSERT_TRUE(take("r-pier", ""));
+    click("pwdSetCbx");
+    field<QLineEdit>("pwdEdit")->setText("4321");
+    EXPECT_TRUE(take("r-dora", "9876"));
+    EXPECT_TRUE(take("r-lighthouse", "4321"));
+    ASSERT_NO_FATAL_FAILURE(save());
+    EXPECT_EQ(booked("Retro").at(0)["passcode"], "4321");
+}
+
 TEST_F(SchedulingForm, itsProposalsGetTheUsersNameAlsoWhenThatComesLate)
 {
     service.delayNext("quivvelGetUserById", std::chrono::seconds(4));
@@ -333,9 +384,10 @@ TEST_F(SchedulingForm, anEditThatChangesNothingChangesNothing)
           {"enableNotification", {1, 1}},
           {"localRooms", {{{"localRoomId", "p-hall"}}}},
           {"participants", {{{"userId", "u-ben"}, {"isOperator", true}}, {{"userId", "u-ivan"}}}}});
-    book("roomless", "u-anna", {{"participants", {{{"userId", "u-ben"}}}}});
+    const std::string longAndRoomless(254, 'a');
+    book(longAndRoomless.c_str(), "u-anna", {{"participants", {{{"userId", "u-ben"}}}}});
     ASSERT_NO_FATAL_FAILURE(begin());
-    for (const char* id : {"odd", "roomless"}) {
+    for (const std::string& id : {std::string("odd"), longAndRoomless}) {
         const Json before = booked(id).at(0);
         ASSERT_NO_FATAL_FAILURE(edit(Mode::GeneralEdit, id));
         ASSERT_NO_FATAL_FAILURE(save());

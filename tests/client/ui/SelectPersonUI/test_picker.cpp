@@ -1,5 +1,7 @@
+#include "chat.h"
 #include "directory.h"
 #include "support/picking.h"
+#include "support/plainclient.h"
 #include "support/signedinclient.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/SelectPersonUI/creategroupwgt.h"
@@ -8,6 +10,7 @@
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
 #include <QLineEdit>
+#include <QSignalSpy>
 
 namespace {
 
@@ -22,6 +25,25 @@ protected:
         QObject::connect(dialog, &SelectPersonWgt::sig_Accept, [this](const QStringList& ids) { result = ids; });
         setUp();
         WqDialogManager::Instance()->createDialog(dialog, "Pick", true);
+    }
+
+    CreateGroupWgt* openGroupForm(const QString& name)
+    {
+        emit hub->sig_showCreateGroupWgt({});
+        auto* const form = shown<CreateGroupWgt>();
+        form->findChild<QLineEdit*>("groupNameLet")->setText(name);
+        return form;
+    }
+
+    std::size_t groupsOfAnna(const std::string& name)
+    {
+        std::size_t count = 0;
+        service.run([&](State& state) {
+            for (const auto& [id, room] : state.part<Chat>().rooms) {
+                count += room.name == name && room.ownerId == "u-anna" ? 1 : 0;
+            }
+        });
+        return count;
     }
 
     QLineEdit* searchField() const { return dialog->findChild<QLineEdit*>("searchLineEdit"); }
@@ -59,11 +81,12 @@ TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryC
     clickRow(dialog, two[0]);
     search("grace");
     press(searchField(), Qt::Key_Return); // Nobody is found yet.
-    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-grace"); }));
-    press(searchField(), Qt::Key_Return);
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-grace") && pickerRow(dialog, "u-grace")->getIsChecked(); }));
     press(searchField(), Qt::Key_Return);
     EXPECT_TRUE(pickerRow(dialog, "u-grace")->getIsChecked());
     EXPECT_TRUE(waitFor([&] { return QFile::exists(pickerRow(dialog, "u-grace")->getHeadUrl()); })); // her photo
+    press(searchField(), Qt::Key_Escape);
+    EXPECT_EQ(searchField()->text(), "");
     press(dialog, Qt::Key_Return);
     EXPECT_EQ(result, QStringList({two[1], "u-grace"}));
 }
@@ -134,4 +157,50 @@ TEST_F(Picker, aGroupNeedsANameAndIsCreatedWithItsMembers)
             return group->getName() == "Rowing" && group->getMembers().size() == 2;
         });
     }));
+}
+
+TEST_F(Picker, aLateAnswerLeavesTheNextGroupsFormAlone)
+{
+    ASSERT_TRUE(signIn());
+    QSignalSpy created(hub, &WqConnectManager::sig_onGroupCreate);
+    service.delayNext("createPrivateGroup", std::chrono::milliseconds(500));
+    okButton(openGroupForm("First"))->click();
+    shown<CreateGroupWgt>()->close();
+    openGroupForm("Second");
+    ASSERT_TRUE(waitFor([&] { return created.count() == 1; }));
+    settle();
+    ASSERT_TRUE(shown<CreateGroupWgt>());
+    shown<CreateGroupWgt>()->close();
+}
+
+TEST_F(Picker, aGroupIsMadeOnceHoweverOftenOneTriesWhenTheConnectionBreaks)
+{
+    ASSERT_TRUE(signIn());
+    const auto insist = [] {
+        return waitFor([] {
+            if (shown<CreateGroupWgt>()) {
+                okButton(shown<CreateGroupWgt>())->click();
+            }
+            return !shown<CreateGroupWgt>();
+        });
+    };
+    for (const std::size_t wanted : {1, 2}) { // The second of this name is wanted, too.
+        service.loseAnswerNext("createPrivateGroup");
+        okButton(openGroupForm("Rowing"))->click();
+        ASSERT_TRUE(waitFor([&] { return groupsOfAnna("Rowing") == wanted; }));
+        service.dropConnections();
+        ASSERT_TRUE(insist());
+        EXPECT_EQ(groupsOfAnna("Rowing"), wanted);
+    }
+
+    service.forgetReceived();
+    service.ignoreNext("createPrivateGroup");
+    okButton(openGroupForm("Sailing"))->click();
+    ASSERT_TRUE(waitFor([&] { return !service.received("createPrivateGroup").empty(); }));
+    service.dropConnections();
+    PlainClient ben(service);
+    ben.login("ben@harbour.test", "t-harbour");
+    ben.call("createPrivateGroup", {"Sailing", {"u-anna"}});
+    ASSERT_TRUE(insist());
+    EXPECT_EQ(groupsOfAnna("Sailing"), 1U);
 }
