@@ -77,6 +77,21 @@ QByteArray plain(const QByteArray& file)
     return picture;
 }
 
+bool unfoldsBeyond(const char* packed, int size, qint64 most)
+{
+    std::array<Bytef, 1 << 15> piece{};
+    z_stream stream{};
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed));
+    stream.avail_in = uInt(size);
+    inflateInit(&stream);
+    do {
+        stream.next_out = piece.data();
+        stream.avail_out = uInt(piece.size());
+    } while (inflate(&stream, Z_NO_FLUSH) == Z_OK && qint64(stream.total_out) <= most);
+    inflateEnd(&stream);
+    return qint64(stream.total_out) > most;
+}
+
 } // namespace Png
 
 namespace Jpeg {
@@ -114,14 +129,21 @@ bool standsAlone(uchar marker)
     return marker <= Temporary || (marker >= FirstRestart && marker <= Start);
 }
 
-/// Behind the scan's data, in which there are marks of its own.
-int endOfScan(const QByteArray& file, int at)
+/// Where the part ends that the marker there begins. In a scan's data there are markers of its own.
+int endOfPart(const QByteArray& file, int at)
 {
-    at = markerFrom(file, at);
-    while (at < file.size() && standsAlone(byteAt(file, at + 1))) {
-        at = markerFrom(file, at + 2);
+    const uchar marker = byteAt(file, at + 1);
+    if (standsAlone(marker)) {
+        return at + 2;
     }
-    return at;
+    int end = qMin(file.size(), at + 2 + byteAt(file, at + 2) * 256 + byteAt(file, at + 3));
+    if (marker == Scan) {
+        end = markerFrom(file, end);
+        while (end < file.size() && standsAlone(byteAt(file, end + 1))) {
+            end = markerFrom(file, end + 2);
+        }
+    }
+    return end;
 }
 
 /// The frames' range holds their code tables as well.
@@ -137,22 +159,18 @@ QByteArray plain(const QByteArray& file)
     QByteArray picture;
     picture.reserve(file.size());
     picture.append(file.constData(), 2);
-    QByteArray neededOnce{"\xe0\xe1\xee"}; // How its colours are meant, and how it lies.
+    const char howItIsMeant[] = {char(Jfif), char(Exif), char(Adobe), 0};
+    QByteArray neededOnce(howItIsMeant);
     int scans = 0;
     for (int at = markerFrom(file, 2); at < file.size() && byteAt(file, at + 1) != End;) {
         const uchar marker = byteAt(file, at + 1);
-        int end = at + 2;
-        if (!standsAlone(marker)) {
-            end = qMin(file.size(), end + byteAt(file, at + 2) * 256 + byteAt(file, at + 3));
+        scans += marker == Scan ? 1 : 0;
+        if (scans > MOST_SCANS) {
+            return {};
         }
-        if (marker == Scan) {
-            if (++scans > MOST_SCANS) {
-                return {};
-            }
-            end = endOfScan(file, end);
-        }
-        const bool isOtherText = marker == Exif && file.mid(at + 4, 4) != "Exif";
-        const int once = isOtherText ? -1 : neededOnce.indexOf(static_cast<char>(marker));
+        const int end = endOfPart(file, at);
+        const bool isOther = marker == Exif && file.mid(at + 4, 4) != "Exif";
+        const int once = isOther ? -1 : neededOnce.indexOf(static_cast<char>(marker));
         if (once >= 0) {
             neededOnce.remove(once, 1);
         }
@@ -314,33 +332,22 @@ QByteArray plainPicture(const QByteArray& file)
 
 bool isOverfullPng(const QByteArray& plain)
 {
-    constexpr qint64 slack = 4096;
     const Png::Chunk head = Png::chunkAt(plain, Png::SIGNATURE);
-    const char* const fields = plain.constData() + head.start;
     if (head.name != "IHDR" || head.size < 13) {
         return true;
     }
+    constexpr int channels[] = {1, 0, 3, 1, 2, 0, 4}; // by colour type
+    constexpr qint64 slack = 4096;
+    const char* const fields = plain.constData() + head.start;
     const qint64 width = qFromBigEndian<quint32>(fields);
     const qint64 height = qFromBigEndian<quint32>(fields + 4);
-    const int channels = QByteArray("\1\0\3\1\2\0\4", 7).at(qBound(0, int(fields[9]), 6));
-    // An interlaced picture has more and shorter lines.
-    qint64 room = 2 * height * (width * fields[8] * channels / 8 + 2) + slack;
-
+    const qint64 line = width * fields[8] * channels[qBound(0, int(fields[9]), 6)] / 8 + 2;
     int at = Png::SIGNATURE;
     Png::Chunk pixels = head;
     while (pixels.name != "IDAT" && !pixels.name.isEmpty()) {
         at += pixels.size + Png::FRAME;
         pixels = Png::chunkAt(plain, at);
     }
-    z_stream stream{};
-    inflateInit(&stream);
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(plain.constData() + pixels.start));
-    stream.avail_in = uInt(pixels.size);
-    std::array<Bytef, 1 << 15> piece; // NOLINT: nobody reads it.
-    do {
-        stream.next_out = piece.data();
-        stream.avail_out = piece.size();
-    } while (inflate(&stream, Z_NO_FLUSH) == Z_OK && (room -= piece.size() - stream.avail_out) >= 0);
-    inflateEnd(&stream);
-    return room < 0;
+    // An interlaced picture has more lines, and shorter ones.
+    return Png::unfoldsBeyond(plain.constData() + pixels.start, pixels.size, 2 * height * line + slack);
 }

@@ -4,7 +4,6 @@
 #include <ctime>
 #include <QImageWriter>
 #include <QtEndian>
-#include <sys/resource.h>
 #include <zlib.h>
 
 namespace {
@@ -133,7 +132,6 @@ TEST_F(Pictures, areShownHoweverTheyWereMade)
 {
     const QByteArray jpeg = encoded(red(), "jpg");
     const QByteArray pixels = packed(rows());
-    const QByteArray palette = encoded(red(SIZE, QImage::Format_Indexed8), "png");
     const std::pair<const char*, QByteArray> cases[] = {
         {"PNG", encoded(red(), "png")},
         {"PNG with a palette", encoded(red().convertToFormat(QImage::Format_Indexed8), "png")},
@@ -177,7 +175,7 @@ TEST_F(Pictures, thatUnfoldToMoreThanAPictureHoldNobodyUp)
         bool isShown;
     } cases[] = {
         {"PNG with texts", png(pixels, text.repeated(300)), true},
-        {"PNG with more pixels than it has room for", png(chunk("IDAT", packed(QByteArray(1 << 30, '\0')))), false},
+        {"PNG with more pixels than it has room for", png(chunk("IDAT", packed(QByteArray(1 << 26, '\0')))), false},
         {"JPEG with thousands of scans", QByteArray(jpeg).insert(scan, jpeg.mid(scan).chopped(2).repeated(100'000)),
          false},
         {"GIF with more pixels than it has room for", gif(frame(longCodes())), false},
