@@ -64,10 +64,12 @@ void WqMsgCtrl::Private::download(const Download& wanted)
 
 void WqMsgCtrl::downloadThumbnail(const ChatMsgData& msg)
 {
-    if (appContext() && namesFile(msg) && msg.getFileEncryptKey().isEmpty()) {
-        d->thumbnails.insert(msg.getMsgId(), msg);
-        WqFileManager::Instance()->downloadThumbnailPic(msg.getFileUuid(), thumbnailPath(Private::localPathOf(msg)),
-                                                        msg.getMsgId());
+    ChatMsgData picture = msg;
+    praseUserData(picture);
+    if (appContext() && namesFile(picture) && picture.getFileEncryptKey().isEmpty()) {
+        d->thumbnails.insert(msg.getMsgId(), picture);
+        WqFileManager::Instance()->downloadThumbnailPic(picture.getFileUuid(),
+                                                        thumbnailPath(Private::localPathOf(picture)), msg.getMsgId());
     }
 }
 
