@@ -136,12 +136,13 @@ TEST_F(Pictures, areShownHoweverTheyWereMade)
         {"PNG", encoded(red(), "png")},
         {"PNG with a palette", encoded(red().convertToFormat(QImage::Format_Indexed8), "png")},
         {"PNG with texts, a profile and more frames",
-         png(chunk("IDAT", pixels), chunk("tEXt", "k\0v") + chunk("iCCP", "p") + chunk("acTL", number(2) + number(0)))},
+         png(chunk("IDAT", pixels),
+             chunk("tEXt", QByteArray("k\0v", 3)) + chunk("iCCP", "p") + chunk("acTL", number(2) + number(0)))},
         {"PNG in pieces", png(chunk("IDAT", pixels.left(9)) + chunk("IDAT", {}) + chunk("IDAT", pixels.mid(9)))},
         {"JPEG", jpeg},
         {"JPEG in scans", encoded(red(), "jpg", true)},
         {"JPEG with a profile and a small picture",
-         withSegments(segment('\xe2', "ICC_PROFILE\0\1\1" + QByteArray(60'000, 'x')) +
+         withSegments(segment('\xe2', QByteArray("ICC_PROFILE\0\1\1", 14) + QByteArray(60'000, 'x')) +
                       segment('\xe1', "http://" + jpeg))},
         {"JPEG with other pictures and a film behind it", jpeg + jpeg + QByteArray("\xff\xda\0").repeated(1000)},
         {"GIF", gif(frame() + "!\xfe\5words" + '\0' + frame())},
