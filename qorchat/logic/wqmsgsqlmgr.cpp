@@ -183,9 +183,11 @@ bool WqMsgSqlMgr::deleteWhere(const QString& condition, const QVariantList& valu
 void WqMsgSqlMgr::deleteBurntFiles(const QList<ChatMsgData>& messages)
 {
     for (const ChatMsgData& msg : messages) {
-        const bool isNamed =
-            run("select 1 from chatmsg where FileLocalPath<>'' and FileLocalPath=?", {msg.getFileLocalPath()}).next();
-        if (burnsAfterReading(msg) && !isNamed) {
+        const auto isNamed = [&] {
+            return run("select 1 from chatmsg where FileLocalPath<>'' and FileLocalPath=?", {msg.getFileLocalPath()})
+                .next();
+        };
+        if (burnsAfterReading(msg) && !isNamed()) {
             m_fileDeletion.start([msg] { deleteUntouchedFiles(msg); });
         }
     }
