@@ -1,5 +1,6 @@
 #include "common/wqimageconvertor.h"
 
+#include "filemanager/picturefile.h"
 #include "filemanager/wqavatarmanager.h"
 
 #include <QDebug>
@@ -59,7 +60,7 @@ void WqImageConvertor::fromImage(const QStringList& files, const QString& path) 
 {
     QVector<QImage> pictures;
     for (const QString& file : files) {
-        const QImage picture(file, "jpg");
+        const QImage picture = readPictureFile(file);
         if (picture.isNull()) {
             qDebug() << "no picture:" << file;
         } else {

@@ -24,6 +24,7 @@ const QLatin1String SHOWN[] = {
     QLatin1String("text/x-log"),
     QLatin1String("message/rfc822"),
     QLatin1String("application/json"),
+    QLatin1String("application/schema+json"), // Any JSON file's name could stand for one.
     QLatin1String("application/xml"),
     QLatin1String("application/pdf"),
     QLatin1String("application/rtf"),
@@ -69,7 +70,8 @@ bool isOnlyShown(const QString& path)
     const QMimeDatabase types;
     const QMimeType content = types.mimeTypeForFile(path, QMimeDatabase::MatchContent);
     const QList<QMimeType> byName = types.mimeTypesForFileName(QFileInfo(path).fileName());
-    return !runs(content) && (byName.isEmpty() ? isShown(content) : std::all_of(byName.begin(), byName.end(), isShown));
+    return (isShown(content) || !runs(content)) &&
+           (byName.isEmpty() ? isShown(content) : std::all_of(byName.begin(), byName.end(), isShown));
 }
 
 bool openWithDesktop(const QString& path)

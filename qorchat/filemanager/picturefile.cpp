@@ -1,10 +1,12 @@
 #include "filemanager/picturefile.h"
 
+#include "filemanager/plainpicture.h"
 #include "tools/limits.h"
 
 #include <cstdio>
 #include <QDir>
 #include <QFileInfo>
+#include <QMimeDatabase>
 #include <QTemporaryFile>
 
 namespace {
@@ -14,52 +16,56 @@ qint64 pixelsOf(const QSize& size)
     return qint64(size.width()) * size.height();
 }
 
-/// Each scan of a JPEG takes a few bytes and goes over the whole picture. Real ones have about ten.
-bool hasManyScans(QIODevice& jpeg)
+/// Nothing of a file that is no picture.
+QByteArray contentOf(const QString& path)
 {
-    constexpr int most = 50;
-    const qint64 position = jpeg.pos();
-    jpeg.seek(0);
-    int scans = 0;
-    for (QByteArray part = jpeg.read(1 << 20); !part.isEmpty() && scans <= most; part = jpeg.read(1 << 20)) {
-        scans += part.count("\xff\xda");
-    }
-    jpeg.seek(position);
-    return scans > most;
+    constexpr int beginning = 12;
+    constexpr qint64 most = 256 << 20;
+    QFile file(path);
+    return QFileInfo(path).isFile() && file.open(QIODevice::ReadOnly) &&
+                   !pictureFormatIn(file.peek(beginning)).isEmpty()
+               ? file.read(qMin(most, file.size()))
+               : QByteArray();
 }
 
 } // namespace
 
 PictureReader::PictureReader(const QString& path)
-    : QImageReader(path)
+    : PictureReader(contentOf(path))
 {
-    setDecideFormatFromContent(true);
-    setAutoTransform(true);
 }
 
-PictureReader::PictureReader(QIODevice* device)
-    : QImageReader(device)
+PictureReader::PictureReader(const QByteArray& file)
 {
-    setAutoTransform(true);
-}
-
-bool PictureReader::isHarmless()
-{
-    return canRead() && !format().startsWith("svg") && !size().isEmpty() &&
-           pixelsOf(size()) <= Limits::PICTURE_PIXELS && !(format() == "jpeg" && hasManyScans(*device()));
+    m_picture.setData(plainPicture(file));
+    if (m_picture.data().isEmpty()) {
+        return;
+    }
+    m_reader.setAutoDetectImageFormat(false);
+    m_reader.setFormat(pictureFormatIn(file));
+    m_reader.setDevice(&m_picture);
+    m_reader.setAutoTransform(true);
+    if (const QSize size = m_reader.size(); pixelsOf(size) <= Limits::PICTURE_PIXELS) {
+        m_size = size;
+    }
 }
 
 QSize PictureReader::uprightSize() const
 {
-    return isOnItsSide() ? size().transposed() : size();
+    return isOnItsSide() ? m_size.transposed() : m_size;
 }
 
 void PictureReader::shrinkTo(const QSize& box, Qt::AspectRatioMode mode)
 {
-    const QSize wanted = size().scaled(isOnItsSide() ? box.transposed() : box, mode).expandedTo({1, 1});
-    if (pixelsOf(wanted) < pixelsOf(size())) {
-        setScaledSize(wanted);
+    const QSize wanted = m_size.scaled(isOnItsSide() ? box.transposed() : box, mode).expandedTo({1, 1});
+    if (pixelsOf(wanted) < pixelsOf(m_size)) {
+        m_reader.setScaledSize(wanted);
     }
+}
+
+QImage PictureReader::read()
+{
+    return isHarmless() && !(format() == "png" && isOverfullPng(m_picture.data())) ? m_reader.read() : QImage();
 }
 
 bool isPictureFile(const QString& path)
@@ -67,10 +73,16 @@ bool isPictureFile(const QString& path)
     return PictureReader(path).isHarmless();
 }
 
+bool isPictureName(const QString& name)
+{
+    const QString kind = QMimeDatabase().mimeTypeForFile(name, QMimeDatabase::MatchExtension).name();
+    const QStringList shown{"image/png", "image/jpeg", "image/gif", "image/bmp", "image/webp"};
+    return !kind.startsWith("image/") || shown.contains(kind);
+}
+
 QImage readPictureFile(const QString& path)
 {
-    PictureReader reader(path);
-    return path.startsWith(':') || (!path.isEmpty() && reader.isHarmless()) ? reader.read() : QImage();
+    return path.startsWith(':') ? QImage(path) : PictureReader(path).read();
 }
 
 bool writePictureFile(const QString& path, const QByteArray& picture)

@@ -1,29 +1,39 @@
 #pragma once
 
-#include <QByteArray>
+#include <QBuffer>
 #include <QImageReader>
 
-/// Reads a picture that somebody else has chosen, whatever its name says it is. A drawing could name other files, or
-/// take a minute to draw, and a few bytes could unfold into gigabytes.
-class PictureReader : public QImageReader
+/// Reads a picture that somebody else has chosen, whatever its name says it is. No decoder sees more of the file than
+/// what makes up the picture: texts, profiles and other kinds of files could unfold to gigabytes, name other files, or
+/// take minutes.
+class PictureReader
 {
 public:
     explicit PictureReader(const QString& path);
-    explicit PictureReader(QIODevice* device);
+    explicit PictureReader(const QByteArray& file);
 
-    /// To be asked before it reads.
-    bool isHarmless();
+    /// Whether the file is shown as a picture. All else is only for those that are.
+    bool isHarmless() const { return !m_size.isEmpty(); }
+    QByteArray format() const { return m_reader.format(); }
+    QSize size() const { return m_size; }
     /// As it is shown: some lie on their side in the file.
     QSize uprightSize() const;
     /// Has the picture read at the size at which it fits the box, unless it is smaller.
     void shrinkTo(const QSize& box, Qt::AspectRatioMode mode = Qt::KeepAspectRatio);
+    QImage read();
 
 private:
-    bool isOnItsSide() const { return transformation().testFlag(QImageIOHandler::TransformationRotate90); }
+    bool isOnItsSide() const { return m_reader.transformation().testFlag(QImageIOHandler::TransformationRotate90); }
+
+    QBuffer m_picture;
+    QImageReader m_reader;
+    QSize m_size;
 };
 
 /// Whether the file holds a picture that can be shown.
 bool isPictureFile(const QString& path);
+/// Whether a file of that name is expected to hold one. Drawings and icons, for example, are files like any other.
+bool isPictureName(const QString& name);
 
 /// Null for a file that is missing or holds no such picture. The program's own pictures may be drawings.
 QImage readPictureFile(const QString& path);

@@ -17,10 +17,9 @@ constexpr int MAX_REDIRECTS = 5;
 constexpr int LARGEST_SHOWN = 512;
 
 /// The portrait as it is kept: a large one is made small here, so that no window has to. Null for what can't be one.
-QByteArray portraitFrom(QByteArray data)
+QByteArray portraitFrom(const QByteArray& data)
 {
-    QBuffer buffer(&data);
-    PictureReader reader(&buffer);
+    PictureReader reader(data);
     const int side = reader.isHarmless() ? qMax(reader.size().width(), reader.size().height()) : INT_MAX;
     if (side > Limits::PORTRAIT_SIDE) {
         return {};

@@ -1,10 +1,11 @@
 #include "filemanager/wqdownloadfile.h"
 
 #include "filemanager/wqfilemanager.h"
+#include "tools/background.h"
+#include "tools/savefile.h"
 
 #include <cstdio>
 #include <QDir>
-#include <unistd.h>
 
 namespace {
 
@@ -55,15 +56,16 @@ void WqDownloadFile::start()
     }
 }
 
-bool WqDownloadFile::takeFrom(const QString& path)
+void WqDownloadFile::takeFrom(const QString& path)
 {
-    QDir().mkpath(QFileInfo(m_localPath).absolutePath());
-    if (!m_fileKey.isEmpty() ||
-        ::link(QFile::encodeName(path).constData(), QFile::encodeName(m_localPath).constData())) {
-        return false;
+    if (!m_fileKey.isEmpty() || path == m_localPath || isTooLarge(QFileInfo(path).size())) {
+        start();
+        return;
     }
-    QMetaObject::invokeMethod(this, &WqDownloadFile::succeed, Qt::QueuedConnection);
-    return true;
+    QDir().mkpath(QFileInfo(m_localPath).absolutePath());
+    inBackground(
+        this, [path, target = m_localPath] { return copyWhole(path, target); },
+        [this](bool isCopied) { isCopied || !m_isRunning ? succeed() : start(); });
 }
 
 void WqDownloadFile::searchFile()

@@ -18,8 +18,8 @@ public:
     void downloadFile(const QString& fileId, const QString& localPath, const QString& msgId);
     void downloadThumbnailPic(const QString& fileId, const QString& localPath, const QString& msgId);
     void start();
-    /// Instead: the same file is here already. False when it can't stand at both places.
-    bool takeFrom(const QString& path);
+    /// Instead: the same file is here already, and is copied if it can be. What changes in one doesn't in the other.
+    void takeFrom(const QString& path);
 
     QString fileId() const { return m_fileId; }
     /// A larger file fails. Without a limit, any size is welcome.

@@ -114,9 +114,7 @@ void WqFileManager::startWaiting(Downloads& downloads)
         const Stored stored = downloads.stored.value(keyOf(*task));
         // Somebody may have deleted or changed it.
         const bool isThere = stored.modified.isValid() && QFileInfo(stored.path).lastModified() == stored.modified;
-        if (!isThere || !task->takeFrom(stored.path)) {
-            task->start();
-        }
+        isThere ? task->takeFrom(stored.path) : task->start();
     }
 }
 

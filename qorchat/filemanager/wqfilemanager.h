@@ -13,7 +13,7 @@ class WqUploadFile;
 
 /// Runs the transfers of chat files and tells what becomes of them, by message id. Each start ends with exactly one
 /// signal; a start for an id whose transfer of that kind still runs is ignored. A few downloads run at a time, the
-/// newest first, and a file that several messages name is fetched and stored once. Transfers are started on the
+/// newest first, and a file that several messages name is fetched once. Transfers are started on the
 /// manager's own thread. The business facade emits these signals too, on its threads, for files that the messaging
 /// library carries.
 class WqFileManager : public QObject

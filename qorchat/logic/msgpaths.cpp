@@ -6,8 +6,20 @@
 #include "dataDef/chatkinds.h"
 #include "tools/plaintext.h"
 
+#include <QDateTime>
 #include <QDir>
 #include <QRegularExpression>
+
+namespace {
+
+/// In whole seconds, which every disk can store, and at which hardly a file is written by chance.
+QDateTime timeOfUntouched(const ChatMsgData& msg)
+{
+    constexpr qint64 second = 1000;
+    return QDateTime::fromSecsSinceEpoch(msg.getMsgTime().toLongLong() / second);
+}
+
+} // namespace
 
 QString msgFolderName(const QString& msgId)
 {
@@ -60,4 +72,27 @@ QString picturePath(const QString& thumbnailPath)
         name.remove(at, prefix.size());
     }
     return thumbnail.path() + '/' + name;
+}
+
+void markUntouched(const QString& path, const ChatMsgData& msg)
+{
+    QFile file(path);
+    if (file.open(QIODevice::ReadOnly)) {
+        file.setFileTime(timeOfUntouched(msg), QFileDevice::FileModificationTime);
+    }
+}
+
+void deleteUntouchedFiles(const ChatMsgData& msg)
+{
+    const QString path = msg.getFileLocalPath();
+    const QString folder = msgFolderAbove(path);
+    if (folder.isEmpty()) {
+        return;
+    }
+    for (const QString& file : {path, thumbnailPath(path)}) {
+        if (QFileInfo(file).lastModified() == timeOfUntouched(msg)) {
+            QFile::remove(file);
+        }
+    }
+    QDir().rmdir(folder); // Only when it is empty.
 }

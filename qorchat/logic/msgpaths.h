@@ -2,6 +2,8 @@
 
 #include <QString>
 
+class ChatMsgData;
+
 // Where the files of chat messages lie. Ids and names are the sender's: neither leads out of a folder.
 
 /// The folder for a message id; no two ids share one.
@@ -13,3 +15,9 @@ QString msgFolderAbove(const QString& filePath);
 QString thumbnailPath(const QString& picturePath);
 /// The other way round.
 QString picturePath(const QString& thumbnailPath);
+
+/// Gives a file that the client has just written for the message the message's time.
+void markUntouched(const QString& path, const ChatMsgData& msg);
+/// The message's file and thumbnail, if they still have that time and so nobody has changed them. Whatever else lies
+/// beside them stays.
+void deleteUntouchedFiles(const ChatMsgData& msg);

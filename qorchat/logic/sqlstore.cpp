@@ -26,6 +26,9 @@ void stopAll()
     }
 }
 
+/// So often, and for five seconds each time, a file is waited for that another program holds: half a minute.
+constexpr int MOST_LOCKED = 6;
+
 /// The GUI thread stands still until the stores have finished.
 std::atomic<bool> isAwaited{false};
 
@@ -40,6 +43,8 @@ bool meansLocked(const QSqlError& error)
     return codeOf(error) == busy;
 }
 
+} // namespace
+
 bool meansDamage(const QSqlError& error)
 {
     constexpr int corrupt = 11;
@@ -47,8 +52,6 @@ bool meansDamage(const QSqlError& error)
     const int code = codeOf(error);
     return code == corrupt || code == noDatabase;
 }
-
-} // namespace
 
 SqlStore::SqlStore(const QString& connectionName)
     : m_connectionName(connectionName)
@@ -86,6 +89,7 @@ void SqlStore::stop()
     if (!runningStores().removeOne(this)) {
         return;
     }
+    isAwaited = true;
     QMetaObject::invokeMethod(this, [this, home = QThread::currentThread()] {
         returnToFile();
         m_retry.stop();
@@ -95,6 +99,7 @@ void SqlStore::stop()
         QThread::currentThread()->quit();
     });
     m_thread->wait();
+    isAwaited = false;
 }
 
 bool SqlStore::open(const QString& path, const QStringList& schema, Damaged damaged)
@@ -167,12 +172,18 @@ QSqlQuery SqlStore::run(const QString& statement, const QVariantList& values)
 
 QSqlQuery SqlStore::attempt(const QString& statement, const QVariantList& values)
 {
-    QSqlQuery query(database());
-    query.setForwardOnly(true);
-    if (!query.prepare(statement) || !execute(query, values)) {
-        logFailure(statement, query.lastError());
+    for (int locked = 1;; ++locked) {
+        QSqlQuery query(database());
+        query.setForwardOnly(true);
+        if (query.prepare(statement) && execute(query, values)) {
+            return query;
+        }
+        const bool isWorthAWait = locked < MOST_LOCKED && !isAwaited && !m_retry.isActive();
+        if (!isWorthAWait || !meansLocked(query.lastError())) {
+            logFailure(statement, query.lastError());
+            return query;
+        }
     }
-    return query;
 }
 
 bool SqlStore::write(const QString& statement, const QVariantList& values)

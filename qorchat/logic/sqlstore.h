@@ -8,6 +8,7 @@
 #include <QUuid>
 #include <QVariant>
 
+class QSqlError;
 class QThread;
 
 /// What travels with a request to a store and comes back with its result.
@@ -15,6 +16,9 @@ inline QString newTaskId()
 {
     return QUuid::createUuid().toString();
 }
+
+/// Whether the file is no whole database, rather than locked or without room.
+bool meansDamage(const QSqlError& error);
 
 /// One SQLite file and the thread that works on it. A store is made on the GUI thread and moves to its own, so that
 /// its slots, reached through signals, run there in the order of the requests. The thread ends with the application

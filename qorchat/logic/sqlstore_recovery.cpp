@@ -56,8 +56,8 @@ bool SqlStore::workInMemory()
     QSqlDatabase::removeDatabase(m_connectionName);
     m_isInMemory = true;
     const bool isOpen = create(":memory:");
-    copyFile();
     m_retry.start(RETRY_MS, this);
+    copyFile();
     if (std::exchange(m_tellsFailure, false)) {
         emit sig_onStoreFailed();
     }

@@ -3,6 +3,7 @@
 #include "common/constants.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "logic/sqlstore.h"
 #include "tools/jsonreader.h"
 
 #include <algorithm>
@@ -36,10 +37,13 @@ public:
     {
         const QDir folder(QStandardPaths::writableLocation(QStandardPaths::CacheLocation) + '/' + COMPLETER_FOLDER);
         folder.mkpath(".");
-        QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", CONNECTION);
-        database.setDatabaseName(folder.filePath(FILE_NAME));
-        if (!database.open()) {
-            qCritical() << "Record connect database error:" << database.lastError().text();
+        const QString path = folder.filePath(FILE_NAME);
+        bool isOpen = open(path);
+        if (isOpen && isDamaged()) {
+            QSqlDatabase::removeDatabase(CONNECTION);
+            isOpen = QFile::remove(path) && open(path);
+        }
+        if (!isOpen) {
             return;
         }
         run("CREATE TABLE IF NOT EXISTS %1 (id INTEGER PRIMARY KEY AUTOINCREMENT, confId TEXT, confTitle TEXT, "
@@ -71,6 +75,22 @@ public:
     }
 
 private:
+    static bool open(const QString& path)
+    {
+        QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", CONNECTION);
+        database.setDatabaseName(path);
+        if (!database.open()) {
+            qCritical() << "Record connect database error:" << database.lastError().text();
+        }
+        return database.isOpen();
+    }
+
+    bool isDamaged() const
+    {
+        QSqlQuery check = run("PRAGMA quick_check(1)");
+        return check.next() ? check.value(0) != "ok" : meansDamage(check.lastError());
+    }
+
     static std::mutex& mutex()
     {
         static std::mutex one;

@@ -4,12 +4,12 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/session.h"
+#include "filemanager/picturefile.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
 
 #include <QDateTime>
 #include <QDir>
-#include <QImageReader>
 #include <QUuid>
 
 namespace {
@@ -36,7 +36,7 @@ bool travelsAsPicture(const QString& path)
                                       "PNG", "BMP", "JPG", "JPEG", "GIF", "SVG"};
     const QString suffix = QFileInfo(path).suffix();
     if (suffix.toLower() == "gif") {
-        const QSize size = QImageReader(path).size();
+        const QSize size = PictureReader(path).size();
         if (size.width() > LARGEST_ANIMATION || size.height() > LARGEST_ANIMATION) {
             return false;
         }
@@ -180,8 +180,10 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     Private::attach(msg, filePath, source->size());
     const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
     source->moveToThread(nullptr); // The worker ends it.
-    d->handOverAfter(msg, [source, copy, filePath, &breaksOff = d->breaksOffCopies] {
-        return copyContent(*source, copy, breaksOff) ? copy : filePath;
+    d->handOverAfter(msg, [msg, source, copy, filePath, &breaksOff = d->breaksOffCopies] {
+        const bool isCopied = copyContent(*source, copy, breaksOff);
+        markUntouched(copy, msg);
+        return isCopied ? copy : filePath;
     });
     return true;
 }

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "filemanager/openfile.h"
+#include "filemanager/picturefile.h"
 #include "filemanager/wqfilemanager.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
@@ -17,6 +18,14 @@ namespace {
 bool namesFile(const ChatMsgData& msg)
 {
     return !msg.getFileUuid().isEmpty() && !msg.getFileName().isEmpty();
+}
+
+/// So that it can go with its message.
+void markWhatBurns(const QString& path, const ChatMsgData& msg)
+{
+    if (burnsAfterReading(msg)) {
+        markUntouched(path, msg);
+    }
 }
 
 } // namespace
@@ -55,10 +64,12 @@ void WqMsgCtrl::Private::download(const Download& wanted)
 
 void WqMsgCtrl::downloadThumbnail(const ChatMsgData& msg)
 {
-    if (appContext() && namesFile(msg) && msg.getFileEncryptKey().isEmpty()) {
-        d->thumbnails.insert(msg.getMsgId(), msg);
-        WqFileManager::Instance()->downloadThumbnailPic(msg.getFileUuid(), thumbnailPath(Private::localPathOf(msg)),
-                                                        msg.getMsgId());
+    ChatMsgData picture = msg;
+    praseUserData(picture);
+    if (appContext() && namesFile(picture) && picture.getFileEncryptKey().isEmpty()) {
+        d->thumbnails.insert(msg.getMsgId(), picture);
+        WqFileManager::Instance()->downloadThumbnailPic(picture.getFileUuid(),
+                                                        thumbnailPath(Private::localPathOf(picture)), msg.getMsgId());
     }
 }
 
@@ -67,7 +78,7 @@ void WqMsgCtrl::Private::downloadOnArrival(const ChatMsgData& msg)
 {
     const int kind = msg.getMsgType();
     if (getMsgSendWay(kind) == SendWay::WithFile && kind != MsgKind::File && kind != MsgKind::OtherFile &&
-        namesFile(msg)) {
+        namesFile(msg) && (kind != MsgKind::Picture || isPictureName(msg.getFileName()))) {
         if (kind == MsgKind::Picture && !msg.getFileName().endsWith("gif", Qt::CaseInsensitive)) {
             q->downloadThumbnail(msg);
         } else {
@@ -96,6 +107,7 @@ void WqMsgCtrl::Private::slot_downloadFinished(const QString& msgId, const QStri
     }
     qDebug().noquote() << QStringLiteral("Download_Finish MsgId = %1").arg(msgId);
     Download done = downloads.take(msgId);
+    markWhatBurns(localPath, done.msg);
     done.msg.setFileLocalPath(localPath);
     emit WqSqlMgr::Instance()->sig_updateLocalPath(done.msg.getSessionId(), done.msg, FILE_TASK);
     if (done.showsRecord) {
@@ -124,6 +136,7 @@ void WqMsgCtrl::Private::slot_downloadThumbnailPicFinished(const QString& msgId,
 {
     if (thumbnails.contains(msgId)) {
         ChatMsgData msg = thumbnails.take(msgId);
+        markWhatBurns(localPath, msg);
         msg.setFileLocalPath(picturePath(localPath));
         emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
     }

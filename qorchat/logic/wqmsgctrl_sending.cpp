@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/session.h"
 #include "filemanager/wqfilemanager.h"
+#include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
 
 #include <QCoreApplication>
@@ -246,7 +247,9 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
         if (errorType.endsWith("_TOO_LARGE")) {
             sizeLimits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
         }
-        emit q->sig_delDataByMsgId(taskInfoList.value(msgId).getSessionId(), msgId);
+        const ChatMsgData refused = taskInfoList.value(msgId);
+        emit q->sig_delDataByMsgId(refused.getSessionId(), msgId);
+        deleteUntouchedFiles(refused); // The copy that was made for it.
         tell(refusal);
     } else {
         slot_onSendMessageFaild(msgId);

@@ -6,8 +6,6 @@
 #include "logic/msgpaths.h"
 
 #include <algorithm>
-#include <QDir>
-#include <QFileInfo>
 
 namespace {
 
@@ -165,8 +163,8 @@ void WqMsgSqlMgr::slot_addDataList(const QString& sessionId, const QList<ChatMsg
 
 bool WqMsgSqlMgr::deleteWhere(const QString& condition, const QVariantList& values)
 {
-    const QList<ChatMsgData> gone = select("where " + condition + " and (FileLocalPath<>'' or instr(UserData, ?))",
-                                           values + QVariantList{BURN_MARK});
+    const QList<ChatMsgData> burnt =
+        select("where " + condition + " and instr(UserData, ?)", values + QVariantList{BURN_MARK});
     const QString ids = "select MsgId from chatmsg where " + condition;
     const bool isDone = inTransaction([&] {
         return write("insert or ignore into deletedmsg " + ids, values) &&
@@ -174,28 +172,23 @@ bool WqMsgSqlMgr::deleteWhere(const QString& condition, const QVariantList& valu
                write("delete from burningmsg where " + condition, values) &&
                write("delete from chatmsg where " + condition, values);
     });
-    if (isDone) {
-        deleteUnnamedFiles(gone);
-        if (std::any_of(gone.begin(), gone.end(), burnsAfterReading)) {
-            write("pragma wal_checkpoint(TRUNCATE)"); // The journal holds the text, too.
-        }
+    if (isDone && !burnt.isEmpty()) {
+        deleteBurntFiles(burnt);
+        write("pragma wal_checkpoint(TRUNCATE)"); // The journal holds the text, too.
     }
     return isDone;
 }
 
-/// A forwarded message may share its files with another.
-void WqMsgSqlMgr::deleteUnnamedFiles(const QList<ChatMsgData>& messages)
+/// All other files are the user's own, whatever becomes of their messages.
+void WqMsgSqlMgr::deleteBurntFiles(const QList<ChatMsgData>& messages)
 {
     for (const ChatMsgData& msg : messages) {
-        const QString folder = msgFolderAbove(msg.getFileLocalPath());
         const auto isNamed = [&] {
-            const QVariantList range{folder + '/', folder + '0'}; // which follows the slash
-            return run("select 1 from chatmsg where FileLocalPath<>'' and FileLocalPath>? and FileLocalPath<? limit 1",
-                       range)
+            return run("select 1 from chatmsg where FileLocalPath<>'' and FileLocalPath=?", {msg.getFileLocalPath()})
                 .next();
         };
-        if (!folder.isEmpty() && !isNamed()) {
-            m_fileDeletion.start([folder] { QDir(folder).removeRecursively(); });
+        if (burnsAfterReading(msg) && !isNamed()) {
+            m_fileDeletion.start([msg] { deleteUntouchedFiles(msg); });
         }
     }
 }
@@ -230,7 +223,6 @@ bool WqMsgSqlMgr::updateData(const ChatMsgData& msg)
                   msg.getIsSuccess(), msg.getMsgSeq(), msg.getMsgTime(), msg.getMsgId(), SendState::Sent});
 }
 
-/// The files go with the content.
 bool WqMsgSqlMgr::updateWithdrawData(const ChatMsgData& msg)
 {
     const ChatMsgData before = getChatMsg(msg.getMsgId());
@@ -239,7 +231,7 @@ bool WqMsgSqlMgr::updateWithdrawData(const ChatMsgData& msg)
                               {msg.getMsgType(), msg.getMsgContent(), msg.getUserData(), SendState::Sent,
                                msg.getMsgId(), msg.getSessionId()});
     if (isDone) {
-        deleteUnnamedFiles({before});
+        deleteBurntFiles({before});
     }
     return isDone;
 }
@@ -279,7 +271,7 @@ void WqMsgSqlMgr::slot_updateLocalPath(const QString& sessionId, const ChatMsgDa
     const bool isDone = path.isEmpty() || write("update chatmsg set FileLocalPath=? where MsgId=? and MsgType<>?",
                                                 {path, chatmsg.getMsgId(), MsgKind::Withdrawn});
     if (isDone) {
-        deleteUnnamedFiles({chatmsg}); // The message may have gone while its file was on the way.
+        deleteBurntFiles({chatmsg}); // The message may have gone while its file was on the way.
     }
     answerUpdate(sessionId, chatmsg, taskId, isDone);
 }

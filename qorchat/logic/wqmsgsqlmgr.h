@@ -121,8 +121,8 @@ private:
     Inserted insert(const ChatMsgData& msg);
     /// Deletes the messages that the condition selects, for good.
     bool deleteWhere(const QString& condition, const QVariantList& values);
-    /// The folders of these messages' files, but for those in which a stored message has one.
-    void deleteUnnamedFiles(const QList<ChatMsgData>& messages);
+    /// The files of those that burn, as long as nobody has changed them and no stored message names them.
+    void deleteBurntFiles(const QList<ChatMsgData>& messages);
     bool updateData(const ChatMsgData& msg);
     bool updateWithdrawData(const ChatMsgData& msg);
     void answerUpdate(const QString& sessionId, const ChatMsgData& given, const QString& taskId, bool isDone);

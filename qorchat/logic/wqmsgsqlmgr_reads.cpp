@@ -37,12 +37,6 @@ ChatMsgData messageOf(const QSqlQuery& row)
     return msg;
 }
 
-/// For LIKE: the text anywhere, its own "%" and "_" being no wildcards.
-QString anywhere(QString text)
-{
-    return '%' + text.replace('\\', "\\\\").replace('%', "\\%").replace('_', "\\_") + '%';
-}
-
 } // namespace
 
 QList<ChatMsgData> WqMsgSqlMgr::select(const QString& rest, const QVariantList& values)
@@ -114,8 +108,9 @@ QList<ChatMsgData> WqMsgSqlMgr::getHistoryDataList(const ChatMsgQuery& query)
     }
     const bool listsFiles = query.queryType == Files || query.queryType == Pictures;
     if (!query.searchText.isEmpty()) {
-        require(listsFiles ? "FileName like ? escape '\\'" : "MsgContent like ? escape '\\'",
-                {anywhere(query.searchText)});
+        // LIKE refuses long texts.
+        require(listsFiles ? "instr(lower(FileName), lower(?))" : "instr(lower(MsgContent), lower(?))",
+                {query.searchText});
     }
     if (!listsFiles && !query.senderId.isEmpty()) {
         require("SenderId=?", {query.senderId});

@@ -98,7 +98,7 @@ QVariant ChatMsgListModel::data(const QModelIndex& index, int role) const
     case Qt::DisplayRole:
     case Qt::AccessibleTextRole:     return isCovered(row) ? tr("Click to View") : row.msgContent;
     case Row::Role_MsgId:            return row.msgId;
-    case Row::Role_MsgType:          return row.msgType;
+    case Row::Role_MsgType:          return MessageActions::shownKind(row);
     case Row::Role_MsgContent:       return contentOf(row);
     case Row::Role_MsgTimeInt:       return row.msgTimeInt;
     case Row::Role_MsgTimeStr:       return WqMsgCtrl::getFullMsgTime(row.msgTimeInt);

@@ -52,7 +52,7 @@ QString ChatPictures::animationUrlOf(const QString& path)
     if (!path.endsWith(".gif", Qt::CaseInsensitive) || !isLocalFile(path)) {
         return {};
     }
-    PictureReader reader(path);
+    const PictureReader reader(path);
     const bool plays = reader.isHarmless() && reader.format() == "gif" &&
                        qint64(reader.size().width()) * reader.size().height() <= MAX_ANIMATED_PIXELS;
     return plays ? QUrl::fromLocalFile(path).toString(QUrl::FullyEncoded) : QString();
@@ -60,14 +60,14 @@ QString ChatPictures::animationUrlOf(const QString& path)
 
 QSize ChatPictures::sizeOf(const QString& path)
 {
-    PictureReader reader(path);
-    return isLocalFile(path) && reader.isHarmless() ? reader.uprightSize() : QSize();
+    const PictureReader reader(isLocalFile(path) ? path : QString());
+    return reader.isHarmless() ? reader.uprightSize() : QSize();
 }
 
 QImage ChatPictures::read(const QString& path, const QSize& box, Qt::AspectRatioMode mode)
 {
-    PictureReader reader(path);
-    if (!isLocalFile(path) || !reader.isHarmless()) {
+    PictureReader reader(isLocalFile(path) ? path : QString());
+    if (!reader.isHarmless()) {
         return {};
     }
     reader.shrinkTo(box, mode);
@@ -85,6 +85,9 @@ QImage ChatPictures::requestImage(const QString& id, QSize* size, const QSize& r
         picture = QImage(1, 1, QImage::Format_ARGB32_Premultiplied);
         picture.fill(Qt::transparent);
     } else {
+        if (picture.size() == QSize(1, 1)) {
+            picture = picture.scaled(2, 2); // Not to be taken for a failure.
+        }
         if (fills) {
             QRect middle({}, requestedSize.scaled(picture.size(), Qt::KeepAspectRatio).expandedTo({1, 1}));
             middle.moveCenter(picture.rect().center());

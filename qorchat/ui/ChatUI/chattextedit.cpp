@@ -182,6 +182,10 @@ void ChatTextEdit::discardUnused(const QList<const QTextDocument*>& drafts)
             unused.remove(piece.path);
         }
     }
+    for (const QUrl& name : qAsConst(m_copied)) {
+        images.insert(name, m_images.value(name));
+        unused.remove(m_images.value(name).format.stringProperty(SourcePathProperty));
+    }
     m_images = images;
     m_ownFiles -= unused;
     for (const QString& path : qAsConst(unused)) {
@@ -307,6 +311,11 @@ bool ChatTextEdit::insertLocalFiles(const QList<QUrl>& urls)
 QMimeData* ChatTextEdit::createMimeDataFromSelection() const
 {
     const QTextCursor cursor = textCursor();
+    for (const Piece& piece : piecesOf(*document(), cursor.selectionStart(), cursor.selectionEnd())) {
+        if (m_images.contains(QUrl(piece.image))) {
+            m_copied.insert(QUrl(piece.image));
+        }
+    }
     auto* data = new QMimeData;
     data->setText(textOf(*document(), cursor.selectionStart(), cursor.selectionEnd()));
     data->setHtml(cursor.selection().toHtml());

@@ -32,7 +32,7 @@ public:
 
     /// The file is the editor's from now on, like that of a pasted picture.
     void adoptFile(const QString& path) { m_ownFiles << path; }
-    /// Drops the images and own files that neither its document nor one of these drafts holds.
+    /// Drops the images and own files that neither its document nor one of these drafts holds, unless they were copied.
     void discardUnused(const QList<const QTextDocument*>& drafts);
 
     /// Makes a picture's size fit for the editor.
@@ -77,5 +77,6 @@ private:
     QImage textToImage(const QString& name) const;
 
     QHash<QUrl, Image> m_images; ///< By their names in the document, or in a draft.
+    mutable QSet<QUrl> m_copied; ///< Those that can still be pasted.
     QSet<QString> m_ownFiles;
 };

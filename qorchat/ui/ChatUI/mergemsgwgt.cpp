@@ -15,13 +15,13 @@ class RecordView : public ChatMsgQMLWgt
 protected:
     void openMessage(const ChatMsgModelData& row) override
     {
-        if (row.msgType != MsgKind::Picture) {
+        if (MessageActions::shownKind(row) != MsgKind::Picture) {
             MessageActions::open(row);
             return;
         }
         QList<ChatMsgData> pictures;
         for (const ChatMsgModelData& other : model()->getAll()) {
-            if (other.msgType == MsgKind::Picture) {
+            if (MessageActions::shownKind(other) == MsgKind::Picture) {
                 pictures.prepend(MessageActions::messageOf(other));
             }
         }

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "filemanager/picturefile.h"
 #include "logic/wqmsgctrl.h"
 #include "tools/background.h"
 #include "tools/savefile.h"
@@ -35,6 +36,11 @@ bool MessageActions::isText(const ChatMsgModelData& row)
     return row.msgType == MsgKind::Text || row.msgType == MsgKind::Mention;
 }
 
+int MessageActions::shownKind(const ChatMsgModelData& row)
+{
+    return row.msgType == MsgKind::Picture && !isPictureName(row.fileName) ? int(MsgKind::File) : row.msgType;
+}
+
 bool MessageActions::isWhiteboardCard(const ChatMsgModelData& row)
 {
     return row.msgType == MsgKind::Card && row.fileName == "whiteboard_test";
@@ -63,7 +69,7 @@ bool MessageActions::canForward(const ChatMsgModelData& row)
 void MessageActions::open(const ChatMsgModelData& row)
 {
     WqMsgCtrl* const messages = WqMsgCtrl::Instance();
-    switch (row.msgType) {
+    switch (shownKind(row)) {
     case MsgKind::Picture:
         if (!row.fileLocalPath.endsWith(".gif") || !hasFile(row)) { // An animation plays in its bubble.
             messages->showImageViewer(row.sessionId, row.msgId, row.fileLocalPath);

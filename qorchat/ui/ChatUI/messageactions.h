@@ -18,6 +18,8 @@ public:
 
     static ChatMsgData messageOf(const ChatMsgModelData& row);
     static bool isText(const ChatMsgModelData& row);
+    /// The row's kind, but for a picture message with a file that isn't shown as one.
+    static int shownKind(const ChatMsgModelData& row);
     static bool isWhiteboardCard(const ChatMsgModelData& row);
     /// What a call or a whiteboard has left in the conversation.
     static bool isTrace(const ChatMsgModelData& row);

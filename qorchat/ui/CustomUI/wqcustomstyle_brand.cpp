@@ -1,11 +1,10 @@
 // The brand: names and pictures that a tenant can replace.
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "filemanager/picturefile.h"
 #include "tools/pinyin.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
-#include <QDir>
-#include <QFileInfo>
 #include <QGuiApplication>
 
 namespace {
@@ -15,9 +14,9 @@ QString brandPicture(const char* fileName, const char* builtIn)
     WqDatatManager* data = WqDatatManager::Instance();
     const auto context = data ? data->getContext() : nullptr;
     if (context && !context->currentUserID().isEmpty()) {
-        const QFileInfo own(context->myPath() + QDir::separator() + "Skin" + fileName);
-        if (own.exists()) {
-            return own.absoluteFilePath();
+        const QString own = context->myPath() + "/Skin" + fileName;
+        if (isPictureFile(own)) {
+            return own;
         }
     }
     return builtIn;
@@ -36,12 +35,7 @@ QString WqCustomStyle::getAppThemePic() const
 
 QIcon WqCustomStyle::getAppThemeIcon() const
 {
-    QFile file(getAppThemePic());
-    QPixmap picture;
-    if (file.open(QIODevice::ReadOnly)) {
-        picture.loadFromData(file.readAll());
-    }
-    return QIcon(picture);
+    return QIcon(QPixmap::fromImage(readPictureFile(getAppThemePic())));
 }
 
 QString WqCustomStyle::getAppWelcomePic() const

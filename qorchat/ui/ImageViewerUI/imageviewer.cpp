@@ -2,6 +2,7 @@
 
 #include "ui/ImageViewerUI/imageviewer.h"
 
+#include "filemanager/picturefile.h"
 #include "filemanager/wqfilemanager.h"
 #include "logic/wqmsgctrl.h"
 #include "tools/background.h"
@@ -78,11 +79,18 @@ bool ImageViewer::burns() const
     return burnsAfterReading(message(m_msgId));
 }
 
+void ImageViewer::setPictureList(const QList<ChatMsgData>& pictures)
+{
+    m_pictures.clear();
+    std::copy_if(pictures.begin(), pictures.end(), std::back_inserter(m_pictures),
+                 [](const ChatMsgData& picture) { return isPictureName(picture.getFileName()); });
+}
+
 bool ImageViewer::setShowImgInfo(const QString& msgId, const QString& localPath)
 {
-    const bool isHere = QFileInfo(localPath).isFile();
     const QSize size = ChatPictures::sizeOf(localPath);
-    if (isHere && !size.isValid()) {
+    const bool isHere = size.isValid();
+    if (!isHere && indexOf(msgId) < 0 && QFileInfo(localPath).isFile()) {
         return false;
     }
     m_msgId = msgId;
@@ -167,9 +175,14 @@ void ImageViewer::slot_downloadFinished(const QString& msgId, const QString& loc
     if (const int index = indexOf(msgId); index >= 0) {
         m_pictures[index].setFileLocalPath(localPath);
     }
-    const bool isAwaited = m_isDownloading && msgId == m_msgId;
-    if (isAwaited && !(QFileInfo(localPath).isFile() && setShowImgInfo(msgId, localPath))) {
-        slot_downloadError(msgId, {});
+    if (!m_isDownloading || msgId != m_msgId) {
+        return;
+    }
+    if (ChatPictures::sizeOf(localPath).isValid()) {
+        setShowImgInfo(msgId, localPath);
+    } else {
+        m_isDownloading = false;
+        showLoading(tr("This picture can't be shown."));
     }
 }
 

@@ -23,8 +23,9 @@ public:
     explicit ImageViewer(QWidget* parent = nullptr);
 
     /// Oldest first.
-    void setPictureList(const QList<ChatMsgData>& pictures) { m_pictures = pictures; }
-    /// The id is empty for a picture that is no message. False, and nothing changes, for a file that is no picture.
+    void setPictureList(const QList<ChatMsgData>& pictures);
+    /// The id is empty for a picture that is no message. False, and nothing changes, for a file that is no picture,
+    /// unless it can be fetched again.
     bool setShowImgInfo(const QString& msgId, const QString& localPath);
     /// Empty unless the list holds the id.
     ChatMsgData message(const QString& msgId) const { return m_pictures.value(indexOf(msgId)); }

@@ -1,9 +1,9 @@
 #include "ui/UpgradeUI/upgradedlg.h"
 
+#include "filemanager/picturefile.h"
 #include "ui_upgradedlg.h"
 
 #include <QCloseEvent>
-#include <QFile>
 
 namespace {
 
@@ -59,14 +59,8 @@ void UpgradeDlg::setLogo(const QPixmap& logo)
 
 void UpgradeDlg::setLogo(const QString& path)
 {
-    QFile file(path);
-    QPixmap logo;
-    if (file.open(QIODevice::ReadOnly)) {
-        logo.loadFromData(file.readAll());
-    } else {
-        logo.load(":/Common/QrcFile/Common/qorcloud.svg");
-    }
-    setLogo(logo);
+    const QImage logo = readPictureFile(path);
+    setLogo(QPixmap::fromImage(logo.isNull() ? QImage(":/Common/QrcFile/Common/qorcloud.svg") : logo));
 }
 
 void UpgradeDlg::setMsgTitle(const QString& title)

@@ -1,5 +1,6 @@
 #include "whiteboardclient/entity/painterview.h"
 
+#include "filemanager/picturefile.h"
 #include "tools/background.h"
 #include "whiteboardclient/entity/painterscene.h"
 
@@ -41,7 +42,7 @@ void PainterView::dropEvent(QDropEvent* event)
         return;
     }
     inBackground(
-        this, [path] { return QImage(path); },
+        this, [path] { return readPictureFile(path); },
         [this](const QImage& image) {
             if (!image.isNull()) {
                 m_scene->setBackgroundBrush(image);

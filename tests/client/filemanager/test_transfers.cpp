@@ -93,7 +93,7 @@ TEST_F(Transfers, endExactlyOnceHoweverTheyFail)
     EXPECT_EQ(upload(), "UNKNOWN");
 }
 
-TEST_F(Transfers, ofOneFileForManyMessagesStoreItOnce)
+TEST_F(Transfers, ofOneFileForManyMessagesFetchItOnceAndShareNothing)
 {
     const QString id = upload();
     service.forgetReceived();
@@ -103,7 +103,9 @@ TEST_F(Transfers, ofOneFileForManyMessagesStoreItOnce)
     }
     ASSERT_TRUE(waitFor([&] { return ends.size() == count; }));
     EXPECT_EQ(service.received("/download/stream/").size(), 1U);
+    writeFile(home.filePath("1/copy"), "changed");
     EXPECT_TRUE(readFile(home.filePath("0/copy")) == content);
+    EXPECT_TRUE(readFile(home.filePath("2/copy")) == content);
 
     // What somebody has changed is no copy any more.
     for (int at = 0; at < count; ++at) {

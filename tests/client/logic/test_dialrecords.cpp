@@ -82,6 +82,20 @@ TEST_F(DialRecords, whatAnEarlierVersionLeftGoes)
     EXPECT_EQ(file.tables(), QStringList({"user_other", "user_u-anna"}));
 }
 
+TEST_F(DialRecords, aDamagedFileIsMadeAnew)
+{
+    ASSERT_TRUE(dial("1"));
+    const QString path = QStandardPaths::writableLocation(QStandardPaths::CacheLocation) + '/' + COMPLETER_FOLDER +
+                         "/qor_conf_dial_record.db";
+    const QByteArray whole = readFile(path);
+    for (const QByteArray& damaged :
+         {QByteArray(whole.size(), 'x'), whole.left(5000), whole.left(4096) + QByteArray(8192, 'x')}) {
+        writeFile(path, damaged);
+        EXPECT_TRUE(dial("2")) << damaged.size();
+        EXPECT_EQ(numbers(), QStringList("2"));
+    }
+}
+
 TEST_F(DialRecords, aFolderThatCannotBeMadeIsAFailure)
 {
     writeFile(home.filePath("cache"), "in the way");

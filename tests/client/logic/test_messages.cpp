@@ -399,6 +399,24 @@ TEST_F(Messages, thatBurnShowNowhereAndGoWithTheirFilesAfterARestart)
     EXPECT_FALSE(QFileInfo(msg.getFileLocalPath()).dir().exists());
 }
 
+TEST_F(Messages, thatBurnLeaveWhatTheUserHasWritten)
+{
+    ASSERT_TRUE(start());
+    benSendsPicture("burning", "a.png", BURN_MARK);
+    ASSERT_TRUE(waitFor([] { return !newest().getFileLocalPath().isEmpty(); }));
+    const QString path = newest().getFileLocalPath();
+    const QString own = QFileInfo(path).path() + "/own.txt";
+    ctrl->downloadMessage(newest());
+    ASSERT_TRUE(waitFor([&] { return QFile::exists(path) && QFileInfo(path).lastModified().time().msec() == 0; }));
+    writeFile(path, "painted over");
+    writeFile(own, "more work");
+    ctrl->startBurning(WITH_BEN, "burning", 0);
+    ASSERT_TRUE(holds(0));
+    EXPECT_TRUE(waitFor([&] { return !QFile::exists(thumbnailPath(path)); }));
+    EXPECT_EQ(readFile(path), "painted over");
+    EXPECT_TRUE(QFile::exists(own));
+}
+
 TEST_F(Messages, thatCannotBeStoredAreShownAndStoredLater)
 {
     ASSERT_TRUE(start());
@@ -451,23 +469,23 @@ TEST_F(Messages, thatFailStandBelowThoseThatWereReadBefore)
     EXPECT_EQ(newest().getMsgContent(), "unsent");
 }
 
-TEST_F(Messages, takeTheirFilesAlongUnlessAnotherHasThem)
+TEST_F(Messages, leaveTheirFilesToTheUser)
 {
     ASSERT_TRUE(start());
-    const QDir files(appContext()->mySendFilePath());
-    const QString original = file("plan.txt");
-    ctrl->sendFile(SessionType::Person, "u-ben", original);
+    ctrl->sendFile(SessionType::Person, "u-ben", file("plan.txt"));
     ASSERT_TRUE(newestIs(SendState::Sent));
     const ChatMsgData first = newest();
-    ctrl->forwardMsg(SessionType::Person, "u-ben", first);
+    ctrl->sendFile(SessionType::Person, "u-ben", file("plan.txt"));
     ASSERT_TRUE(waitFor([] { return stored().size() == 2 && newest().getIsSuccess() == SendState::Sent; }));
+    const ChatMsgData second = newest();
     emit ctrl->sig_delDataByMsgId(WITH_BEN, first.getMsgId());
     ASSERT_TRUE(holds(1));
-    EXPECT_TRUE(QFile::exists(newest().getFileLocalPath()));
-    emit ctrl->sig_withdrawMessage(newest());
+    emit ctrl->sig_withdrawMessage(second);
     ASSERT_TRUE(waitFor([] { return newest().getMsgType() == MsgKind::Withdrawn; }));
-    EXPECT_TRUE(waitFor([&] { return files.isEmpty(); }));
-    EXPECT_TRUE(QFile::exists(original));
+    SqlStore::waitForAll();
+    for (const ChatMsgData& gone : {first, second}) {
+        EXPECT_TRUE(QFile::exists(gone.getFileLocalPath()));
+    }
 }
 
 TEST_F(Messages, waitForACopyOnlyInItsConversation)

@@ -8,12 +8,13 @@ HistoryList {
     emptyText: qsTranslate("HistoryList", "No pictures or videos")
     delegate: HistoryRow {
         readonly property bool isVideo: Role_MsgType === MsgKind.Video
-        readonly property string still: isVideo ? "" : mymodel.pictureUrl(Role_ThumPicLocalPath, 8, true)
+        readonly property bool isPicture: Role_MsgType === MsgKind.Picture
+        readonly property string still: !isPicture ? "" : mymodel.pictureUrl(Role_ThumPicLocalPath, 8, true)
         // For a file that is no picture, one clear pixel comes.
         readonly property bool hasFailed: picture.status === Image.Ready && picture.implicitWidth <= 1
 
         height: 104
-        Component.onCompleted: if (!isVideo && still === "") mymodel.qml_pictureMissing(Role_MsgId)
+        Component.onCompleted: if (isPicture && still === "") mymodel.qml_pictureMissing(Role_MsgId)
 
         Rectangle {
             x: 20
@@ -26,7 +27,8 @@ HistoryList {
             Image {
                 anchors.centerIn: parent
                 visible: picture.status !== Image.Ready || hasFailed
-                source: root.pictures + (isVideo ? "play.png" : hasFailed ? "loadPicFailed.png" : "icon_pic.png")
+                source: !isVideo && !isPicture ? mymodel.fileIconUrl(Role_FileName)
+                        : root.pictures + (isVideo ? "play.png" : hasFailed ? "loadPicFailed.png" : "icon_pic.png")
             }
             Image {
                 id: picture

@@ -15,6 +15,12 @@ Bubble {
     radius: 8
     color: shown ? "transparent" : row.ground
     offersFile: true
+    // Once: what the service has may be no picture, either.
+    property bool isFetchedAgain: false
+    onHasFailedChanged: if (hasFailed && !isFetchedAgain) {
+        isFetchedAgain = true
+        mymodel.qml_pictureMissing(Role_MsgId)
+    }
     Component.onCompleted: if (still === "" && animation === "") mymodel.qml_pictureMissing(Role_MsgId)
 
     Image {

@@ -3,6 +3,7 @@
 #include "client/ui/ChatUI/chatpage.h"
 #include "common/wqconnectmanager.h"
 #include "directory.h"
+#include "files.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
@@ -267,6 +268,50 @@ TEST_F(ChatPage, aMessageThatBurnsShowsOnlyAfterTheClick)
     EXPECT_FALSE(LastMsgListDelegate::contentOf(row(TEAM)).contains("secret"));
     click(*view, "row_secret", "bubble");
     EXPECT_TRUE(waitFor([&] { return itemIn(*view, "row_secret", "words"); }));
+}
+
+TEST_F(ChatPage, showsPicturesOfAnySizeFetchesDamagedOnesAgainAndHasDrawingsAsFiles)
+{
+    open(TEAM);
+    const QTemporaryDir folder;
+    const auto benShows = [&](const std::string& id, const std::string& name, const QByteArray& content) {
+        service.run([&](State& state) {
+            const std::string bytes = content.toStdString();
+            state.part<Files>().files[id] = {name, "t-harbour", "u-ben", {TEAM}, bytes.size(), 1, {{1, bytes}}, true};
+            Chat::Message message;
+            message.id = id;
+            message.senderId = "u-ben";
+            message.type = MsgKind::Picture;
+            message.userData = R"({"PictureInfo":{"FileUuid":")" + id + R"(","FileName":")" + name + "\"}}";
+            state.part<Chat>().post(state, *state.part<Chat>().group(TEAM), message);
+        });
+    };
+    const auto encoded = [&](int side) {
+        QImage picture(side, side, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        picture.save(folder.filePath("picture"), "PNG");
+        return readFile(folder.filePath("picture"));
+    };
+    const auto showsPicture = [&](const QString& row) {
+        return waitFor([&] { return itemIn(*view, row, "picture") && !itemIn(*view, row, "placeholder"); });
+    };
+    benShows("drawing", "plan.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)");
+    benShows("dot", "dot.png", encoded(1));
+    benShows("photo", "photo.png", encoded(90));
+    EXPECT_TRUE(showsPicture("row_dot"));
+    ASSERT_TRUE(showsPicture("row_photo"));
+    EXPECT_FALSE(itemIn(*view, "row_drawing", "picture"));
+    EXPECT_TRUE(itemIn(*view, "row_drawing", "bubble"));
+    EXPECT_TRUE(service.received("/drawing").empty());
+    service.forgetReceived();
+
+    const QString thumbnail =
+        view->model()->index(view->model()->getIndex("photo")).data(ChatMsgModelData::Role_ThumPicLocalPath).toString();
+    open(SOFIA);
+    writeFile(thumbnail, "damaged");
+    open(TEAM);
+    EXPECT_TRUE(showsPicture("row_photo"));
+    EXPECT_EQ(service.received("/photo").size(), 1U);
 }
 
 TEST_F(ChatPage, strangersInAGroupGetTheirNewNames)

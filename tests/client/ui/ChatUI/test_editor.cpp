@@ -87,6 +87,18 @@ TEST_F(Editor, pastedPicturesHaveFilesOfTheirOwnUntilNoDraftHoldsThem)
     EXPECT_EQ(pasted.entryList(QDir::Files).size(), 0);
 }
 
+TEST_F(Editor, whatWasCutIsStillThereForAnotherConversation)
+{
+    paste([](QMimeData& data) { data.setImageData(picture()); });
+    const QString path = pieces().value(0).path;
+    editor.selectAll();
+    editor.cut();
+    editor.discardUnused({});
+    editor.paste();
+    EXPECT_EQ(pieces().value(0).path, path);
+    EXPECT_TRUE(QFile::exists(path));
+}
+
 TEST_F(Editor, picturesAreShownSmall)
 {
     const std::pair<QSize, QSize> cases[] = {{{400, 100}, {123, 30}},

@@ -1,4 +1,5 @@
 #include "filemanager/wqfilemanager.h"
+#include "files.h"
 #include "logic/wqmsgctrl.h"
 #include "support/signedinclient.h"
 #include "support/waiting.h"
@@ -66,16 +67,25 @@ protected:
 
 } // namespace
 
-TEST_F(Viewer, pagesPastWhatIsDamagedOrFailsToCome)
+TEST_F(Viewer, fetchesWhatIsDamagedAndPagesPastWhatFailsToCome)
 {
     add("first", 10);
     add("damaged", 0);
+    pictures.last().setFileUuid("f-1");
     add("missing", -1);
+    const QString whole = folder.filePath("whole");
+    QImage(30, 30, QImage::Format_RGB32).save(whole, "PNG");
+    service.run([data = readFile(whole).toStdString()](State& state) {
+        state.part<Files>().files["f-1"] = {"a.png",     "t-harbour", "u-anna",    {"u-annau-ben"},
+                                            data.size(), 1,           {{1, data}}, true};
+    });
     add("last", 40);
     open("first");
     ASSERT_TRUE(shows(10));
     EXPECT_FALSE(button("left")->isEnabled());
 
+    button("right")->click();
+    ASSERT_TRUE(shows(30));
     button("right")->click();
     ASSERT_TRUE(waitFor([] { return !shown<QLabel>("statusLbl")->text().isEmpty(); }));
     EXPECT_FALSE(shown<ImageLabel>());

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <QByteArray>
+
+/// As the decoders name it, for what is shown as a picture: PNG, JPEG, GIF, BMP and WebP. Empty for every other kind of
+/// file. A file's first bytes suffice.
+QByteArray pictureFormatIn(const QByteArray& file);
+
+/// What a decoder needs of such a file to show its picture, and nothing that could unfold to more than that. Empty when
+/// there is no such thing.
+QByteArray plainPicture(const QByteArray& file);
+
+/// Whether a plain PNG holds more pixels than it has room for. They are unpacked to be counted, which takes nearly as
+/// long as reading the picture.
+bool isOverfullPng(const QByteArray& plain);
