@@ -307,7 +307,11 @@ void PainterScene::setBgImage(const QImage& image)
 
 void PainterScene::drawBackground(QPainter* painter, const QRectF& rect)
 {
+    // Smooth edges would stay as lines where only a part is painted anew.
+    const bool isSmooth = painter->testRenderHint(QPainter::Antialiasing);
+    painter->setRenderHint(QPainter::Antialiasing, false);
     painter->fillRect(rect, QColor(GROUND));
+    painter->setRenderHint(QPainter::Antialiasing, isSmooth);
     QGraphicsScene::drawBackground(painter, rect);
     if (m_bgImage.isNull()) {
         return;
