@@ -24,6 +24,8 @@ const char VERSION[] = "3.2.0.2442";
 const char DEVICE_TYPE[] = "QCD";
 const char DEVICE_MODEL[] = "MAC";
 
+constexpr int TITLE_HEIGHT = 32; ///< Desktops differ. It needs room where a window is nearly as high as the screen.
+
 QString settingsFolder()
 {
     return QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
@@ -165,7 +167,9 @@ int WqSystemInfo::connectedCardCounts() const
 QPoint WqSystemInfo::getMiddlePos(const QSize& window) const
 {
     const QRect place = area();
-    return place.topLeft() + QPoint((place.width() - window.width()) / 2, (place.height() - window.height()) / 2);
+    const QSize spare = (place.size() - window).expandedTo({0, 0});
+    const int y = qMin(spare.height() / 2, qMax(0, spare.height() - TITLE_HEIGHT));
+    return place.topLeft() + QPoint(spare.width() / 2, y);
 }
 
 QPoint WqSystemInfo::getTopMiddlePos(const QSize& window) const

@@ -100,8 +100,9 @@ QString WorkMananger::getWebCommand() const
 
 void WorkMananger::showLogin()
 {
-    pLoginFrame->show();
+    // Once it is shown, its title would stand above this place.
     pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size()));
+    pLoginFrame->show();
 }
 
 bool WorkMananger::start()

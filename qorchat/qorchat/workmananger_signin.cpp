@@ -194,8 +194,8 @@ void WorkMananger::showMainFrame()
     }
     pLoginWgt->slot_jumpPage(LoginMainWgt::SelectPage); // It waits no longer.
     pLoginFrame->hide();
-    pMainFrame->show();
     pMainFrame->move(WqSystemInfo::Instance()->getMiddlePos(pMainFrame->size()));
+    pMainFrame->show();
     emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
                                                   Navigation::LastConferencePage);
     WqMsgTip::instance()->addMsgTip(tr("Login success"));

@@ -6,6 +6,7 @@
 #include "common/wqsysteminfo.h"
 #include "tools/background.h"
 #include "tools/savefile.h"
+#include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "whiteboardclient/controller/wbmainwindowctrl.h"
 #include "whiteboardclient/customwidget/canvaslistview.h"
@@ -356,6 +357,7 @@ void WBMainWindow::onChooseDoc()
 {
     auto* dialog = new QFileDialog(this, tr("Please select a file to open"), m_folder, "*.pdf");
     dialog->setAttribute(Qt::WA_DeleteOnClose);
+    WqFileDialog::showWholeDates(dialog);
     dialog->setFileMode(QFileDialog::ExistingFile);
     connect(dialog, &QFileDialog::fileSelected, this, [this](const QString& path) {
         m_folder = QFileInfo(path).path();
@@ -374,6 +376,7 @@ void WBMainWindow::onSaveToFile()
 {
     auto* dialog = new QFileDialog(this, tr("Please select a file path"), m_folder);
     dialog->setAttribute(Qt::WA_DeleteOnClose);
+    WqFileDialog::showWholeDates(dialog);
     dialog->setFileMode(QFileDialog::Directory);
     dialog->setOption(QFileDialog::ShowDirsOnly);
     connect(dialog, &QFileDialog::fileSelected, this, &WBMainWindow::saveInto);

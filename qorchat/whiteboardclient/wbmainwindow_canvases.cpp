@@ -290,6 +290,10 @@ void WBMainWindow::renderStaleThumbnails()
         if (!scene) {
             continue;
         }
+        if (scene->isWaiting()) {
+            slot_renderThumbnail(id);
+            continue;
+        }
         if (scene != shown) { // A hidden view isn't laid out.
             scene->setViewSize(m_stack->size());
         }

@@ -2,5 +2,6 @@
 
 class QCalendarWidget;
 
-/// Gives the toolkit's calendar the user's names of days and months, and its arrows names for a screen reader.
+/// Gives the toolkit's calendar the user's names of days and months, a heading as he would write it, and its arrows
+/// names for a screen reader.
 void shapeCalendar(QCalendarWidget* calendar);

@@ -7,7 +7,9 @@
 #include <QDir>
 #include <QFile>
 #include <QFileDialog>
+#include <QHeaderView>
 #include <QSaveFile>
+#include <QTreeView>
 
 namespace {
 
@@ -21,6 +23,7 @@ QStringList choose(QWidget* parent, const QString& caption, const QString& name,
                    QFileDialog::FileMode mode)
 {
     QFileDialog dialog(parent, caption, WqFileDialog::getFileDirHistory() + name, filter);
+    WqFileDialog::showWholeDates(&dialog);
     dialog.setWindowModality(Qt::WindowModal);
     dialog.setFileMode(mode);
     dialog.setAcceptMode(mode == QFileDialog::AnyFile ? QFileDialog::AcceptSave : QFileDialog::AcceptOpen);
@@ -48,6 +51,18 @@ QStringList WqFileDialog::getOpenFileNames(QWidget* parent, const QString& capti
 QString WqFileDialog::getOpenFileName(QWidget* parent, const QString& caption, const QString&, const QString& filter)
 {
     return choose(parent, caption, {}, filter, QFileDialog::ExistingFile).value(0);
+}
+
+void WqFileDialog::showWholeDates(const QFileDialog* dialog)
+{
+    constexpr int DATES = 3;
+    constexpr int AROUND = 32;
+    if (const auto* files = dialog->findChild<QTreeView*>("treeView")) { // The desktop's own dialog has none.
+        const QString date =
+            QLocale::system().toString(QDateTime(QDate(2028, 12, 28), QTime(22, 58)), QLocale::ShortFormat);
+        const int width = files->fontMetrics().horizontalAdvance(date) + AROUND;
+        files->header()->resizeSection(DATES, qMax(files->header()->sectionSize(DATES), width));
+    }
 }
 
 QString WqFileDialog::getFileDirHistory()

@@ -2,6 +2,7 @@
 
 #include <QStringList>
 
+class QFileDialog;
 class QWidget;
 
 /// The desktop's file dialogs, which begin where the user was last. Each user has a history of their own.
@@ -13,6 +14,9 @@ public:
     // The third argument is not used.
     static QStringList getOpenFileNames(QWidget* parent, const QString& caption, const QString& dir,
                                         const QString& filter);
+
+    /// Gives the dates that room which Qt's dialog forgets: the space around them.
+    static void showWholeDates(const QFileDialog* dialog);
 
     /// Ends with "/", or is empty.
     static QString getFileDirHistory();

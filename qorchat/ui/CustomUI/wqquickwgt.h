@@ -2,8 +2,7 @@
 
 #include <QQuickWidget>
 
-/// Shows a QML view in its own size, also after a change of the desktop's scale, at which Qt's widget goes on drawing
-/// in the former one until it comes to another screen.
+/// Shows a QML view as Qt's widget should with the software renderer: whole, and in its own size.
 class WqQuickWgt : public QQuickWidget
 {
     Q_OBJECT
@@ -14,8 +13,10 @@ public:
     void setSourceUrl(const QUrl& url);
 
 protected:
+    void timerEvent(QTimerEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
 
 private:
+    QQuickItem* const m_veil;
     qreal m_scale;
 };

@@ -105,7 +105,10 @@ void ConferenceMainWgt::createPages()
     m_panel->setWindowTitle(tr("Conference Control"));
     m_panel->hide();
     m_video->setWindowTitle(" ");
-    m_video->setAttribute(Qt::WA_ShowWithoutActivating); // Some desktops show their panels above a share without focus.
+    for (QWidget* floating : std::initializer_list<QWidget*>{m_video, m_bar, m_panel}) {
+        // Some desktops show their panels above a full screen without focus.
+        floating->setAttribute(Qt::WA_ShowWithoutActivating);
+    }
 }
 
 QWidget* ConferenceMainWgt::createWaitPage()
@@ -283,7 +286,7 @@ void ConferenceMainWgt::slot_onConfRenderDoubleClick()
     m_isFullScreenAfterShare = m_isFullScreen;
     m_fullScreenTimer->stop();
     setFloating(m_panel, m_isFullScreen, Qt::Tool);
-    setFloating(m_bar, m_isFullScreen, Qt::Tool | Qt::FramelessWindowHint);
+    setFloating(m_bar, m_isFullScreen, Qt::Tool | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus);
     m_bar->setHidden(m_isFullScreen);
     m_video->setIsFullScreen(m_isFullScreen);
     m_share->setIsFullScreen(m_isFullScreen);

@@ -114,6 +114,12 @@ void PainterScene::setMoving(bool moving)
 
 // The mouse
 
+/// The strokes of a character cross each other. With any other tool, a press on a figure begins none.
+bool PainterScene::canWriteOver(const WqShapeBase* hit) const
+{
+    return !m_isMoving && m_tool == FigureType::Graffiti && dynamic_cast<const Shapes*>(hit);
+}
+
 void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
 {
     const bool isLeft = event->button() == Qt::LeftButton;
@@ -124,7 +130,12 @@ void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
         }
         return;
     }
-    QGraphicsScene::mousePressEvent(event);
+    if (isLeft && canWriteOver(figureAt(event->scenePos()))) {
+        finishTyping();
+        event->ignore();
+    } else {
+        QGraphicsScene::mousePressEvent(event);
+    }
     if (!isLeft) {
         return;
     }
@@ -218,11 +229,14 @@ void PainterScene::dragTo(const QPointF& point)
 void PainterScene::endGesture()
 {
     if (Figure* begun = figure(std::exchange(m_begun, 0))) {
-        const auto* shape = dynamic_cast<Shapes*>(begun->item);
+        auto* shape = dynamic_cast<Shapes*>(begun->item);
         if (shape && !shape->isValid()) {
             removeFigure(shape->localId);
         } else {
             sendWrite(*begun);
+            if (shape) {
+                shape->finish();
+            }
         }
     }
     const auto held = std::exchange(m_held, {});
@@ -293,7 +307,11 @@ void PainterScene::setBgImage(const QImage& image)
 
 void PainterScene::drawBackground(QPainter* painter, const QRectF& rect)
 {
+    // Smooth edges would stay as lines where only a part is painted anew.
+    const bool isSmooth = painter->testRenderHint(QPainter::Antialiasing);
+    painter->setRenderHint(QPainter::Antialiasing, false);
     painter->fillRect(rect, QColor(GROUND));
+    painter->setRenderHint(QPainter::Antialiasing, isSmooth);
     QGraphicsScene::drawBackground(painter, rect);
     if (m_bgImage.isNull()) {
         return;
@@ -302,6 +320,14 @@ void PainterScene::drawBackground(QPainter* painter, const QRectF& rect)
     const QSizeF size =
         QSizeF(m_bgImage.size()) * (isWide ? width() / m_bgImage.width() : height() / m_bgImage.height());
     painter->drawImage(QRectF(QPointF(qMax(0.0, (width() - size.width()) / 2), 0), size), m_bgImage);
+}
+
+bool PainterScene::isWaiting() const
+{
+    return std::any_of(m_figures.begin(), m_figures.end(), [](const auto& entry) {
+        const auto* shape = dynamic_cast<const Shapes*>(entry.second.item);
+        return shape && shape->isWaiting();
+    });
 }
 
 QImage PainterScene::picture(const QSize& size)

@@ -61,6 +61,8 @@ public:
     void setViewSize(const QSize& size);
     /// Fitted to the scene, behind the figures.
     void setBgImage(const QImage& image);
+    /// Whether long strokes are still being drawn for the screen. A picture would have to wait for them.
+    bool isWaiting() const;
     /// The whole scene, fitted into a picture of this size.
     QImage picture(const QSize& size);
 
@@ -148,6 +150,7 @@ private:
     void fitToFigures();
 
     // The mouse.
+    bool canWriteOver(const WqShapeBase* hit) const;
     void beginFigure(const QPointF& point);
     void holdSelection(const QPointF& point);
     void dragTo(const QPointF& point);

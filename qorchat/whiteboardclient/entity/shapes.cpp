@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr float HIT_WIDTH = 6;
 constexpr double WIDEST_STROKE = 64;
 constexpr double RIM = 0.8; ///< Of the radius.
 
@@ -143,12 +142,17 @@ QPen Shapes::pen() const
     return {m_strokeColor, m_strokeWidth};
 }
 
-void Shapes::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget* view)
+void Shapes::draw(QPainter* painter, bool) const
 {
-    painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(pen());
     painter->setBrush(brush());
     painter->drawPath(m_outline);
+}
+
+void Shapes::paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget* view)
+{
+    painter->setRenderHint(QPainter::Antialiasing);
+    draw(painter, view);
     if (isSelected() && view) { // Not in a thumbnail, which would keep the frame.
         painter->setPen(QPen(Qt::gray, 0, Qt::DashLine));
         painter->setBrush(Qt::NoBrush);

@@ -17,6 +17,10 @@ public:
     virtual void setStartPoit(const QPointF& point);
     /// Follows the pointer while the shape is drawn.
     virtual void setEndPoint(const QPointF& point);
+    /// To be called when it is drawn to its end.
+    virtual void finish() {}
+    /// Whether it is seen only later.
+    virtual bool isWaiting() const { return false; }
     /// Whether it is worth keeping.
     virtual bool isValid() const { return true; }
 
@@ -44,6 +48,8 @@ protected:
     /// Where the item stands, and the outline as seen from there.
     virtual QPointF origin() const { return frame().topLeft(); }
     virtual QPainterPath outline() const = 0;
+    /// On the screen it may be left out for a while.
+    virtual void draw(QPainter* painter, bool onScreen) const;
     virtual QPen pen() const;
     virtual QBrush brush() const { return Qt::NoBrush; }
     /// The record's "points".
@@ -66,6 +72,8 @@ protected:
     float m_strokeWidth = 1;
     QColor m_strokeColor = Qt::black;
     QColor m_fillColor = Qt::transparent;
+
+    static constexpr float HIT_WIDTH = 6;
 
 private:
     qint64 m_itemId = -1;

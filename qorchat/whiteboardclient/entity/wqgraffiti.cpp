@@ -1,11 +1,89 @@
 #include "whiteboardclient/entity/wqgraffiti.h"
 
+#include "tools/background.h"
+
+#include <QGraphicsScene>
+#include <QGuiApplication>
+#include <QPainter>
+
+#include <cmath>
+
 namespace {
 
 constexpr int MOST_POINTS = 10000;
 constexpr qreal LONGEST = 100000;
 
+// What is longer gets a picture.
+constexpr int FEW_POINTS = 100;
+constexpr qreal SHORT = 2000;
+
+constexpr qint64 LARGEST_PICTURE = 9'000'000;           ///< In bytes. One that fills a large screen is smaller.
+constexpr qint64 ROOM_FOR_PICTURES = 512 * 1024 * 1024; ///< Nobody draws so much, but a program can.
+
+/// Two strokes at a time leave the machine to others.
+class Pool : public QThreadPool
+{
+public:
+    Pool() { setMaxThreadCount(2); }
+};
+Q_GLOBAL_STATIC(Pool, pool)
+
+/// One byte for each pixel, since many such pictures may be kept.
+QImage drawn(const QPainterPath& path, QPen pen, const QRectF& place, const QSize& size)
+{
+    QVector<QRgb> shades(256);
+    for (int cover = 0; cover < 256; ++cover) {
+        const QColor colour = pen.color();
+        shades[cover] = qRgba(colour.red(), colour.green(), colour.blue(), qRound(colour.alpha() * cover / 255.0));
+    }
+    QImage image(size, QImage::Format_Alpha8);
+    image.fill(0);
+    QPainter painter(&image);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.scale(size.width() / place.width(), size.height() / place.height());
+    painter.translate(-place.topLeft());
+    pen.setColor(Qt::black);
+    painter.strokePath(path, pen);
+    painter.end();
+    image.reinterpretAsFormat(QImage::Format_Indexed8);
+    image.setColorTable(shades);
+    return image;
+}
+
 } // namespace
+
+/// For the GUI thread, apart from the question whether anybody still holds it.
+struct WqGraffiti::Picture
+{
+    Picture(const QPolygonF& shownPoints, const QPen& usedPen, const QRectF& around, bool isStrokeSeen)
+        : points(shownPoints)
+        , pen(usedPen)
+        , isSeen(isStrokeSeen)
+    {
+        const QRect room = around.toAlignedRect();
+        const qreal most = qMin(LARGEST_PICTURE, (ROOM_FOR_PICTURES - taken) / 16);
+        const qreal scale = qMin(qApp->devicePixelRatio(), std::sqrt(most / room.width() / room.height()));
+        size = QSize(int(std::ceil(room.width() * scale)), int(std::ceil(room.height() * scale)));
+        place = QRectF(room.topLeft(), QSizeF(size) / scale);
+        taken += bytes();
+    }
+    ~Picture() { taken -= bytes(); }
+    Picture(const Picture&) = delete;
+    Picture& operator=(const Picture&) = delete;
+
+    qint64 bytes() const { return qint64(size.width()) * size.height(); }
+
+    const QPolygonF points;
+    const QPen pen;
+    const bool isSeen;
+    QSize size;   ///< In pixels of the screen.
+    QRectF place; ///< As the stroke sees it.
+    QImage image; ///< Null until it is drawn.
+
+    static qint64 taken;
+};
+
+qint64 WqGraffiti::Picture::taken = 0;
 
 WqGraffiti::WqGraffiti()
     : Shapes(FigureType::Graffiti)
@@ -64,4 +142,77 @@ QPainterPath WqGraffiti::outline() const
 QPen WqGraffiti::pen() const
 {
     return {m_strokeColor, m_strokeWidth, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin};
+}
+
+// Long strokes
+
+void WqGraffiti::restore(const JsonReader& record)
+{
+    Shapes::restore(record);
+    keepPicture(false);
+}
+
+bool WqGraffiti::hasPicture() const
+{
+    return m_picture && m_picture->points == m_points && m_picture->pen == pen();
+}
+
+bool WqGraffiti::isWaiting() const
+{
+    return hasPicture() && m_picture->image.isNull();
+}
+
+void WqGraffiti::keepPicture(bool isSeen)
+{
+    if (!scene() || hasPicture()) {
+        return;
+    }
+    m_picture.reset();
+    if (m_points.size() <= FEW_POINTS && m_length <= SHORT) {
+        return;
+    }
+    m_picture = std::make_shared<Picture>(m_points, pen(), boundingRect(), isSeen);
+    const std::weak_ptr<Picture> wanted = m_picture;
+    const auto work = [wanted, path = outline(), pen = pen(), place = m_picture->place, size = m_picture->size] {
+        return wanted.expired() ? QImage() : drawn(path, pen, place, size);
+    };
+    const auto show = [wanted, canvas = scene()](const QImage& image) {
+        if (const auto picture = wanted.lock()) {
+            picture->image = image;
+            canvas->update();
+        }
+    };
+    inBackground(scene(), work, show, pool());
+}
+
+void WqGraffiti::draw(QPainter* painter, bool onScreen) const
+{
+    if (!hasPicture() || (m_picture->image.isNull() && (m_picture->isSeen || !onScreen))) {
+        Shapes::draw(painter, onScreen);
+    } else if (!m_picture->image.isNull()) {
+        painter->setRenderHint(QPainter::SmoothPixmapTransform, !onScreen); // There each pixel has its own.
+        painter->drawImage(m_picture->place, m_picture->image);
+    }
+}
+
+/// The outline of a long stroke has far too many pieces to be asked at each move of the pointer.
+bool WqGraffiti::contains(const QPointF& point) const
+{
+    const QPointF at = point + origin();
+    const qreal reach = qMax(HIT_WIDTH, m_strokeWidth) / 2;
+    for (int index = 1; index < m_points.size(); ++index) {
+        const QPointF piece = m_points[index] - m_points[index - 1];
+        const QPointF way = at - m_points[index - 1];
+        const qreal along = qBound(0.0, QPointF::dotProduct(way, piece) / QPointF::dotProduct(piece, piece), 1.0);
+        const QPointF off = way - along * piece;
+        if (QPointF::dotProduct(off, off) <= reach * reach) {
+            return true;
+        }
+    }
+    return false;
+}
+
+bool WqGraffiti::collidesWithPath(const QPainterPath& path, Qt::ItemSelectionMode) const
+{
+    return contains(path.boundingRect().center());
 }

@@ -4,6 +4,7 @@
 #include "support/widgets.h"
 
 #include <QMessageBox>
+#include <QScreen>
 
 namespace {
 
@@ -36,6 +37,15 @@ TEST(WqCmdParser, readsTheNumbersOfPorts)
     EXPECT_EQ(parser.getCmd("port"), 80);
     EXPECT_EQ(parser.getCmd("port2"), 0);
     EXPECT_FALSE(parser.getCmd("port3").isValid() || parser.getCmd("Port4").isValid());
+}
+
+TEST(WqSystemInfo, leavesRoomForTheTitleOfAHighWindow)
+{
+    const int room = QGuiApplication::primaryScreen()->availableSize().height();
+    const auto top = [](int height) { return WqSystemInfo::Instance()->getMiddlePos({100, height}).y(); };
+    EXPECT_EQ(top(300), (room - 300) / 2);
+    EXPECT_EQ(top(room - 40), 8);
+    EXPECT_EQ(top(room + 40), 0);
 }
 
 TEST_F(NewUser, anEditionsTableOfErrorCodesIsRead)

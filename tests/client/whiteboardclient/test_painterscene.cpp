@@ -150,6 +150,44 @@ TEST_F(Scene, keepsATextUntilTheServiceHasIt)
     EXPECT_FALSE(scene.hasWaitingChanges());
 }
 
+/// Or most characters couldn't be written.
+TEST_F(Scene, onlyAFreeHandStrokeBeginsOnAnotherFigure)
+{
+    for (const char* tool : {"T_Graffiti", "T_Line"}) {
+        scene.setToolType(tool);
+        stroke(&scene, {100, 100}, {200, 200});
+        stroke(&scene, {150, 150}, {250, 100});
+        EXPECT_EQ(scene.items().size(), 2) << tool;
+    }
+}
+
+/// It could hold the window for seconds whenever the canvas is painted.
+TEST_F(Scene, drawsALongStrokeOnceAndNoOtherwise)
+{
+    QJsonArray spiral;
+    for (int i = 0; i < 2000; ++i) {
+        spiral << std::round(300 + i / 8 * std::cos(i / 20.0)) << std::round(300 + i / 8 * std::sin(i / 20.0));
+    }
+    report(1, QJsonObject{{"type", "T_Graffiti"},
+                          {"data", QJsonObject{{"points", spiral}, {"line_width", 5}, {"color", 0x80FF0000LL}}}});
+    const QSize size = scene.sceneRect().size().toSize();
+    ASSERT_TRUE(scene.isWaiting());
+    const QImage drawn = scene.picture(size);
+    ASSERT_TRUE(waitFor([this] { return !scene.isWaiting(); }));
+    const QImage kept = scene.picture(size);
+    int different = 0;
+    for (int at = 0; at < size.width() * size.height(); ++at) {
+        const QPoint pixel(at % size.width(), at / size.width());
+        different += std::abs(qGreen(drawn.pixel(pixel)) - qGreen(kept.pixel(pixel))) > 3;
+    }
+    EXPECT_LT(qGreen(kept.pixel(300, 300)), 200);
+    EXPECT_EQ(different, 0);
+
+    scene.setToolType("T_Erase");
+    stroke(&scene, {300, 300}, {300, 300});
+    EXPECT_TRUE(scene.items().isEmpty());
+}
+
 TEST_F(Scene, outlivesTheFigureUnderThePointer)
 {
     report(1, line);

@@ -5,8 +5,7 @@ import Qorcloud.Chat 1.0
 HistoryList {
     id: history
 
-    // Set by the widget: the message that the user has asked for, and the one that was the newest before more came.
-    property string soughtId
+    // Set by the widget: the message that was the newest before more came.
     property string keptId
     property bool hasNewerMsg: false
     // Until the user scrolls, the list keeps its place while pictures make rows grow.
@@ -71,19 +70,5 @@ HistoryList {
             }
             mymodel.searchHistory()
         }
-    }
-
-    Rectangle {
-        objectName: "soughtMark"
-        parent: history.list.contentItem
-        z: -1
-        width: history.width
-        color: history.sendMsgBgColor
-
-        readonly property Item row: history.moves >= 0 ? history.list.itemAtIndex(mymodel.getIndex(history.soughtId)) : null
-
-        visible: row !== null
-        y: row ? row.y : 0
-        height: row ? row.height : 0
     }
 }

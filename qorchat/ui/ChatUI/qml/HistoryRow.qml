@@ -4,14 +4,11 @@ import QtQuick 2.15
 Rectangle {
     id: row
 
-    readonly property real progress: Role_FileProgress
     readonly property bool isChecked: root.isEdit && mymodel.checkedIds.indexOf(Role_MsgId) >= 0
 
     objectName: "row_" + Role_MsgId
     width: root.width
     color: area.containsMouse || isChecked ? "#f6f7f9" : "transparent"
-    onYChanged: ++root.moves
-    onProgressChanged: ++root.moves
 
     ClickArea {
         id: area

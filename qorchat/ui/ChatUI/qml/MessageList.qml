@@ -13,6 +13,8 @@ Rectangle {
     // Set by the widget. Animations run only while they are seen.
     property bool isShown: false
     property string currentAccount
+    // The message that the user has asked for, in a history.
+    property string soughtId
     property bool hasMoreMsg: false
     property bool isLoadMore: false
     property bool isEdit: false
@@ -53,10 +55,6 @@ Rectangle {
         }
     }
 
-    // The software renderer repaints only what it takes for changed, and leaves scraps of what has moved or gone. A change
-    // of the ground's white, too small for any screen, has it paint everything.
-    property int moves: 0
-    color: Qt.rgba(1, 1, 1 - moves % 100 / 65535, 1)
     clip: true
     focus: true
     Keys.onPressed: {
@@ -115,9 +113,7 @@ Rectangle {
         cacheBuffer: 0
         displayMarginBeginning: 120
         displayMarginEnd: 120
-        onContentYChanged: ++root.moves
-        onContentHeightChanged: ++root.moves
-        delegate: MessageRow { onYChanged: ++root.moves }
+        delegate: MessageRow {}
         header: Item { height: 8 }
         footer: Item {
             width: list.width

@@ -32,10 +32,6 @@ Item {
         }
     }
 
-    // A bar or mark that changes or goes can leave scraps as well as one that moves.
-    readonly property string progress: Role_MsgState + " " + Role_FileProgress
-    onProgressChanged: ++root.moves
-
     objectName: "row_" + Role_MsgId
     width: list.width
     height: body.y + body.height
@@ -65,7 +61,8 @@ Item {
         y: time.visible ? 32 : 0
         width: parent.width
         height: row.isNotice ? bubble.height + 16 : Math.max(head.y + head.height, bubble.y + bubble.height) + 8
-        color: row.isChecked ? Qt.rgba(mymodel.accent.r, mymodel.accent.g, mymodel.accent.b, 0.04) : "transparent"
+        color: Role_MsgId === root.soughtId ? root.sendMsgBgColor
+             : row.isChecked ? Qt.rgba(mymodel.accent.r, mymodel.accent.g, mymodel.accent.b, 0.04) : "transparent"
 
         Image {
             id: head

@@ -166,6 +166,25 @@ TEST_F(MessageList, theMenuOffersWhatTheMessageAllows)
     }
 }
 
+/// The renderer repaints what it takes for changed, which is less than what has.
+TEST_F(MessageList, leavesNoScrapsOfWhatHasMoved)
+{
+    const auto seen = [this] { return view.quickWidget()->grab().toImage().convertToFormat(QImage::Format_RGB32); };
+    const auto whole = [this] {
+        return view.quickWidget()->grabFramebuffer().convertToFormat(QImage::Format_RGB32); // This paints everything.
+    };
+    QList<Row> rows = page(0, 4);
+    for (Row& row : rows) {
+        row.sessionType = SessionType::Group;
+        row.senderNickName = "Ben Okafor";
+    }
+    model.addDataList(rows, true);
+    for (const bool isSelecting : {true, false, true}) {
+        view.slot_multiselect(isSelecting);
+        EXPECT_TRUE(waitFor([&] { return seen() == whole(); }));
+    }
+}
+
 TEST_F(MessageList, itsTimesFollowTheComputersClock)
 {
     const qint64 moment = QDateTime::currentMSecsSinceEpoch();

@@ -613,5 +613,11 @@ TEST_F(SchedulingForm, itsCalendarSpeaksTheClientsLanguageAndNotTheDesktops)
     ASSERT_NO_FATAL_FAILURE(schedule("Review"));
     auto* date = field<QDateEdit>("startDateEdit");
     mouse(date, QEvent::MouseButtonPress, {date->width() - 10, date->height() / 2});
-    EXPECT_EQ(date->calendarWidget()->locale().name(), "zh_TW");
+    QCalendarWidget* calendar = date->calendarWidget();
+    EXPECT_EQ(calendar->locale().name(), "zh_TW");
+    calendar->setCurrentPage(2027, 3);
+    const auto* year = calendar->findChild<QWidget*>("qt_calendar_yearbutton");
+    const auto* month = calendar->findChild<QWidget*>("qt_calendar_monthbutton");
+    EXPECT_EQ(year->property("text").toString() + month->property("text").toString(), "2027年3月");
+    EXPECT_TRUE(waitFor([&] { return year->x() < month->x(); }));
 }
