@@ -7,6 +7,7 @@
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "instance.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -93,6 +94,9 @@ void SettingWgt::initMenu()
         ui->menuBarListView->addData({id, QString(":/Icon/QrcFile/Icon/%1.svg").arg(icon), name, place});
     };
     add("equipment", 2, "icon_setting_equipment", tr("equipment"));
+    if (isVisit()) { // All else is the user's own, or goes to the service that is visited.
+        return;
+    }
     add("help", 7, "help_icon", tr("Help And Feedback"));
     if (m_hasDevices) {
         add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
