@@ -102,8 +102,11 @@ TEST_F(VisitTest, ofSomebodySignedInEndsAloneAndSaysWhy)
         agree();
         ASSERT_TRUE(ben.sees("~1 person"));
         ASSERT_FALSE(ben.find("LoginMainWgt"));
-        elsewhere.push(elsewhere.received("meeting.join").back().userId, "trans_server_autonomy",
-                       {{{"event", "trans_autonomic_action"}, {"action", action}, {"signal", "SUCCESS"}, {"token", "x"}}});
+        ASSERT_TRUE(elsewhere.waitFor("REGISTER"));
+        const nlohmann::json event{
+            {"event", "trans_autonomic_action"}, {"action", action}, {"signal", "SUCCESS"}, {"token", "x"}};
+        elsewhere.push(elsewhere.received("REGISTER").back().userId, "trans_server_autonomy",
+                       nlohmann::json::array({event}));
         ASSERT_TRUE(ben.sees("WqMsgBox"));
         ben.desktop.takePicture(QString("visit-") + action);
         EXPECT_FALSE(isVisiting());

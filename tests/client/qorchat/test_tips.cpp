@@ -1,6 +1,7 @@
 #include "client/ui/LoginUI/logintest.h"
 #include "common/signin.h"
 #include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
