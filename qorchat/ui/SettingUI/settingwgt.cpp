@@ -94,10 +94,10 @@ void SettingWgt::initMenu()
         ui->menuBarListView->addData({id, QString(":/Icon/QrcFile/Icon/%1.svg").arg(icon), name, place});
     };
     add("equipment", 2, "icon_setting_equipment", tr("equipment"));
-    if (isVisit()) { // All else is the user's own, or goes to the service that is visited.
+    add("help", 7, "help_icon", tr("Help And Feedback"));
+    if (isVisit()) { // The rest belongs to the client at home.
         return;
     }
-    add("help", 7, "help_icon", tr("Help And Feedback"));
     if (m_hasDevices) {
         add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
     } else {
