@@ -84,9 +84,7 @@ void Visit::startLater()
 
 void Visit::onStarted(int result)
 {
-    if (!SignIn::isUnderWay() || m_isOver) {
-        return; // The engine has started once more.
-    }
+    disconnect(AppSignals::Instance(), &AppSignals::sig_sdkInitRet, this, nullptr); // The engine may start once more.
     emit AppSignals::Instance()->sig_hideLoadingIndicator();
     if (result != 0) {
         end(tr("The conference's server can't be reached, or doesn't let this client in."));
