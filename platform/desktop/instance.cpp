@@ -13,8 +13,8 @@
 
 namespace {
 
-const QString VISIT = "Qorcloud-Visit";
-const QString LOCK = "instance.lock";
+constexpr char VISIT[] = "Qorcloud-Visit";
+constexpr char LOCK[] = "instance.lock";
 
 struct flock wholeFile()
 {
@@ -42,7 +42,7 @@ QString visitFolder(QStandardPaths::StandardLocation generic)
 void emptyVisitFolder(const QString& path)
 {
     const QFileInfo folder(path);
-    if (folder.isSymLink() || !folder.isDir() || folder.fileName() != VISIT) {
+    if (folder.isSymLink() || !folder.isDir()) {
         return;
     }
     const auto all = QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot;
@@ -71,7 +71,7 @@ bool isVisitUnderWay()
     return InstanceLock(visitFolder(QStandardPaths::GenericConfigLocation) + '/' + LOCK).isHeld();
 }
 
-void clearVisit()
+void clearVisit(bool isOver)
 {
     const QString settings = visitFolder(QStandardPaths::GenericConfigLocation);
     const QString cache = visitFolder(QStandardPaths::GenericCacheLocation);
@@ -85,7 +85,7 @@ void clearVisit()
     if (cacheLock.take() == InstanceLock::Taken) {
         emptyVisitFolder(cache);
     }
-    if (!isVisit()) {
+    if (isOver) {
         cacheLock.release();
     }
 }
@@ -110,7 +110,7 @@ InstanceNames instanceNames()
     // The server can't stand there as well: the path of a socket has little room.
     const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
     return {settings + '/' + LOCK, QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
-                                             GetBundleIdentifier() + '-' + digest};
+                                       GetBundleIdentifier() + '-' + digest};
 }
 
 InstanceLock::InstanceLock(const QString& file)

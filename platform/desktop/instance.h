@@ -9,9 +9,9 @@ void setApplicationIdentity(bool isVisit = false);
 bool isVisit();
 /// Whether one is under way, as the client at home sees it.
 bool isVisitUnderWay();
-/// Deletes what the last visit has left in its folders. For a visit that has the instance's lock, before it writes
-/// anything, and for the client at home, which leaves those of a running visit alone.
-void clearVisit();
+/// Deletes what the last visit has left in its folders. For a visit that has the instance's lock: before it writes
+/// anything, and when it is over. And for the client at home, which leaves the folders of a running visit alone.
+void clearVisit(bool isOver = true);
 
 /// Settings, chats, received files and logs belong to their owner, wherever the client was started from.
 void closeFoldersToOthers();

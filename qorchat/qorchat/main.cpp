@@ -207,7 +207,7 @@ int main(int argc, char* argv[])
     }
 
     if (isVisit()) {
-        clearVisit();
+        clearVisit(false);
         Visit::takeSettings(visit);
     }
     QApplication::setQuitOnLastWindowClosed(false);

@@ -2,9 +2,9 @@
 
 #include "qorchat/workmananger.h"
 
-/// A visit to another service: the client as a guest there, for one meeting. It has a process and folders of its own, so
-/// that the service can take, send or change nothing of the user's, and it ends with its meeting or when that comes to
-/// nothing. It has no login window and no tray icon, doesn't look for updates, and never starts anew.
+/// A visit to another service: the client as a guest there, for one meeting. It has a process and folders of its own,
+/// so that the service can take, send or change nothing of the user's, and it ends with its meeting or when that comes
+/// to nothing. It has no login window and no tray icon, doesn't look for updates, and never starts anew.
 ///
 /// At home, start() begins one. Its process makes a Visit in place of the WorkMananger, and gives it the link.
 class Visit : public WorkMananger

@@ -104,7 +104,7 @@ void WorkMananger::showLogin()
 void WorkMananger::silenceLogin()
 {
     AppSignals::Instance()->disconnect(pLoginWgt);
-    pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage); // It waits for nothing.
+    pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);                               // It waits for nothing.
     pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size())); // The busy sign stands there.
 }
 

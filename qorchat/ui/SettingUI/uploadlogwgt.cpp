@@ -48,8 +48,8 @@ UploadLogWgt::UploadLogWgt(QWidget* parent)
     ui->uploadBtn->setBtnStyle(BtnStyle_Solid);
     ui->helpCenterBtn->hide();
     if (isVisit()) { // A stranger's service gets no logs.
-        for (QWidget* part : std::initializer_list<QWidget*>{ui->logoLbl, ui->label_2, ui->label_3, ui->comboBox,
-                                                             ui->uploadBtn}) {
+        for (QWidget* part :
+             std::initializer_list<QWidget*>{ui->logoLbl, ui->label_2, ui->label_3, ui->comboBox, ui->uploadBtn}) {
             part->hide();
         }
     }

@@ -190,9 +190,10 @@ TEST_F(Link, theLaterOfTwoToOtherServersCounts)
                                        ("d=" + QByteArray(number) + "&g=https://elsewhere.test").toBase64());
     }
     const auto windows = QApplication::topLevelWidgets();
-    EXPECT_EQ(std::count_if(windows.begin(), windows.end(), [](const QWidget* window) {
-        return qobject_cast<const WqMsgBox*>(window) && window->isVisible();
-    }), 1);
+    EXPECT_EQ(std::count_if(
+                  windows.begin(), windows.end(),
+                  [](const QWidget* window) { return qobject_cast<const WqMsgBox*>(window) && window->isVisible(); }),
+              1);
 }
 
 /// Also for somebody who is signed in: his token belongs to his own servers.
@@ -201,7 +202,8 @@ TEST_F(Link, asksBeforeItLeadsAwayFromTheUsersOwnServers)
     config.setClientServer("https://tenant.test/");
     SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
     SignIn::succeed();
-    for (const auto& [server, isOwn] : {std::pair("own.test", true), {"Tenant.test:443", true}, {"other.test", false}}) {
+    for (const auto& [server, isOwn] :
+         {std::pair("own.test", true), {"Tenant.test:443", true}, {"other.test", false}}) {
         client->slot_onJoinConfFromWeb("qorcloud://join/?p=" + ("d=601234567&g=" + QByteArray(server)).toBase64());
         EXPECT_EQ(shown<JoinConferenceWgt>() != nullptr, isOwn) << server;
         EXPECT_EQ(shown<WqMsgBox>() != nullptr, !isOwn) << server;
