@@ -59,6 +59,8 @@ void Visit::takeSettings(const QByteArray& settings)
 Visit::Visit()
 {
     silenceLogin();
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog); // Up to the join dialog, it can fail as that can.
+    limitGuest();
     const auto* hub = AppSignals::Instance();
     connect(hub, &AppSignals::sig_sdkInitRet, this, &Visit::onStarted, Qt::QueuedConnection);
     connect(hub, &AppSignals::sig_loginByGuest, this, [this] {
@@ -78,8 +80,6 @@ void Visit::startLater()
     loadServerJsonErrorCode();
     WqAvatarManager::Instance();
     emit AppSignals::Instance()->sig_showLoadingIndicator();
-    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog); // Up to the join dialog, it can fail as that can.
-    limitGuest();
 }
 
 void Visit::onStarted(int result)
