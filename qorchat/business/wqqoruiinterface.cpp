@@ -65,9 +65,11 @@ QORCLOUD::SDKINFO sdkInfo(const QString& server, const QString& folder)
     info.server = server.toStdString();
     info.lang = languageForSdk();
     info.writable_data_path = folder.toStdString();
-    const WqWhiteLabelConfig deployment;
-    info.key = deployment.sdkKey().toStdString();
-    info.secret = deployment.sdkSecret().toStdString();
+    if (!isVisit()) { // Another service doesn't know the key, and could use its proof at home.
+        const WqWhiteLabelConfig deployment;
+        info.key = deployment.sdkKey().toStdString();
+        info.secret = deployment.sdkSecret().toStdString();
+    }
     return info;
 }
 

@@ -206,11 +206,16 @@ int SDKManagerPrivate::startTransport()
     transport.init(info);
     transport.setAppListener(&listener_transfer_);
     sdk_transfer_ = &transport;
-    const int ret = transport.sdkAuth();
+    const int ret = proveKey();
     if (ret != SDK_OK) {
         QOR_ERROR("  Error: sdkAuth failed, ret={}", ret);
     }
     return ret;
+}
+
+int SDKManagerPrivate::proveKey()
+{
+    return copy(sdk_key_).empty() ? SDK_OK : transport_.load()->sdkAuth();
 }
 
 void SDKManagerPrivate::startMessaging()
@@ -386,7 +391,7 @@ void SDKManagerPrivate::renewMediaService()
 /// With what the server says now.
 int SDKManagerPrivate::authenticateMediaService()
 {
-    if (const int ret = transport_.load()->sdkAuth(); ret != SDK_OK) {
+    if (const int ret = proveKey(); ret != SDK_OK) {
         return ret;
     }
     json privacy;

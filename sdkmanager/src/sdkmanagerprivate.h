@@ -151,6 +151,8 @@ private:
     int checkServer(nlohmann::json& privacy);
     int startTransport();
     void startMessaging();
+    /// To the service. Whoever has none is a guest.
+    int proveKey();
     void startConference();
     int _select_av_engine_by_devtype(const nlohmann::json& privacy);
     void initDeviceName(const nlohmann::json& product);

@@ -87,7 +87,7 @@ TEST_F(VisitTest, outlastsABrokenConnectionAndLeavesNothingBehind)
     ASSERT_TRUE(waitFor([&] { return !isVisiting(); }));
     EXPECT_EQ(homeSettings(), before);
     EXPECT_TRUE(ben.signIn("ben@harbour.test"));
-    for (const char* foreign : {"ben@harbour", "software/validation", "uploadLog"}) {
+    for (const char* foreign : {"ben@harbour", "software/validation", "sdk/auth"}) {
         EXPECT_EQ(heardElsewhere().find(foreign), std::string::npos) << foreign;
     }
 }
