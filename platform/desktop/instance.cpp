@@ -2,6 +2,7 @@
 
 #include <cerrno>
 #include <fcntl.h>
+#include <filesystem>
 #include <QCoreApplication>
 #include <QCryptographicHash>
 #include <QDir>
@@ -12,20 +13,81 @@
 
 namespace {
 
-int lockfile(int descriptor)
+constexpr char VISIT[] = "Qorcloud-Visit";
+constexpr char LOCK[] = "instance.lock";
+
+struct flock wholeFile()
 {
     struct flock whole = {};
     whole.l_type = F_WRLCK;
     whole.l_whence = SEEK_SET;
+    return whole;
+}
+
+int lockfile(int descriptor)
+{
+    struct flock whole = wholeFile();
     // The lock of this very descriptor: a plain one would end when anything in the process opens and closes the file.
     return fcntl(descriptor, F_OFD_SETLK, &whole);
 }
 
+/// Also when this process isn't a visit.
+QString visitFolder(QStandardPaths::StandardLocation generic)
+{
+    return QStandardPaths::writableLocation(generic) + '/' + VISIT;
+}
+
+/// Deletes what lies in a visit's folder, but the lock. Links are deleted and not followed, and a folder that is one
+/// itself is left alone: it may lead to anything.
+void emptyVisitFolder(const QString& path)
+{
+    const QFileInfo folder(path);
+    if (folder.isSymLink() || !folder.isDir()) {
+        return;
+    }
+    const auto all = QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot;
+    for (const QString& name : QDir(path).entryList(all)) {
+        if (name != LOCK) {
+            std::error_code error; // What can't be deleted is tried again next time.
+            std::filesystem::remove_all(QFile::encodeName(path + '/' + name).toStdString(), error);
+        }
+    }
+}
+
 } // namespace
 
-void setApplicationIdentity()
+void setApplicationIdentity(bool isVisit)
 {
-    QCoreApplication::setApplicationName("Qorcloud");
+    QCoreApplication::setApplicationName(isVisit ? VISIT : "Qorcloud");
+}
+
+bool isVisit()
+{
+    return QCoreApplication::applicationName() == VISIT;
+}
+
+bool isVisitUnderWay()
+{
+    return InstanceLock(visitFolder(QStandardPaths::GenericConfigLocation) + '/' + LOCK).isHeld();
+}
+
+void clearVisit(bool isOver)
+{
+    const QString settings = visitFolder(QStandardPaths::GenericConfigLocation);
+    const QString cache = visitFolder(QStandardPaths::GenericCacheLocation);
+    InstanceLock lock(settings + '/' + LOCK);
+    if (!isVisit() && (!QFile::exists(settings) || lock.take() != InstanceLock::Taken)) {
+        return;
+    }
+    emptyVisitFolder(settings);
+    // Clients with settings folders of their own share the cache, and so do their visits.
+    static auto& cacheLock = *new InstanceLock(cache + '/' + LOCK);
+    if (cacheLock.take() == InstanceLock::Taken) {
+        emptyVisitFolder(cache);
+    }
+    if (isOver) {
+        cacheLock.release();
+    }
 }
 
 void closeFoldersToOthers()
@@ -47,8 +109,8 @@ InstanceNames instanceNames()
     const QString settings = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
     // The server can't stand there as well: the path of a socket has little room.
     const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
-    return {settings + "/instance.lock", QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
-                                             GetBundleIdentifier() + '-' + digest};
+    return {settings + '/' + LOCK, QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
+                                       GetBundleIdentifier() + '-' + digest};
 }
 
 InstanceLock::InstanceLock(const QString& file)
@@ -74,6 +136,17 @@ InstanceLock::Result InstanceLock::take()
         return Taken;
     }
     return errno == EAGAIN || errno == EACCES ? Held : Failed;
+}
+
+bool InstanceLock::isHeld() const
+{
+    const int descriptor = open(QFile::encodeName(m_file).constData(), O_RDONLY | O_CLOEXEC);
+    struct flock found = wholeFile();
+    const bool isHeld = descriptor >= 0 && fcntl(descriptor, F_OFD_GETLK, &found) == 0 && found.l_type != F_UNLCK;
+    if (descriptor >= 0) {
+        close(descriptor);
+    }
+    return isHeld;
 }
 
 void InstanceLock::release()

@@ -2,8 +2,16 @@
 
 #include <QString>
 
-/// Called before anything else in main(): the folders are named after it.
-void setApplicationIdentity();
+/// Called before anything else in main(): the folders, the lock and the server for links are named after it. A visit to
+/// another service is a client of its own, so that it finds nothing of the user's and leaves nothing to him.
+void setApplicationIdentity(bool isVisit = false);
+/// Whether this process is such a visit.
+bool isVisit();
+/// Whether one is under way, as the client at home sees it.
+bool isVisitUnderWay();
+/// Deletes what the last visit has left in its folders. For a visit that has the instance's lock: before it writes
+/// anything, and when it is over. And for the client at home, which leaves the folders of a running visit alone.
+void clearVisit(bool isOver = true);
 
 /// Settings, chats, received files and logs belong to their owner, wherever the client was started from.
 void closeFoldersToOthers();
@@ -34,6 +42,8 @@ public:
 
     /// Held: another client has the lock. Failed: the file can't be opened, which says nothing about other clients.
     Result take();
+    /// Whether another client has the lock. Takes it from nobody, not even for a moment.
+    bool isHeld() const;
     void release();
 
 private:

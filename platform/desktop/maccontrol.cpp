@@ -32,16 +32,26 @@ QString quoted(const QString& word)
     return '"' + text + '"';
 }
 
+InstanceLock& ownLock()
+{
+    static auto& lock = *new InstanceLock;
+    return lock;
+}
+
 } // namespace
 
 bool MacControl::isAppRunning()
 {
-    static auto& lock = *new InstanceLock;
-    const InstanceLock::Result result = lock.take();
+    const InstanceLock::Result result = ownLock().take();
     if (result == InstanceLock::Failed) {
         qCritical() << "can't lock" << instanceNames().lockFile;
     }
     return result == InstanceLock::Held;
+}
+
+void MacControl::letNextRun()
+{
+    ownLock().release();
 }
 
 void MacControl::setAutoStart(const QString& program, bool enable)

@@ -10,6 +10,8 @@ class MacControl
 public:
     /// Whether another client runs with these settings. If not, this process is the one client until it ends.
     static bool isAppRunning();
+    /// The next one may start, although this process still shows something.
+    static void letNextRun();
 
     /// Starts the client that lies beside this program. One that still runs would only be raised.
     static void restartApp();
@@ -18,6 +20,12 @@ public:
     /// The link that the client was started with, or that the one before it left. It may hold secrets, so it disappears
     /// from where others could read it.
     static QString takeLink(int argc, char** argv);
+
+    /// Starts a visit to another service, which outlives this process. Neither the link nor the settings stand where
+    /// others could read them. False when it can't be started.
+    static bool startVisit(const QString& link, const QByteArray& settings);
+    /// The settings that this process was started with as a visit; empty at home. No program that it starts finds them.
+    static QByteArray takeVisit();
 
     /// Starts the program when the user signs in to the computer, or no longer does.
     static void setAutoStart(const QString& program, bool enable);

@@ -11,13 +11,23 @@ namespace {
 
 /// The environment belongs to the user alone, and arguments to everybody.
 constexpr char LEFT_LINK[] = "QOR_LEFT_LINK";
+constexpr char VISIT[] = "QOR_VISIT";
 
-void startBeside(const QString& name, const QStringList& arguments)
+bool startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
 {
-    const QString program = QCoreApplication::applicationDirPath() + '/' + name;
-    if (!QProcess::startDetached(program, arguments)) {
-        qCritical() << "can't start" << program;
+    QProcess process;
+    process.setProgram(QCoreApplication::applicationDirPath() + '/' + name);
+    process.setArguments(arguments);
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    for (const QString& secret : secrets.keys()) {
+        environment.insert(secret, secrets[secret]);
     }
+    process.setProcessEnvironment(environment);
+    const bool isStarted = process.startDetached();
+    if (!isStarted) {
+        qCritical() << "can't start" << process.program();
+    }
+    return isStarted;
 }
 
 } // namespace
@@ -29,8 +39,7 @@ void MacControl::restartApp()
 
 void MacControl::restartAfterEnd(const QString& link)
 {
-    qputenv(LEFT_LINK, link.toUtf8());
-    startBeside("startQorcloud", {QString::number(QCoreApplication::applicationPid())});
+    startBeside("startQorcloud", {QString::number(QCoreApplication::applicationPid())}, {{LEFT_LINK, link}});
 }
 
 QString MacControl::takeLink(int argc, char** argv)
@@ -44,4 +53,16 @@ QString MacControl::takeLink(int argc, char** argv)
         }
     }
     return link;
+}
+
+bool MacControl::startVisit(const QString& link, const QByteArray& settings)
+{
+    return startBeside("Qorcloud", {}, {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}});
+}
+
+QByteArray MacControl::takeVisit()
+{
+    const QByteArray settings = qgetenv(VISIT);
+    qunsetenv(VISIT);
+    return settings;
 }

@@ -26,6 +26,7 @@
 #include <QStandardPaths>
 #include <QThread>
 #include <QTimer>
+#include <QUuid>
 
 using QORCLOUD::SDKManager;
 using std::chrono::seconds;
@@ -48,7 +49,9 @@ QORCLOUD::APPINFO appInfo()
     QORCLOUD::APPINFO info;
     info.os_ver = system.curPlatformVer().toStdString();
     info.app_ver = system.getAppVersion().toStdString();
-    info.mobile_imei = system.selectHostMacAddr().toStdString();
+    // A stranger's service needn't know the computer again.
+    const QString device = isVisit() ? QUuid::createUuid().toString(QUuid::Id128) : system.selectHostMacAddr();
+    info.mobile_imei = device.toStdString();
     info.dev_type = "QCD";
     info.dev_model = "MAC";
     info.app_id = GetBundleIdentifier().toStdString();
@@ -62,9 +65,11 @@ QORCLOUD::SDKINFO sdkInfo(const QString& server, const QString& folder)
     info.server = server.toStdString();
     info.lang = languageForSdk();
     info.writable_data_path = folder.toStdString();
-    const WqWhiteLabelConfig deployment;
-    info.key = deployment.sdkKey().toStdString();
-    info.secret = deployment.sdkSecret().toStdString();
+    if (!isVisit()) { // Another service doesn't know the key, and could use its proof at home.
+        const WqWhiteLabelConfig deployment;
+        info.key = deployment.sdkKey().toStdString();
+        info.secret = deployment.sdkSecret().toStdString();
+    }
     return info;
 }
 

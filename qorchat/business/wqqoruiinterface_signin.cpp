@@ -190,6 +190,7 @@ void WqQorUIInterface::beginSession(bool isNew)
 void WqQorUIInterface::giveUpSignIn()
 {
     sdk().logout();
+    SignIn::end(); // A guest who tries again signs in again.
     checkSignIn(SDK_SERVICE_RESPONSE_ERROR);
 }
 

@@ -2,7 +2,6 @@
 
 #include "business/wqqoruiinterface.h"
 #include "common/appsignals.h"
-#include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqsysteminfo.h"
 #include "filemanager/wqfilemanager.h"
@@ -70,7 +69,7 @@ void WqQorUIInterface::slot_getUpdateInfoBeforelogin(const QString&, const QStri
         failCheck();
         return;
     }
-    QNetworkRequest question(QUrl(SignIn::homeServer() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
+    QNetworkRequest question(QUrl(m_context->server() + "/api/quivvel/directory/1.0/beforelogin/software/validation"));
     question.setHeader(QNetworkRequest::ContentTypeHeader, "application/json");
     QNetworkReply* reply = m_network->post(question, QJsonDocument(software(version)).toJson(QJsonDocument::Compact));
     QTimer::singleShot(std::chrono::seconds(m_config.updateCheckSeconds()), reply, [reply] {

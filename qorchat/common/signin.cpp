@@ -3,7 +3,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
-#include "sdkmanager.h"
 
 #include <mutex>
 
@@ -17,8 +16,6 @@ struct Progress
     Phase phase = Phase::Out;
     QString mode; ///< Of the attempt or the session.
     Asker asker = Asker::LoginWindow;
-    QString sessionServer;
-    QString home; ///< During a visit; else empty.
 };
 
 /// The settings and the context have locks of their own, and are used outside this one.
@@ -31,14 +28,11 @@ public:
         return m_progress;
     }
 
-    /// Gives what was there.
     template<class Change>
-    Progress change(const Change& edit)
+    void change(const Change& edit)
     {
         const std::lock_guard lock(m_mutex);
-        const Progress before = m_progress;
         edit(m_progress);
-        return before;
     }
 
 private:
@@ -97,9 +91,6 @@ QString SignIn::mode()
 
 void SignIn::begin(const QString& mode, Asker asker)
 {
-    if (mode != LoginMode::GUEST) {
-        returnHome();
-    }
     progress.change([&](Progress& now) {
         now.phase = Phase::SigningIn;
         now.mode = mode;
@@ -110,7 +101,6 @@ void SignIn::begin(const QString& mode, Asker asker)
 void SignIn::succeed()
 {
     const QString mode = SignIn::mode();
-    const QString server = appContext()->server();
     WqConfigMgr configuration;
     const QString stored = configuration.getLoginMode();
     if ((mode == LoginMode::GUEST) != (stored == LoginMode::GUEST)) {
@@ -120,9 +110,6 @@ void SignIn::succeed()
         configuration.setLoginMode(mode);
     }
     progress.change([&](Progress& now) {
-        if (now.phase != Phase::CutOff) {
-            now.sessionServer = server;
-        }
         const bool wantsToJoin = now.phase == Phase::SigningIn && now.asker == Asker::JoinDialog;
         now.phase = wantsToJoin ? Phase::GuestLearns : Phase::In;
         now.mode = mode;
@@ -162,44 +149,4 @@ void SignIn::end()
 {
     appContext()->setToken({});
     progress.change([](Progress& now) { now.phase = Phase::Out; });
-}
-
-void SignIn::visit(const QString& server)
-{
-    const QString current = appContext()->server();
-    progress.change([&](Progress& now) {
-        if (now.home.isEmpty()) {
-            now.home = current;
-        }
-    });
-    appContext()->setServer(server);
-}
-
-bool SignIn::isVisiting()
-{
-    return !progress.get().home.isEmpty();
-}
-
-QString SignIn::homeServer()
-{
-    const QString home = progress.get().home;
-    return home.isEmpty() ? appContext()->server() : home;
-}
-
-void SignIn::returnHome()
-{
-    const QString home = progress.change([](Progress& now) { now.home.clear(); }).home;
-    if (home.isEmpty()) {
-        return;
-    }
-    if (isGuest() && isAtServerInUse()) {
-        QORCLOUD::SDKManager::getInstance()->logout();
-        end();
-    }
-    appContext()->setServer(home);
-}
-
-bool SignIn::isAtServerInUse()
-{
-    return progress.get().sessionServer == appContext()->server();
 }

@@ -51,7 +51,6 @@ bool isByWebPage();
 /// That of the attempt or the session; without one, that of the last sign-in.
 QString mode();
 
-/// Only a guest signs in at another server than the deployment's: anybody else comes home first.
 void begin(const QString& mode, Asker asker);
 /// Also after a broken connection, where there was no attempt.
 void succeed();
@@ -62,15 +61,5 @@ void learn();
 void settle();
 /// Nobody is signed in any more.
 void end();
-
-/// A link leads to another server, for one meeting. Nothing of that server is stored.
-void visit(const QString& server);
-bool isVisiting();
-/// The deployment's own, also during a visit.
-QString homeServer();
-/// Ends a visit, and the session that was begun there.
-void returnHome();
-/// Whether the session was begun at the server that is in use now.
-bool isAtServerInUse();
 
 } // namespace SignIn

@@ -1,3 +1,4 @@
+#include "bringforward.h"
 #include "common/clientlog.h"
 #include "common/constants.h"
 #include "common/wqconfigmgr.h"
@@ -9,11 +10,14 @@
 #include "meetingfrontend.h"
 #include "meetingsdk.h"
 #include "qorchat/mycocoaeventfilter.h"
+#include "qorchat/visit.h"
 #include "qorchat/workmananger.h"
 #include "qorchat/wqsingleapplication.h"
+#include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/desktopscale.h"
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqmsgbox.h"
 
 #include <cstdlib>
 #include <QDebug>
@@ -101,6 +105,9 @@ struct SuddenEnd
     {
         if (client) {
             client->closeStores();
+            if (isVisit()) {
+                clearVisit();
+            }
             std::_Exit(EXIT_FAILURE);
         }
     }
@@ -115,15 +122,15 @@ int runEventLoop(WorkMananger& client)
     return result;
 }
 
-int runClient(const QString& link)
+/// From the first window to the end. Gives the exit code.
+int runClient(WorkMananger& client, const QString& link)
 {
-    WorkMananger client;
     client.init();
     QObject::connect(WqLogManager::Instance(), &WqLogManager::sig_generateNewLog, &client,
                      &WorkMananger::slot_generateNewLog);
     const QStringList levels{"DEBUG", "INFO", "WARNING", "CRITICAL", "FATAL", "TRUE"};
     WqConfCtrl::Instance()->setEnableLog(levels.contains(global_loglevel));
-    if (!client.deepinCloudAuth()) {
+    if (!isVisit() && !client.deepinCloudAuth()) {
         client.showLogin();
     }
     qunsetenv(GRAPHICS);
@@ -132,7 +139,14 @@ int runClient(const QString& link)
     if (!link.isEmpty()) {
         client.slot_onJoinConfFromWeb(link);
     }
-    const int result = runEventLoop(client);
+    return runEventLoop(client);
+}
+
+int runAtHome(const QString& link)
+{
+    clearVisit();
+    WorkMananger client;
+    const int result = runClient(client, link);
     if (result == EXIT_RESTART) {
         WqConfigMgr::tellNextProcess();
         MacControl::restartAfterEnd(client.getWebCommand());
@@ -141,15 +155,36 @@ int runClient(const QString& link)
     return result;
 }
 
-/// One that still writes what it has to, for example. Returns when the user has read it.
+/// Returns when the user has read it.
+int tell(const QString& text)
+{
+    QApplication::setQuitOnLastWindowClosed(true);
+    if (auto* box = WqDialogManager::Instance()->createMsgBox(QObject::tr("QorCloud"), text, {}, true)) {
+        bringForward(box);
+    }
+    return QCoreApplication::exec();
+}
+
+int runVisit(const QString& link)
+{
+    QString reason;
+    {
+        Visit visit;
+        runClient(visit, link);
+        reason = visit.reason();
+    }
+    qInstallMessageHandler(nullptr);
+    clearVisit();
+    MacControl::letNextRun(); // However long the user takes to read.
+    return reason.isEmpty() ? 0 : tell(asPlainText(reason));
+}
+
+/// One that still writes what it has to, for example.
 int tellThatAnotherBlocks()
 {
     installTranslators(qApp);
     installStyle();
-    WqDialogManager::Instance()->createMsgBox(
-        QObject::tr("QorCloud"), QObject::tr("QorCloud is still ending, or doesn't respond. Please try again later."),
-        {}, true);
-    return QCoreApplication::exec();
+    return tell(QObject::tr("QorCloud is still ending, or doesn't respond. Please try again later."));
 }
 
 } // namespace
@@ -161,7 +196,8 @@ int main(int argc, char* argv[])
     QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     QApplication::setAttribute(Qt::AA_DontCreateNativeWidgetSiblings);
     QApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
-    setApplicationIdentity();
+    const QByteArray visit = MacControl::takeVisit();
+    setApplicationIdentity(!visit.isEmpty());
     qputenv(GRAPHICS, "none");
     QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
     WqSingleApplication application(argc, argv, instanceNames().server);
@@ -171,6 +207,10 @@ int main(int argc, char* argv[])
         return start == WqSingleApplication::Start::Blocked ? tellThatAnotherBlocks() : 0;
     }
 
+    if (isVisit()) {
+        clearVisit(false);
+        Visit::takeSettings(visit);
+    }
     QApplication::setQuitOnLastWindowClosed(false);
     // Else Qt closes each window at the desktop's log-out, and one that asks first calls the log-out off.
     QApplication::setFallbackSessionManagementEnabled(false);
@@ -183,7 +223,7 @@ int main(int argc, char* argv[])
     application.installEventFilter(new MyCocoaEventFilter(&application));
     takeOverDeployment();
 
-    const int result = runClient(link);
+    const int result = isVisit() ? runVisit(link) : runAtHome(link);
     qInstallMessageHandler(nullptr);
     return result;
 }

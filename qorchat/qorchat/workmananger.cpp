@@ -105,6 +105,13 @@ void WorkMananger::showLogin()
     pLoginFrame->show();
 }
 
+void WorkMananger::silenceLogin()
+{
+    AppSignals::Instance()->disconnect(pLoginWgt);
+    pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);                               // It waits for nothing.
+    pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size())); // The busy sign stands there.
+}
+
 bool WorkMananger::start()
 {
     const WqLog log("start");
@@ -114,7 +121,6 @@ bool WorkMananger::start()
     return true;
 }
 
-/// What the first window doesn't need.
 void WorkMananger::startLater()
 {
     loadServerJsonErrorCode();

@@ -53,7 +53,7 @@ public:
     /// Whether the desktop's own account signs the user in. This desktop has none.
     bool deepinCloudAuth() const { return false; }
     /// On the screen under the mouse.
-    void showLogin();
+    virtual void showLogin();
     /// Whoever sends commands through the hub hears their answers here.
     WqDbusSendThread* commands() const { return pCommands.get(); }
 
@@ -78,15 +78,15 @@ public:
 
 public slots:
     // What became of requests.
-    void slot_onCommonResult(const QString& status, const QString& msg);
-    void slot_onCommonResultMsgbox(const QString& status, const QString& msg);
+    virtual void slot_onCommonResult(const QString& status, const QString& msg);
+    virtual void slot_onCommonResultMsgbox(const QString& status, const QString& msg);
 
     // Signing in and out.
     void slot_onLogin(const QString& status, const QString& desc, const QString& type);
-    void slot_onLogout(bool bPossitive, const QString& reason);
+    virtual void slot_onLogout(bool bPossitive, const QString& reason);
     void slot_onProvisioninfoOK();
     /// A link from a web page, which may come from anybody: it signs in, or joins a meeting.
-    void slot_onJoinConfFromWeb(const QString& url);
+    virtual void slot_onJoinConfFromWeb(const QString& url);
 
     // The meeting engine.
     void slot_onSdkReady(int ret);
@@ -128,6 +128,20 @@ public slots:
     /// What the account service of a desktop answers. A refusal ends the program.
     void slot_onDeepinCloudAuthoriz(bool ret, const QString& status, const QString& secret);
 
+protected:
+    /// What the first window doesn't need.
+    virtual void startLater();
+    virtual void showWindow(bool show);
+    /// Gives the dialog.
+    const QObject* openJoinDialog(const JoinLink& link);
+    /// Whoever is in a meeting is told to hang up before he goes to another one.
+    static void tellConflict();
+    /// For a guest's way into a meeting: after it he is refused.
+    void limitGuest();
+    virtual void onGuestRefused(const QString& status, const QString& text);
+    /// It goes its own way, and never shows itself.
+    void silenceLogin();
+
 private:
     // The client's wiring.
     void connSlot();
@@ -137,16 +151,13 @@ private:
     void connectMeetings();
     void connectReminders();
     void connectDirectory();
-    void startLater();
 
     // Signing in.
     void onUserSignedIn();
     void onGuestSignedIn();
-    void onGuestRefused(const QString& status, const QString& text);
     void onUserRefused(const QString& status, const QString& text, const QString& type);
     void showMainFrame();
     void deepinQuitConfirm();
-    void showWindow(bool show);
 
     // What is stored for the user.
     void openStores();
@@ -158,7 +169,8 @@ private:
     void signInByLink(const JoinLink& link);
     void signInNow(const JoinLink& link, SignIn::Asker asker);
     void joinByLink(const JoinLink& link);
-    void openJoinDialog(const JoinLink& link);
+    bool isElsewhere(const JoinLink& link) const;
+    void offerVisit(const JoinLink& link);
     void useJoinLink(const JoinLink& link);
     /// What the last link set for its own meeting.
     void forgetJoinLink();
@@ -196,6 +208,7 @@ private:
 
     /// It runs as soon as it signs in with the stored token, if it can.
     enum class Stage { Starting, Running, Ending } m_stage = Stage::Starting;
+    QPointer<WqMsgBox> m_visitQuestion;    ///< While the user is asked whether to go to another server.
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     QString m_linkForUser;                 ///< Its dialog was closed, maybe to sign in first: then it opens once more.

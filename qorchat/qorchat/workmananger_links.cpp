@@ -6,13 +6,16 @@
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
+#include "instance.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
+#include "qorchat/visit.h"
 #include "qorchat/workmananger.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 
@@ -30,6 +33,12 @@ QString breakable(QString address)
         address.insert(at, QChar(0x200b));
     }
     return address;
+}
+
+/// At home, or on a visit.
+bool isInConference()
+{
+    return WqConfCtrl::Instance()->getSdkIsRunning() || isVisitUnderWay();
 }
 
 } // namespace
@@ -125,10 +134,8 @@ void WorkMananger::joinByLink(const JoinLink& link)
         WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
         return;
     }
-    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
-        WqDialogManager::Instance()->createMsgBox(
-            tr("Conference Conflict"), QObject::tr("Conference with others in progress, please hang up first"), {},
-            true);
+    if (isInConference()) {
+        tellConflict();
         return;
     }
     if (!SignIn::isUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
@@ -137,25 +144,49 @@ void WorkMananger::joinByLink(const JoinLink& link)
         showWindow(true);
         return;
     }
-    // A token goes to no other server than its own.
-    const bool isElsewhere =
-        !SignIn::isUser() && !link.server().isEmpty() && link.server() != JoinLink::serverAt(SignIn::homeServer());
-    if (!isElsewhere) {
-        SignIn::returnHome();
+    if (isElsewhere(link)) {
+        offerVisit(link);
+    } else {
         openJoinDialog(link);
-        return;
     }
-    ask(tr("Join"),
-        asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(breakable(link.server()))),
-        [this, link](int answer) {
-            if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
-                SignIn::visit(link.server());
-                openJoinDialog(link);
-            }
-        });
 }
 
-void WorkMananger::openJoinDialog(const JoinLink& link)
+/// Whoever is signed in belongs to his tenant's server as well.
+bool WorkMananger::isElsewhere(const JoinLink& link) const
+{
+    const QString server = link.server();
+    const bool isTenants = SignIn::isUser() && server == JoinLink::serverAt(configMgr.getClientServer());
+    return !server.isEmpty() && !isTenants && server != JoinLink::serverAt(pContext->server());
+}
+
+/// He goes there as a guest: his account and his token belong to nobody else.
+void WorkMananger::offerVisit(const JoinLink& link)
+{
+    if (m_visitQuestion) {
+        m_visitQuestion->closeWidget(); // Of two links, the later one counts.
+    }
+    m_visitQuestion =
+        ask(tr("Join"),
+            asPlainText(tr("This conference is held on another server:\n%1\nGo there?").arg(breakable(link.server()))),
+            [link](int answer) {
+                if (answer != BoxAnswer::Yes) {
+                    return;
+                }
+                if (isInConference()) { // Since he was asked.
+                    tellConflict();
+                } else if (!Visit::start(link)) {
+                    WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
+                }
+            });
+}
+
+void WorkMananger::tellConflict()
+{
+    WqDialogManager::Instance()->createMsgBox(
+        tr("Conference Conflict"), QObject::tr("Conference with others in progress, please hang up first"), {}, true);
+}
+
+const QObject* WorkMananger::openJoinDialog(const JoinLink& link)
 {
     auto* hub = AppSignals::Instance();
     emit hub->sig_closeJoinConfDlgs();
@@ -168,7 +199,7 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
     // Closed without a join under way, it leaves nothing behind. Another link may have followed by then.
     m_linkDialog = dialog;
     m_linkForUser.clear();
-    if (asGuest && !SignIn::isVisiting()) {
+    if (asGuest) {
         connect(dialog, &JoinConferenceWgt::sig_cancelJoinConf, this,
                 [this, url = link.joinAddress()] { m_linkForUser = url; });
     }
@@ -191,6 +222,7 @@ void WorkMananger::openJoinDialog(const JoinLink& link)
     if (asGuest && !name.isEmpty()) {
         dialog->joinUnseenAs(name);
     }
+    return dialog;
 }
 
 void WorkMananger::useJoinLink(const JoinLink& link)
@@ -216,5 +248,4 @@ void WorkMananger::useJoinLink(const JoinLink& link)
 void WorkMananger::forgetJoinLink()
 {
     useJoinLink(JoinLink({}));
-    SignIn::returnHome();
 }

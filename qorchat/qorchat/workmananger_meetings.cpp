@@ -103,9 +103,11 @@ void WorkMananger::onJoinBegins(const WqConference& conference)
 
 void WorkMananger::slot_onCallEnd()
 {
-    if (pContext->getGuestLogin()) {
-        pLoginFrame->show();
+    // His sign-in may have ended during the call. Whoever has begun another one in the login window goes on with that.
+    const bool isBack = SignIn::isGuest() || !pLoginFrame->isVisible();
+    if (!SignIn::isUser() && isBack) {
         pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
+        showLogin();
         if (pMainFrame) {
             pMainFrame->hide();
         }

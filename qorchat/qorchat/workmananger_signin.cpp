@@ -7,6 +7,7 @@
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
+#include "instance.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
@@ -53,10 +54,12 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
         return;
     }
     const QString text = desc.isEmpty() ? tr("The sign-in failed. Please try again.") : desc;
-    if (SignIn::mode() == LoginMode::GUEST) {
-        onGuestRefused(status, text);
-    } else {
+    if (SignIn::mode() != LoginMode::GUEST) {
         onUserRefused(status, text, type);
+    } else if (status == LoginStatus::CONNECTION_LOST && WqConfCtrl::Instance()->getSdkIsRunning()) {
+        WqMsgTip::instance()->addMsgTip(text); // He stays in his meeting, and is signed in again by himself.
+    } else {
+        onGuestRefused(status, text);
     }
     SignIn::settle();
     releaseWaitingLink();
@@ -79,8 +82,13 @@ void WorkMananger::onGuestSignedIn()
     createPath();
     pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
     if (SignIn::isUnderWay()) {
-        m_guestLimit.start(GUEST_LIMIT);
+        limitGuest();
     }
+}
+
+void WorkMananger::limitGuest()
+{
+    m_guestLimit.start(GUEST_LIMIT);
 }
 
 void WorkMananger::onGuestRefused(const QString& status, const QString& text)
@@ -171,7 +179,7 @@ void WorkMananger::slot_onProvisioninfoOK()
     const bool isUser = SignIn::isUser();
     if (isUser) {
         showMainFrame();
-    } else if (SignIn::isGuest() && !SignIn::isVisiting()) {
+    } else if (SignIn::isGuest() && !isVisit()) { // A visit has no next start.
         configMgr.setToken(pContext->token());
     }
     SignIn::learn();

@@ -37,7 +37,7 @@ const json* credentialsIn(const json& reply)
 
 } // namespace
 
-int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& login, const std::string& visited)
+int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& login)
 {
     auto* transfer = transport();
     if (!transfer) {
@@ -51,7 +51,6 @@ int SDKManagerPrivate::signIn(bool guest, const std::function<int(TransSDK&)>& l
         flags.is_guest_login = guest;
         flags.login_ok = flags.callsignal_reg_ok = false;
     });
-    holdMeetingsOf(visited.empty() ? copy(server_url_) : visited);
     return login(*transfer);
 }
 
@@ -98,10 +97,9 @@ int SDKManager::loginByGuestWithTid(const std::string& server, const std::string
                                     const std::string& extension)
 {
     QOR_DEBUG("{}() enter", __func__);
-    return d_ptr_->signIn(
-        true,
-        [&](TransSDK& transport) { return transport.loginByGuest(server, tenantId, display_name, dial, extension); },
-        server);
+    return d_ptr_->signIn(true, [&](TransSDK& transport) {
+        return transport.loginByGuest(server, tenantId, display_name, dial, extension);
+    });
 }
 
 int SDKManager::loginByOAuth(const std::string&, const std::string& credential_token,

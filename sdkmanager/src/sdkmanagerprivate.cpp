@@ -160,7 +160,7 @@ void SDKManagerPrivate::takeSettings(const SDKINFO& sdkinfo)
     device_model_ = orElse(device_model_, os);
     os_version_ = orElse(os_version_, MacOsInfo().getOsVersion());
     mobile_imei_ = orElse(orElse(mobile_imei_, get_unique_id_from_os()), generate_random_string(16));
-    media_server_ = server_url_ = orElse(sdkinfo.server, QOR_DEFAULT_SERVER);
+    server_url_ = orElse(sdkinfo.server, QOR_DEFAULT_SERVER);
     sdk_key_ = sdkinfo.key;
     sdk_secret_ = sdkinfo.secret;
     proxy_addr_ = sdkinfo.proxy_addr;
@@ -206,11 +206,16 @@ int SDKManagerPrivate::startTransport()
     transport.init(info);
     transport.setAppListener(&listener_transfer_);
     sdk_transfer_ = &transport;
-    const int ret = transport.sdkAuth();
+    const int ret = proveKey();
     if (ret != SDK_OK) {
         QOR_ERROR("  Error: sdkAuth failed, ret={}", ret);
     }
     return ret;
+}
+
+int SDKManagerPrivate::proveKey()
+{
+    return copy(sdk_key_).empty() ? SDK_OK : transport_.load()->sdkAuth();
 }
 
 void SDKManagerPrivate::startMessaging()
@@ -364,19 +369,6 @@ void SDKManagerPrivate::wantMeeting()
     }
 }
 
-void SDKManagerPrivate::holdMeetingsOf(const std::string& server)
-{
-    {
-        const std::lock_guard lock(mutex_);
-        if (std::exchange(media_server_, server) == server) {
-            return;
-        }
-    }
-    changeReadiness([](ReadyFlags& flags) { flags.av_init_ok = false; });
-    // On the thread of a renewal that may be under way, and would end with the former server.
-    Qor::Utils::XTimer::add_timer_task(0, [this](const std::string&) { mediaServiceExpired(); });
-}
-
 void SDKManagerPrivate::renewMediaService()
 {
     // Never waits for the lock: a start-up does the same as this, and deinit() waits for this thread.
@@ -399,12 +391,16 @@ void SDKManagerPrivate::renewMediaService()
 /// With what the server says now.
 int SDKManagerPrivate::authenticateMediaService()
 {
-    if (const int ret = transport_.load()->sdkAuth(); ret != SDK_OK) {
+    if (const int ret = proveKey(); ret != SDK_OK) {
         return ret;
     }
     json privacy;
-    if (const int ret = _get_server_privacy_info(copy(media_server_), copy(profile_), privacy); ret != SDK_OK) {
+    if (const int ret = _get_server_privacy_info(copy(server_url_), copy(profile_), privacy); ret != SDK_OK) {
         return ret;
+    }
+    {
+        const std::lock_guard guard(mutex_);
+        server_privacy_ = privacy;
     }
     return initMediaService(privacy);
 }

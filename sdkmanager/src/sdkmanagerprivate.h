@@ -71,8 +71,6 @@ public:
     void mediaServiceExpired();
     /// A call waits: what is missing for it is asked for at once.
     void wantMeeting();
-    /// Has it authenticated for the meetings of this server, if it isn't; doesn't block.
-    void holdMeetingsOf(const std::string& server);
 
     // The library that a call needs; null, and a line in the log, when the SDK isn't started.
     TransSDK* transport() const;
@@ -83,9 +81,8 @@ public:
     void endMeeting();
     AVSDK* getMediaService();
 
-    /// Starts a sign-in at the transport; the state of the former one is forgotten. Only a guest may visit another
-    /// server than the application's own.
-    int signIn(bool guest, const std::function<int(TransSDK&)>& login, const std::string& visited = {});
+    /// Starts a sign-in at the transport; the state of the former one is forgotten.
+    int signIn(bool guest, const std::function<int(TransSDK&)>& login);
 
     struct Tenant
     {
@@ -123,7 +120,6 @@ public:
     std::string language_;
     std::string app_id_;
     std::string server_url_;
-    std::string media_server_; ///< whose meetings the engine holds
     std::string sdk_key_;
     std::string sdk_secret_;
     std::string app_version_;
@@ -155,6 +151,8 @@ private:
     int checkServer(nlohmann::json& privacy);
     int startTransport();
     void startMessaging();
+    /// To the service. Whoever has none is a guest.
+    int proveKey();
     void startConference();
     int _select_av_engine_by_devtype(const nlohmann::json& privacy);
     void initDeviceName(const nlohmann::json& product);

@@ -39,7 +39,7 @@ struct SDKINFO
     std::string server;             ///< https://HOST[:PORT]
     std::string lang;               ///< "zh_cn", "zh_tw" or "en_us"
     std::string writable_data_path; ///< the SDK keeps its log and settings in "sdk" below it
-    std::string key;
+    std::string key;                ///< empty for guests alone: a service that they visit doesn't know it
     std::string secret;
     std::string proxy_addr;
     int proxy_port = 0;

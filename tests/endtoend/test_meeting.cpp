@@ -1,4 +1,3 @@
-#include "settings.h"
 #include "support/builtclient.h"
 #include "support/planned.h"
 
@@ -68,36 +67,6 @@ TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
     EXPECT_TRUE(anna.seesNo("MeetingWindow"));
     EXPECT_TRUE(anna.logs("Finished"));
     EXPECT_FALSE(anna.find("WqMsgBox"));
-}
-
-/// At home there is another meeting under the same number.
-TEST_F(Meeting, aVisitToAnotherServiceEndsWithItsMeeting)
-{
-    LocalService elsewhere;
-    useStandardWindow(elsewhere);
-    elsewhere.run([](State& state) { state.part<Settings>().update = {"9.0", "force", "client.deb", "", false}; });
-    const QString number = planNow(elsewhere, "c-now", "u-anna", {{"passcode", "864209"}});
-    ASSERT_EQ(planNow(service, "c-now", "u-anna"), number);
-    ben.start();
-    ASSERT_TRUE(ben.sees("LoginMainWgt"));
-    const QString values = "d=" + number + "&dispname=Zoe&g=" + QString::fromStdString(elsewhere.address());
-    ben.openLink("qorcloud://join/?p=" + values.toUtf8().toBase64());
-    ASSERT_TRUE(ben.sees("WqMsgBox"));
-    ben.press({"Return"});
-    ASSERT_TRUE(ben.fill("pwdLet", "1357"));
-    ben.press({"Return"});
-    ASSERT_TRUE(ben.logs("The conference passcode error"));
-    ASSERT_TRUE(ben.fill("pwdLet", "864209"));
-    ben.press({"Return"});
-    ASSERT_TRUE(ben.sees("~1 person"));
-    EXPECT_EQ(elsewhere.received("meeting.join").size(), 1u);
-
-    ASSERT_TRUE(ben.click("leave"));
-    ASSERT_TRUE(ben.click("WqPublicBtn=Leave"));
-    ASSERT_TRUE(ben.click("settingBtn"));
-    ASSERT_TRUE(ben.click("row=About"));
-    ASSERT_TRUE(ben.click("checkUpdateBtn"));
-    EXPECT_TRUE(ben.sees("This version is the latest"));
 }
 
 TEST_F(Meeting, aGuestComesByLinkWithThePasscodeAndIsBackAtTheLoginWindow)

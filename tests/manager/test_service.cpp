@@ -89,26 +89,6 @@ TEST_F(ServiceTest, becomesReadyAtAnotherServer)
     manager.deinit();
 }
 
-TEST_F(ServiceTest, aGuestsMeetingsAreThoseOfTheServerThatHeVisits)
-{
-    ASSERT_TRUE(client.becomeReady());
-    manager.logout();
-    client.forget();
-    service.forgetReceived();
-    LocalService other;
-    EXPECT_EQ(manager.loginByGuestWithTid(other.address(), "", "Zoe", "601234567", ""), 0);
-    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
-    EXPECT_EQ(other.received("meeting.auth").size(), 1u);
-    EXPECT_TRUE(service.received("meeting.auth").empty());
-
-    manager.logout();
-    client.forget();
-    EXPECT_EQ(manager.loginByPassword(service.address(), "", "ben@harbour.test", "harbour", ""), 0);
-    EXPECT_TRUE(client.waitFor("CONF onMeetingReady"));
-    EXPECT_EQ(service.received("meeting.auth").size(), 1u);
-    manager.deinit();
-}
-
 TEST_F(ServiceTest, isReadyForTheNextAccountOnceTheEngineIs)
 {
     ASSERT_TRUE(client.becomeReady());

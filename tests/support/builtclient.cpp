@@ -68,6 +68,7 @@ BuiltClient::BuiltClient(const LocalService& service)
     desktop.environment.insert("QT_PLUGIN_PATH", TEST_PLUGINS);
     desktop.environment.insert("QT_QPA_GENERIC_PLUGINS", "inspector");
     desktop.environment.insert("QOR_INSPECTOR", desktop.home() + "/inspector");
+    QDir().mkpath(desktop.home() + "/inspector");
     addSilentSound(desktop.home());
 }
 
@@ -159,10 +160,19 @@ BuiltClient::Result BuiltClient::signIn(const QString& account, const QString& e
     return sees("MainPanelWgt");
 }
 
-QVector<Thing> BuiltClient::inspect(const QByteArray& question)
+QVector<Thing> BuiltClient::inspect(const Thing* wanted)
+{
+    QVector<Thing> things;
+    for (const QString& process : {"Qorcloud-Visit", "Qorcloud"}) {
+        things += inspect(process, wanted && wanted->process == process ? QByteArray::number(wanted->number) : "");
+    }
+    return things;
+}
+
+QVector<Thing> BuiltClient::inspect(const QString& process, const QByteArray& question)
 {
     QLocalSocket socket;
-    socket.connectToServer(desktop.environment.value("QOR_INSPECTOR"));
+    socket.connectToServer(desktop.environment.value("QOR_INSPECTOR") + '/' + process);
     const auto isConnected = [&] { return socket.state() == QLocalSocket::ConnectedState; };
     if (!isConnected()) {
         return {};
@@ -178,7 +188,9 @@ QVector<Thing> BuiltClient::inspect(const QByteArray& question)
                        {value["width"].toInt(), value["height"].toInt()},
                        value["enabled"].toBool(),
                        value["checked"].toBool(),
-                       value["scale"].toDouble()});
+                       value["scale"].toDouble(),
+                       process,
+                       things.size()});
     }
     return things;
 }
@@ -229,8 +241,9 @@ BuiltClient::Result BuiltClient::point(const QString& what, const QStringList& a
     // A window that has just opened may still be moved to its place, and a list may still be filled.
     std::optional<QPoint> mouse;
     const bool isThere = lookUntil([&] {
-        const int before = indexOf(things(), what, true);
-        const QVector<Thing> all = before < 0 ? QVector<Thing>() : inspect(QByteArray::number(before));
+        const QVector<Thing> seen = things();
+        const int before = indexOf(seen, what, true);
+        const QVector<Thing> all = before < 0 ? QVector<Thing>() : inspect(&seen[before]);
         const int index = indexOf(all, what, true);
         if (index < 0) {
             return false;

@@ -20,12 +20,15 @@ struct Thing
     bool isEnabled = false;
     bool isChecked = false; ///< A row: it is the current one.
     qreal scale = 1;        ///< How many of the screen's pixels, in which the centre is given, make one of the size's.
+    QString process{};      ///< The application's name: a visit to another service is one of its own.
+    int number = 0;         ///< In that process.
 };
 
 /// A person's computer with the built program on a screen of its own, used with a real mouse and keyboard.
 ///
 /// "what" names a thing in sight: by its object name, its class or its whole text, or by a part of its text after "~".
-/// "name=text" asks for both. What the window in front shows is found first. Whatever takes a "what" waits for it.
+/// "name=text" asks for both. What the window in front shows is found first, and what a visit to another service shows
+/// before what the client at home does. Whatever takes a "what" waits for it.
 ///
 ///     LocalService service;
 ///     BuiltClient anna(service), ben(service);
@@ -70,7 +73,7 @@ public:
     void press(const QStringList& keys) { desktop.press(keys); }
 
     /// What is in sight now; nothing while the client doesn't answer.
-    QVector<Thing> things() { return inspect({}); }
+    QVector<Thing> things() { return inspect(nullptr); }
     std::optional<Thing> find(const QString& what);
     /// One line for each thing with a name or a text.
     QString describe();
@@ -82,7 +85,9 @@ public:
     Program program;
 
 private:
-    QVector<Thing> inspect(const QByteArray& question);
+    /// Brings the thing into sight before, if there is one.
+    QVector<Thing> inspect(const Thing* wanted);
+    QVector<Thing> inspect(const QString& process, const QByteArray& question);
     Result failure(const QString& text);
     /// Puts the mouse on it, and does this there.
     Result point(const QString& what, const QStringList& action);

@@ -18,13 +18,15 @@ inline WqConference conferenceOf(const QString& id, const QString& ownerId = "u-
     return conference;
 }
 
-/// The whole client, wired but with no service. Anna is in the conference "now".
+/// The whole client, wired but with no service. Anna is signed in, and in the conference "now".
 class InMeeting : public NewUser
 {
 protected:
     InMeeting()
     {
         client.init();
+        SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
+        SignIn::succeed();
         context->setCurrentUserID("u-anna");
         context->myDeviceId = "d-anna";
         context->setCurConf(conferenceOf("now"));

@@ -313,10 +313,8 @@ void JoinConferenceWgt::onTenant(const TenantAnswer& answer)
     }
     const QJsonObject tenant = answer.tenants.first().toObject();
     const QString id = tenant["tenantId"].toString();
-    if (!SignIn::isVisiting()) {
-        m_configMgr.setClientServer(tenant["clientAddress"].toString());
-    }
-    if (m_configMgr.getTenantId() != id || !SignIn::isAtServerInUse()) {
+    m_configMgr.setClientServer(tenant["clientAddress"].toString());
+    if (m_configMgr.getTenantId() != id) {
         SignIn::end();
         SDKManager::getInstance()->logout();
         m_configMgr.setTenantId(id);

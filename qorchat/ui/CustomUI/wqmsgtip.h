@@ -20,6 +20,8 @@ public:
     void addMsgTip(const QString& text, int unused = -1);
     /// Shows it at once.
     void showTip(const QString& text);
+    /// What was said last. Empty when all that was said has gone.
+    QString text() const { return m_waiting.isEmpty() ? QString() : m_waiting.last(); }
 
     // Not used by the client itself.
     bool getTimerIsActive() const;

@@ -142,7 +142,6 @@ void LoginMainWgt::on_loginBtn_clicked()
 
 void LoginMainWgt::getTenantLoginServer(const QString& account)
 {
-    SignIn::returnHome();
     const bool isDomain = !account.contains('@') && account.count('.') == 1;
     inBackground(
         this, [account, isDomain] { return lookUpTenants(isDomain ? "DOMAINNAME" : "ACCOUNT", account); },
@@ -228,7 +227,6 @@ void LoginMainWgt::on_nextBtn_clicked()
         return;
     }
     leaveSignOn();
-    SignIn::returnHome();
     m_loginType = BySignOn;
     ui->nextBtn->setEnabled(false);
     waitAtMost(SIGN_ON_LIMIT, [this] { giveUp(tr("The service doesn't answer. Please try again.")); });

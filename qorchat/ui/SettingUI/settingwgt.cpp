@@ -7,6 +7,7 @@
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "instance.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -94,6 +95,9 @@ void SettingWgt::initMenu()
     };
     add("equipment", 2, "icon_setting_equipment", tr("equipment"));
     add("help", 7, "help_icon", tr("Help And Feedback"));
+    if (isVisit()) { // The rest belongs to the client at home.
+        return;
+    }
     if (m_hasDevices) {
         add("shortcuts", 4, "icon_setting_shortcuts", tr("shortcuts"));
     } else {

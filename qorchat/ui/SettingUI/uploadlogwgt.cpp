@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
+#include "instance.h"
 #include "sdkmanager.h"
 #include "sdkresult.h"
 #include "tools/background.h"
@@ -46,6 +47,12 @@ UploadLogWgt::UploadLogWgt(QWidget* parent)
     ui->logoLbl->setPixmap(QIcon(":/Icon/QrcFile/Icon/uploadlog_icon.svg").pixmap(ui->logoLbl->maximumSize()));
     ui->uploadBtn->setBtnStyle(BtnStyle_Solid);
     ui->helpCenterBtn->hide();
+    if (isVisit()) { // A stranger's service gets no logs.
+        for (QWidget* part :
+             std::initializer_list<QWidget*>{ui->logoLbl, ui->label_2, ui->label_3, ui->comboBox, ui->uploadBtn}) {
+            part->hide();
+        }
+    }
 }
 
 UploadLogWgt::~UploadLogWgt() = default;

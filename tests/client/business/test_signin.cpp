@@ -1,3 +1,4 @@
+#include "business/sessionneeds.h"
 #include "facadetest.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
@@ -118,6 +119,20 @@ TEST_F(Client, asksForTheProvisioningUntilItIsThere)
     service().refuseNext("/settings/clients");
     signIn();
     EXPECT_TRUE(says("provisioning"));
+}
+
+/// So that whoever tries again signs in again.
+TEST_F(Client, hasSignedNobodyInWithoutTheProvisioning)
+{
+    SessionNeeds::pauses = {50ms, 1s, 500ms};
+    start();
+    for (int at = 0; at < 3; ++at) {
+        service().refuseNext("/settings/clients");
+    }
+    signIn();
+    ASSERT_TRUE(says("login 10002"));
+    EXPECT_EQ(SignIn::phase(), SignIn::Phase::Out);
+    EXPECT_EQ(context.token(), "");
 }
 
 TEST_F(Client, asksForTheProvisioningThatABrokenConnectionHasTakenAway)

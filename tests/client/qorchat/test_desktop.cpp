@@ -98,6 +98,44 @@ TEST(Instance, itsFoldersAreClosedToOthers)
     }
 }
 
+/// The test stands for the client at home.
+TEST(Instance, deletesOnlyWhatAVisitHasLeft)
+{
+    const QTemporaryDir home;
+    const auto file = [&](const char* name) { return home.filePath(name); };
+    for (const char* name : {"XDG_CONFIG_HOME", "XDG_CACHE_HOME"}) {
+        qputenv(name, file(name).toLocal8Bit());
+    }
+    const QStringList left{file("XDG_CONFIG_HOME/Qorcloud-Visit/global.ini"),
+                           file("XDG_CACHE_HOME/Qorcloud-Visit/sdk/log")};
+    const QStringList others{file("XDG_CONFIG_HOME/Qorcloud/global.ini"), file("XDG_CACHE_HOME/Qorcloud/log"),
+                             file("documents/letter")};
+    for (const QString& path : left + others) {
+        writeFile(path, "x");
+    }
+    QFile::link(file("documents"), file("XDG_CACHE_HOME/Qorcloud-Visit/documents"));
+    const auto isThere = [](const QString& path) { return QFile::exists(path); };
+
+    InstanceLock visit(file("XDG_CONFIG_HOME/Qorcloud-Visit/instance.lock"));
+    EXPECT_FALSE(isVisitUnderWay());
+    ASSERT_EQ(visit.take(), InstanceLock::Taken);
+    EXPECT_TRUE(isVisitUnderWay());
+    clearVisit();
+    EXPECT_TRUE(std::all_of(left.begin(), left.end(), isThere));
+
+    visit.release();
+    EXPECT_FALSE(isVisitUnderWay());
+    clearVisit();
+    EXPECT_TRUE(std::none_of(left.begin(), left.end(), isThere));
+    EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
+
+    // A folder that leads elsewhere isn't the visit's own.
+    ASSERT_TRUE(QDir(file("XDG_CACHE_HOME/Qorcloud-Visit")).removeRecursively());
+    QFile::link(file("documents"), file("XDG_CACHE_HOME/Qorcloud-Visit"));
+    clearVisit();
+    EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
+}
+
 TEST(Clicks, areToldOnce)
 {
     MyCocoaEventFilter filter;

@@ -1,6 +1,7 @@
 #include "client/ui/LoginUI/logintest.h"
 #include "common/signin.h"
 #include "common/wqdatatmanager.h"
+#include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
 
@@ -115,10 +116,17 @@ TEST_F(Guest, isToldWhenNoMeetingGetsReady)
 TEST_F(Guest, getsHisWindowBack)
 {
     emit AppSignals::Instance()->sig_showMainWgt(true);
-    const auto windows = QApplication::topLevelWidgets();
-    EXPECT_TRUE(std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
-        return qobject_cast<const LoginMainWgt_dtk*>(window) && window->isVisible();
-    }));
+    EXPECT_TRUE(shown<LoginMainWgt_dtk>());
+}
+
+TEST_F(Guest, getsHisWindowBackAfterAMeetingThatHasOutlastedHisSignIn)
+{
+    SignIn::succeed();
+    emit WqConfCtrl::Instance()->sig_confBeginJoin({});
+    client->slot_onLogin("10003", "Ended", "BE_LOGOUT");
+    ASSERT_FALSE(shown<LoginMainWgt_dtk>());
+    client->slot_onCallEnd();
+    EXPECT_TRUE(shown<LoginMainWgt_dtk>());
 }
 
 /// The next start takes the link over.
@@ -164,18 +172,6 @@ protected:
     WqAppContext* context;
 };
 
-TEST_F(Link, toAnotherServerHoldsForItsMeetingAlone)
-{
-    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
-    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog); // The dialog has begun the join, and closes.
-    emit hub->sig_closeJoinConfDlgs();
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-    EXPECT_EQ(context->server(), "https://elsewhere.test");
-    SignIn::succeed();
-    client->slot_onCallEnd();
-    EXPECT_EQ(context->server(), "https://own.test");
-}
-
 /// Letters that look like others, or a name too long for the question, would lead somewhere else than it seems.
 TEST_F(Link, toAnotherServerShowsTheWholeAddressAsItIs)
 {
@@ -187,22 +183,33 @@ TEST_F(Link, toAnotherServerShowsTheWholeAddressAsItIs)
     EXPECT_LE(question->minimumSizeHint().width(), question->width());
 }
 
-TEST_F(Link, toTwoOtherServersLeavesNeitherBehind)
+TEST_F(Link, theLaterOfTwoToOtherServersCounts)
 {
-    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://one.test").toBase64());
-    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://two.test").toBase64());
-    settle();
-    EXPECT_EQ(context->server(), "https://two.test");
-    emit hub->sig_closeJoinConfDlgs();
-    settle();
-    EXPECT_EQ(context->server(), "https://own.test");
+    for (const char* number : {"601234567", "607654321"}) {
+        client->slot_onJoinConfFromWeb("qorcloud://join/?p=" +
+                                       ("d=" + QByteArray(number) + "&g=https://elsewhere.test").toBase64());
+    }
+    const auto windows = QApplication::topLevelWidgets();
+    EXPECT_EQ(std::count_if(
+                  windows.begin(), windows.end(),
+                  [](const QWidget* window) { return qobject_cast<const WqMsgBox*>(window) && window->isVisible(); }),
+              1);
 }
 
-TEST_F(Link, thatSignsInTakesNoTokenToAnotherLinksServer)
+/// Also for somebody who is signed in: his token belongs to his own servers.
+TEST_F(Link, asksBeforeItLeadsAwayFromTheUsersOwnServers)
 {
-    follow("qorcloud://join/?p=" + QByteArray("d=601234567&g=https://elsewhere.test").toBase64());
-    follow("qorcloud://sso/login?t=token&tid=t-harbour");
-    EXPECT_EQ(context->server(), "https://own.test");
+    config.setClientServer("https://tenant.test/");
+    SignIn::begin(LoginMode::PASSWORD, SignIn::Asker::LoginWindow);
+    SignIn::succeed();
+    for (const auto& [server, isOwn] :
+         {std::pair("own.test", true), {"Tenant.test:443", true}, {"other.test", false}}) {
+        client->slot_onJoinConfFromWeb("qorcloud://join/?p=" + ("d=601234567&g=" + QByteArray(server)).toBase64());
+        EXPECT_EQ(shown<JoinConferenceWgt>() != nullptr, isOwn) << server;
+        EXPECT_EQ(shown<WqMsgBox>() != nullptr, !isOwn) << server;
+        emit hub->sig_closeJoinConfDlgs();
+        settle();
+    }
 }
 
 TEST_F(Link, toTheOwnServerAsksNothingHoweverThatIsWritten)

@@ -1,4 +1,3 @@
-#include "common/signin.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
 #include "support/signedinclient.h"
@@ -23,11 +22,11 @@ TEST_F(SignedInClient, aGuestsLinkHidesOnlyTheControlThatItNames)
     EXPECT_TRUE(sdk->getUICustomization(QORCLOUD::SHARE_BUTTON));
 }
 
-TEST_F(SignedInClient, aConferenceIsLookedUpAtTheServerThatALinkNames)
+TEST_F(SignedInClient, aConferenceIsLookedUpAtTheServerInUse)
 {
     LocalService elsewhere;
     client = std::make_unique<WholeClient>(QString::fromStdString(service.address()));
-    SignIn::visit(QString::fromStdString(elsewhere.address()));
+    appContext()->setServer(QString::fromStdString(elsewhere.address()));
     lookUpTenants("DIALNUMBER", "601234567");
     EXPECT_EQ(elsewhere.received("/tenantlogin").size(), 1u);
     EXPECT_EQ(service.received("/tenantlogin").size(), 0u);

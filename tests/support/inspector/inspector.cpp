@@ -1,6 +1,7 @@
 // A plug-in that Qt loads into a client under test (QT_QPA_GENERIC_PLUGINS), and that tells what its windows show. It
-// listens at QOR_INSPECTOR. A question is one line: empty, or the number of a thing to bring into sight. The answer is
-// one line: the JSON list of all things in sight, those of the window in front first.
+// listens in the folder QOR_INSPECTOR, under the application's name: a visit is another one. A question is one line:
+// empty, or the number of a thing to bring into sight. The answer is one line: the JSON list of all things in sight,
+// those of the window in front first.
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -255,7 +256,7 @@ QByteArray answer(const QByteArray& question)
 
 void listen(QLocalServer* server)
 {
-    const QString name = qEnvironmentVariable("QOR_INSPECTOR");
+    const QString name = qEnvironmentVariable("QOR_INSPECTOR") + '/' + QCoreApplication::applicationName();
     QLocalServer::removeServer(name);
     server->listen(name);
     QObject::connect(server, &QLocalServer::newConnection, server, [server] {

@@ -31,6 +31,11 @@ Go there?</source><translation>此会议在另一台服务器上举行：
     <message><source>QorCloud is still ending, or doesn't respond. Please try again later.</source><translation>QorCloud 仍在退出或没有响应，请稍后重试。</translation></message>
 </context>
 <context>
+    <name>Visit</name>
+    <message><source>The conference's server can't be reached, or doesn't let this client in.</source><translation>无法连接会议所在的服务器，或该服务器不允许此客户端加入。</translation></message>
+    <message><source>The conference's server has signed you out.</source><translation>会议所在的服务器已将您登出。</translation></message>
+</context>
+<context>
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>当前已是最新版本。</translation></message>
 </context>

@@ -31,6 +31,11 @@ Go there?</source><translation>此會議在另一台伺服器上舉行：
     <message><source>QorCloud is still ending, or doesn't respond. Please try again later.</source><translation>QorCloud 仍在結束或沒有回應，請稍後重試。</translation></message>
 </context>
 <context>
+    <name>Visit</name>
+    <message><source>The conference's server can't be reached, or doesn't let this client in.</source><translation>無法連線至會議所在的伺服器，或該伺服器不允許此用戶端加入。</translation></message>
+    <message><source>The conference's server has signed you out.</source><translation>會議所在的伺服器已將您登出。</translation></message>
+</context>
+<context>
     <name>UpgradeCtrl</name>
     <message><source>This version is the latest</source><translation>目前已是最新版本。</translation></message>
 </context>
