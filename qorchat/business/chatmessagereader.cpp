@@ -1,17 +1,20 @@
 #include "business/chatmessagereader.h"
 
-#include "business/wqqormessagerecive.h"
 #include "common/wqappcontext.h"
 #include "dataDef/chatkinds.h"
 #include "tools/jsonreader.h"
 #include "tools/limits.h"
 #include "tools/plaintext.h"
 
+#include <QCoreApplication>
 #include <QJsonDocument>
 
 namespace {
 
-using Texts = WqQorMessageRecive;
+struct Texts
+{
+    Q_DECLARE_TR_FUNCTIONS(WqQorMessageRecive)
+};
 
 /// A notice about a group, as the signed-in user reads it.
 class Notice

@@ -50,7 +50,7 @@ def main(source, output, beside):
             write(file, content)
             if path.startswith(":/"):
                 inside.append(file.relative_to(output))
-    entries = "\n".join(f'    <file alias="{file}">{output / file}</file>' for file in sorted(set(inside)))
+    entries = "\n".join(f'    <file>{file}</file>' for file in sorted(set(inside)))
     write(output / "pictures.qrc", f'<RCC>\n  <qresource prefix="/">\n{entries}\n  </qresource>\n</RCC>\n'.encode())
 
 

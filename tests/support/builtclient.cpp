@@ -113,7 +113,7 @@ void BuiltClient::replaceProgram(const QString& name, const QByteArray& commands
     QFile file(desktop.home() + '/' + name);
     ASSERT_TRUE(file.open(QIODevice::WriteOnly));
     file.write("#!/bin/sh\n" + commands);
-    file.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+    file.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     desktop.environment.insert("PATH", desktop.home() + ':' + desktop.environment.value("PATH"));
 }
 

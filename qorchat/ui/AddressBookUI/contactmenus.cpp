@@ -4,14 +4,18 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "tools/plaintext.h"
-#include "ui/AddressBookUI/addressbookpersontreeview.h"
 #include "ui/AddressBookUI/treeitem.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 
+#include <QCoreApplication>
+
 namespace {
 
-using Texts = AddressBookPersonTreeView;
+struct Texts
+{
+    Q_DECLARE_TR_FUNCTIONS(AddressBookPersonTreeView)
+};
 using Filing = void (WqConnectManager::*)(QString userId, QString classificationId);
 
 constexpr int MAX_ENTRY_WIDTH = 240;

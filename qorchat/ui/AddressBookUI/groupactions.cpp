@@ -9,17 +9,20 @@
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
-#include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/PopupUI/groupannouncementwgt.h"
 #include "ui/ScheduleUI/createconferencewgt.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QCoreApplication>
 #include <QLineEdit>
 
 using Hub = WqConnectManager;
-using Texts = PageGroupInfo;
+struct Texts
+{
+    Q_DECLARE_TR_FUNCTIONS(PageGroupInfo)
+};
 
 namespace {
 

@@ -109,21 +109,21 @@ void paintAnswerButton(QPainter* painter, const QRect& place, const QString& tex
 
 void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, const QString& focusedAnswer)
 {
-    using Texts = TreeViewItemDelegate;
     drawPicture(painter, item, row, row.left() + PageParts::MARGIN, REQUEST_PICTURE);
     drawText(painter, messageLine(row).translated(0, -21), item.getRemarkName(), FontSize14, QFont::Medium);
-    drawText(painter, messageLine(row), Texts::tr("Additional Msg:") + item.getVerifyInfo(), FontSize12, QFont::Normal,
-             WqCustomStyle::QUIET_TEXT);
+    drawText(painter, messageLine(row), TreeViewItemDelegate::tr("Additional Msg:") + item.getVerifyInfo(), FontSize12,
+             QFont::Normal, WqCustomStyle::QUIET_TEXT);
     const QString status = item.getStatus();
     if (status == RequestStatus::Waiting) {
-        paintAnswerButton(painter, Texts::agreeButton(row), Texts::tr("Agree"),
+        paintAnswerButton(painter, TreeViewItemDelegate::agreeButton(row), TreeViewItemDelegate::tr("Agree"),
                           WqCustomStyle::instance()->getAccentColor(), focusedAnswer == RequestStatus::Agreed);
-        paintAnswerButton(painter, Texts::refuseButton(row), Texts::tr("Refuse"), WARNING,
+        paintAnswerButton(painter, TreeViewItemDelegate::refuseButton(row), TreeViewItemDelegate::tr("Refuse"), WARNING,
                           focusedAnswer == RequestStatus::Refused);
     } else if (status == RequestStatus::Agreed || status == RequestStatus::Refused) {
-        drawText(painter, Texts::agreeButton(row) | Texts::refuseButton(row),
-                 status == RequestStatus::Agreed ? Texts::tr("Agreed") : Texts::tr("Refused"), FontSize14,
-                 QFont::Normal, WqCustomStyle::QUIET_TEXT, Qt::AlignRight);
+        drawText(painter, TreeViewItemDelegate::agreeButton(row) | TreeViewItemDelegate::refuseButton(row),
+                 status == RequestStatus::Agreed ? TreeViewItemDelegate::tr("Agreed")
+                                                 : TreeViewItemDelegate::tr("Refused"),
+                 FontSize14, QFont::Normal, WqCustomStyle::QUIET_TEXT, Qt::AlignRight);
     }
 }
 

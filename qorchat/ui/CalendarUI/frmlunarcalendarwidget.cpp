@@ -27,7 +27,7 @@ frmLunarCalendarWidget::frmLunarCalendarWidget(QWidget* parent)
     : QWidget(parent)
     , lunarCalendarWidget(new LunarCalendarWidget)
 {
-    setWindowTitle(tr("Form"));
+    setWindowTitle("Form");
     resize(600, 500);
     widgetBottom = makeOptions();
     auto* layout = new QVBoxLayout(this);

@@ -169,7 +169,7 @@ void PageChatMsg::slot_doSendSomeone(const QString& sAccount, const QString& nam
     auto* menu = new WqPopUpMenu(this);
     menu->setMenuType(NoArrow);
     menu->setAttribute(Qt::WA_DeleteOnClose);
-    menu->addAction(tr("@%1").arg(name).replace('&', "&&"), this, [this, ownName, sAccount, session = m_sessionId] {
+    menu->addAction(QString('@' + name).replace('&', "&&"), this, [this, ownName, sAccount, session = m_sessionId] {
         if (session == m_sessionId) {
             ui->chatTextEdit->insertMention(ownName, sAccount);
             ui->chatTextEdit->setFocus();

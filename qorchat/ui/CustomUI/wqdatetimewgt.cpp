@@ -15,7 +15,7 @@ WqDateTimeWgt::WqDateTimeWgt(WND_MODE mode, QWidget* parent)
     , timeEdit(Form::field<TypedEdit<QTimeEdit>>("timeEdit"))
 {
     setObjectName("WqDateTimeWgt");
-    setWindowTitle(tr("Dialog"));
+    setWindowTitle("Dialog");
     resize(440, 500);
     initWidget(mode);
     QMetaObject::connectSlotsByName(this);

@@ -39,7 +39,7 @@ WqPopMenu::WqPopMenu(QWidget* parent)
     , headLbl(UserMenu::makeHead())
 {
     setObjectName("WqPopMenu");
-    setWindowTitle(tr("Form"));
+    setWindowTitle("Form");
     setFixedSize(262, 294);
     setAttribute(Qt::WA_TranslucentBackground);
     setMouseTracking(true);

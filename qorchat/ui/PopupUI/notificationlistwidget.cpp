@@ -7,7 +7,7 @@ NotificationListWidget::NotificationListWidget(QWidget* parent)
     : QWidget(parent)
 {
     setObjectName("NotificationListWidget");
-    setWindowTitle(tr("Form"));
+    setWindowTitle("Form");
     resize(318, 494);
     Form::fill(this, {Form::named<NotificationListView>("widget")}, 0);
 }

@@ -6,6 +6,8 @@
 /// What a conference and a template both tell: passcode, invite mode, places and options.
 class PlanView : public DetailView
 {
+    Q_DECLARE_TR_FUNCTIONS(PageConference)
+
 protected:
     /// The names of the labels begin with the prefix.
     PlanView(const char* name, const char* searchName, const char* listName, const QString& prefix);
@@ -35,6 +37,8 @@ private:
 /// A conference that is planned, running or over.
 class ConferenceView : public PlanView
 {
+    Q_DECLARE_TR_FUNCTIONS(PageConference)
+
 public:
     ConferenceView();
 
@@ -55,6 +59,8 @@ private:
 
 class TemplateView : public PlanView
 {
+    Q_DECLARE_TR_FUNCTIONS(PageConference)
+
 public:
     TemplateView();
 
@@ -64,6 +70,8 @@ public:
 /// A place with its devices.
 class PlaceView : public DetailView
 {
+    Q_DECLARE_TR_FUNCTIONS(PageConference)
+
 public:
     PlaceView();
 

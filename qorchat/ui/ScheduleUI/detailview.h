@@ -15,7 +15,7 @@ class SelectedPersonListView;
 /// advanced options that unfold.
 class DetailView : public QScrollArea
 {
-    Q_DECLARE_TR_FUNCTIONS(PageConference)
+    Q_DECLARE_TR_FUNCTIONS(PageConference) // Also in each class below: the check for missing texts looks there.
 
 public:
     static constexpr int CAPTION_WIDTH = 144;

@@ -14,6 +14,8 @@ class QStackedWidget;
 /// answer to the one before; it becomes part of the room only when the service has taken it.
 class RoomView : public DetailView
 {
+    Q_DECLARE_TR_FUNCTIONS(PageConference)
+
 public:
     RoomView();
 

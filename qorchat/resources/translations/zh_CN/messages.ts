@@ -46,6 +46,7 @@
 <context>
     <name>WqQorMessageRecive</name>
     <message><source>you</source><translation>您</translation></message>
+    <message><source>you</source><comment>first word</comment><translation>您</translation></message>
     <message><source>%1 invited %2 to join the group</source><translation>%1邀请%2加入了群聊</translation></message>
     <message><source>%1 invited %2 to join the thread</source><translation>%1邀请%2加入了话题</translation></message>
     <message><source>%1 to join the thread</source><translation>%1加入了话题</translation></message>

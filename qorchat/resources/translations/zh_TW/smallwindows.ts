@@ -8,6 +8,22 @@
     <message><source>year</source><translation>年</translation></message>
 </context>
 <context>
+    <name>frmLunarCalendarWidget</name>
+    <message><source>Short</source><translation>短</translation></message>
+    <message><source>Normal</source><translation>一般</translation></message>
+    <message><source>Long</source><translation>長</translation></message>
+    <message><source>English</source><translation>英文</translation></message>
+    <message><source>Show the lunar calendar</source><translation>顯示農曆</translation></message>
+    <message><source>Style</source><translation>樣式</translation></message>
+    <message><source>Red</source><translation>紅色</translation></message>
+    <message><source>Selection</source><translation>選取</translation></message>
+    <message><source>Rectangle</source><translation>矩形</translation></message>
+    <message><source>Circle</source><translation>圓形</translation></message>
+    <message><source>Corner</source><translation>角標</translation></message>
+    <message><source>Picture</source><translation>圖片</translation></message>
+    <message><source>Weekdays</source><translation>星期</translation></message>
+</context>
+<context>
     <name>LunarCalendarWidget</name>
     <message><source>today</source><translation>今天</translation></message>
 </context>
