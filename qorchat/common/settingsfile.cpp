@@ -145,6 +145,7 @@ bool SettingsFile::write(const QVariantMap& values, Present present) const
 {
     // Else a thread could put back what another has just replaced.
     static std::mutex turns;
+    static QDeadlineTimer pause; // After a failure, since the defaults are written again and again.
     std::unique_lock turn(turns);
     closeToOthers(m_path); // A file that is replaced hands its permissions on.
     const bool isKnown = !unsaved().of(m_path).isEmpty();
@@ -156,14 +157,16 @@ bool SettingsFile::write(const QVariantMap& values, Present present) const
             changes.insert(plain(value.key()), *value);
         }
     }
-    if (changes.isEmpty() && (!isKnown || present == Present::Keep)) {
-        return true;
+    if (changes.isEmpty() && (!isKnown || !pause.hasExpired())) {
+        return !isKnown;
     }
     unsaved().keep(m_path, changes);
     changes = unsaved().of(m_path); // With what couldn't be written before.
     const bool isWritten = canBeReplaced(m_path) && store(changes);
     if (isWritten) {
         unsaved().forget(m_path, changes);
+    } else {
+        pause.setRemainingTime(1000);
     }
     turn.unlock();
     if (!isWritten && !isKnown) {

@@ -162,6 +162,10 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
         EXPECT_EQ(config.getMyName(), "Cho");
         EXPECT_EQ(nextProcess(), "Anna  ");
     }
+    EXPECT_TRUE(waitFor([&] {
+        const WqConfigMgr another;
+        return nextProcess() == "Cho lost ";
+    })) << "there is room again";
     config.setMyName("Ben");
     EXPECT_EQ(told.size(), 1);
     EXPECT_EQ(config.trouble(), "");
