@@ -118,6 +118,6 @@ QString maskSecrets(const QString& message)
         QRegularExpression::CaseInsensitiveOption | QRegularExpression::DotMatchesEverythingOption);
     // Of a link, the scheme and the host remain: an invitation's passcode is in Base64.
     static const auto& link = *new QRegularExpression(
-        R"re((:(?:\\*/){2})(?:[^\s"'<>\\/?#]*@[^\s"'<>\\]*|([^\s"'<>\\/?#@]*)(?:\\*[/?#])(?:[^\s"'<>\\]|\\+/)*))re");
+        R"re((:(?:\\*/){2})(?:[^\s"'<>\\/?#]*@[^\s"'<>\\]*|([^\s"'<>\\/?#@]*)(?:\\*[/?#])(?:[^\s"'<>\\]|\\+(?:/|u00))*+))re");
     return QString(message).replace(link, "\\1\\2/***").replace(secret, "\\1\\2\\3***");
 }

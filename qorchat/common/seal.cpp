@@ -25,7 +25,9 @@ void Seal::put(const QString& secret) const
     QDir().mkpath(QFileInfo(m_path).path());
     const QByteArray content = digest(secret);
     QSaveFile file(m_path);
-    if (!secret.isEmpty() && file.open(QIODevice::WriteOnly) && file.write(content) == content.size() &&
+    // Other accounts could try passwords on it.
+    if (!secret.isEmpty() && file.open(QIODevice::WriteOnly) &&
+        file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(content) == content.size() &&
         commitWhole(file)) {
         return;
     }

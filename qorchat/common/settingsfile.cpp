@@ -1,6 +1,5 @@
 #include "common/settingsfile.h"
 
-#include <atomic>
 #include <fcntl.h>
 #include <mutex>
 #include <QCoreApplication>
@@ -113,19 +112,6 @@ QString troubleWith(const QString& path)
         .arg(path);
 }
 
-void tellOutcome(const QString& path, bool isWritten)
-{
-    static std::atomic<bool> isKnown{false};
-    if (isWritten) {
-        isKnown = false;
-        return;
-    }
-    qCritical() << "can't write" << path;
-    if (!isKnown.exchange(true)) {
-        emit SettingsTrouble::instance()->sig_notSaved(troubleWith(path));
-    }
-}
-
 } // namespace
 
 SettingsTrouble* SettingsTrouble::instance()
@@ -157,7 +143,12 @@ QVariant SettingsFile::value(const QString& key, const QVariant& fallback) const
 
 bool SettingsFile::write(const QVariantMap& values, Present present) const
 {
+    // Else a thread could put back what another has just replaced.
+    static std::mutex turns;
+    static QDeadlineTimer pause; // After a failure, since the defaults are written again and again.
+    std::unique_lock turn(turns);
     closeToOthers(m_path); // A file that is replaced hands its permissions on.
+    const bool isKnown = !unsaved().of(m_path).isEmpty();
     QVariantMap changes;
     for (auto value = values.begin(); value != values.end(); ++value) {
         const QVariant there = this->value(value.key());
@@ -166,16 +157,22 @@ bool SettingsFile::write(const QVariantMap& values, Present present) const
             changes.insert(plain(value.key()), *value);
         }
     }
+    if (changes.isEmpty() && (!isKnown || !pause.hasExpired())) {
+        return !isKnown;
+    }
     unsaved().keep(m_path, changes);
     changes = unsaved().of(m_path); // With what couldn't be written before.
-    if (changes.isEmpty()) {
-        return true;
-    }
     const bool isWritten = canBeReplaced(m_path) && store(changes);
     if (isWritten) {
         unsaved().forget(m_path, changes);
+    } else {
+        pause.setRemainingTime(1000);
     }
-    tellOutcome(m_path, isWritten);
+    turn.unlock();
+    if (!isWritten && !isKnown) {
+        qCritical() << "can't write" << m_path;
+        emit SettingsTrouble::instance()->sig_notSaved(troubleWith(m_path));
+    }
     return isWritten;
 }
 

@@ -36,6 +36,9 @@ QString secret(const QString& name)
 
 void setSecret(const QString& name, const QString& value)
 {
+    if (!value.isEmpty() && value == secret(name)) {
+        return; // A full disk would take the seal that fits.
+    }
     Seal(name + ".seal").put(value);
     global().write("/login/" + name, value);
 }

@@ -54,7 +54,7 @@ Signpost::Signpost(const QUrl& target)
         }
     });
     QTimer::singleShot(VISIT_LIMIT, this, [this] {
-        if (isListening()) {
+        if (!m_isVisited) {
             emit sig_notVisited();
         }
         deleteLater();
@@ -82,12 +82,12 @@ void Signpost::answer(QTcpSocket* visitor)
         return;
     }
     // A browser that tries TLS first comes back without it.
-    if (!isWhole || !isListening() || !request.startsWith("GET " + m_path + ' ') || !isOfThisUser(*visitor)) {
+    if (!isWhole || !request.startsWith("GET " + m_path + ' ') || !isOfThisUser(*visitor)) {
         qWarning() << "somebody else has come for the user's page";
         visitor->abort();
         return;
     }
-    close();
+    m_isVisited = true; // And may be again: some desktops look at a page before they choose the browser for it.
     visitor->write("HTTP/1.1 303 See Other\r\nLocation: " + m_target +
                    "\r\nCache-Control: no-store\r\nReferrer-Policy: no-referrer\r\nContent-Length: 0\r\n"
                    "Connection: close\r\n\r\n");

@@ -6,8 +6,8 @@
 class QTcpSocket;
 
 /// Leads the user's browser to an address that holds a secret. Every account on the computer can read what a program is
-/// started with, so that names a page of this process, which leads on: one time, and only a program of this user. A
-/// private file would do for some browsers, but one in a sandbox sees few folders.
+/// started with, so that names a page of this process, which leads on, but only a program of this user. A private file
+/// would do for some browsers, but one in a sandbox sees few folders.
 ///
 /// Deletes itself after a minute.
 class Signpost : public QTcpServer
@@ -29,4 +29,5 @@ private:
 
     const QByteArray m_target;
     const QByteArray m_path; ///< Unguessable, for the pages of other sites in the same browser.
+    bool m_isVisited = false;
 };

@@ -135,6 +135,8 @@ TEST(LogText, hidesSecrets)
         {R"("{\"a\":\"https://b:1/c?d=1\",\"e\":1}")", R"("{\"a\":\"https://b:1/***\",\"e\":1}")"},
         {R"({"a":"https:\/\/b\/c\/d","e":1})", R"({"a":"https:\/\/b/***","e":1})"},
         {R"(QUrl("https://anna:pw@b") http://b:1)", R"(QUrl("https:///***") http://b:1)"},
+        {R"({"a":"https://b/c?d\u003d1\u0026pw\u003d2"})",
+         R"({"a":"https://b/***"})"}, // As some services write "=" and "&".
         {R"({"user":"anna","secret":"cut of)", R"({"user":"anna","secret":***)"},
         {R"(token "abc" user "anna")", R"(token *** user "anna")"},
         {R"(X-Auth-Token: abc user)", "X-Auth-Token: *** user"},
@@ -144,6 +146,8 @@ TEST(LogText, hidesSecrets)
     for (const auto& example : examples) {
         EXPECT_EQ(maskSecrets(example.message), example.logged);
     }
+    const QString longLink = "https://b/" + QString(1'000'000, 'c');
+    EXPECT_EQ(maskSecrets(longLink + " https://b/d"), "https://b/*** https://b/***");
 }
 
 TEST(OldFiles, areDeletedByTheTimeInTheirName)

@@ -143,6 +143,9 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
                                             [&](const QString& text) { told << text; });
     {
         const FullDisk disk;
+        config.setToken("first"); // As after each automatic sign-in.
+        config.setPassword("former");
+        EXPECT_EQ(nextProcess(), "Anna first former");
         config.setToken("");
         config.setPassword("");
         config.setMyName("Ben");
@@ -159,12 +162,17 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
         EXPECT_EQ(config.getMyName(), "Cho");
         EXPECT_EQ(nextProcess(), "Anna  ");
     }
+    EXPECT_TRUE(waitFor([&] {
+        const WqConfigMgr another;
+        return nextProcess() == "Cho lost ";
+    })) << "there is room again";
     config.setMyName("Ben");
     EXPECT_EQ(told.size(), 1);
     EXPECT_EQ(config.trouble(), "");
     QObject::disconnect(listening);
 
     config.setToken("second");
+    EXPECT_EQ(QFile::permissions(configPath("token.seal")), OWNER_ONLY);
     QMap<QString, QByteArray> kept;
     for (const char* name : {"global.ini", "token.seal"}) {
         kept[configPath(name)] = readFile(configPath(name));

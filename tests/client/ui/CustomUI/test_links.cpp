@@ -92,11 +92,13 @@ TEST_F(Links, consoleAddressesCarryAnyTokenWholeToTheUsersBrowserAlone)
         if (getuid() == 0) { // Nobody else can give a connection away.
             EXPECT_EQ(answerOf(page, 65534), "");
         }
-        EXPECT_THAT(
-            answerOf(page).toStdString(),
-            testing::HasSubstr("\r\nLocation: https://t.example.com/myconsole?key=a%252b%2Bc%26d%3De%23f&t=t%201"
-                               "&target=/user/info\r\n"));
-        EXPECT_EQ(answerOf(page), "") << "once";
+        for (const char* visitor : {"a desktop that looks for the right program", "the browser"}) {
+            EXPECT_THAT(
+                answerOf(page).toStdString(),
+                testing::HasSubstr("\r\nLocation: https://t.example.com/myconsole?key=a%252b%2Bc%26d%3De%23f&t=t%201"
+                                   "&target=/user/info\r\n"))
+                << visitor;
+        }
     }
 }
 
