@@ -70,8 +70,8 @@ void steer(LocalService& service, const QString& command, const QString& rest)
         {"ignore", [&] { service.ignoreNext(rest.toStdString()); }},
         {"delay",
          [&] {
-             service.delayNext(rest.section(' ', 0, 0).toStdString(),
-                               std::chrono::milliseconds(rest.section(' ', 1).toInt()));
+             service.delayNext(rest.section(' ', 0, -2).toStdString(),
+                               std::chrono::milliseconds(rest.section(' ', -1).toInt()));
          }},
         {"wait", [&] { QTest::qWait(int(rest.toDouble() * 1000)); }},
     };

@@ -338,14 +338,13 @@ void LoginMainWgt::on_accountLineEdit_textChanged(const QString& text)
     followAccount(text.trimmed());
 }
 
-/// A remembered password goes with its account, and comes back with it.
+/// A remembered password goes with its account, and comes back with it. One that was typed stays.
 void LoginMainWgt::followAccount(const QString& account)
 {
-    const QString remembered = rememberedPassword();
     const bool isItsOwn = account == m_configMgr.getlastUserAccount();
-    if (isItsOwn && ui->passwordEdit->text().isEmpty()) {
-        ui->passwordEdit->setText(remembered);
-    } else if (!isItsOwn && ui->passwordEdit->text() == remembered) {
+    if (isItsOwn && ui->passwordEdit->text().isEmpty() && m_configMgr.getRememberPwd()) {
+        ui->passwordEdit->setText(rememberedPassword());
+    } else if (!isItsOwn && !ui->passwordEdit->isModified()) {
         ui->passwordEdit->clear();
     }
 }

@@ -139,14 +139,12 @@ void SearchFriendWgt::search()
     }
 }
 
-/// What is on its way would stand under a text that it doesn't answer.
+/// What was found, or is on its way, would stand under a text that it doesn't answer.
 void SearchFriendWgt::slot_textEdited()
 {
     m_hasFailed = false;
-    if (m_request->isUnderWay()) {
-        m_request->drop();
-        showTip(tr("Find Contacts"));
-    }
+    m_request->drop();
+    showTip(tr("Find Contacts"));
 }
 
 void SearchFriendWgt::slot_onSearchUserInfo(const WqPerson& person, unsigned int tag)

@@ -30,6 +30,17 @@ bool isChanged(const QLineEdit* field, const QString& given)
     return field->text() != given.left(field->maxLength());
 }
 
+/// The rule of a series doesn't tell the time of day.
+bool startsAsSent(const WqConference& found, const WqConference& sent)
+{
+    const auto start = qint64(sent.getStartTime());
+    const auto foundStart = qint64(found.getStartTime());
+    if (!sent.getCron().isEmpty()) {
+        return QDateTime::fromMSecsSinceEpoch(foundStart).time().msecsSinceStartOfDay() == start;
+    }
+    return start == 0 || foundStart == start;
+}
+
 } // namespace
 
 void CreateConferenceWgt::slot_confSubmit()
@@ -213,7 +224,8 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
     for (const QJsonValue& element : answer["data"]["list"].toArray()) {
         const WqConference found(element.toObject());
         if (found.getOwnerId() == m_sent.getOwnerId() && found.getRoomId() == m_sent.getRoomId() &&
-            found.getTitle() == m_sent.getTitle() && found.getCron() == m_sent.getCron()) {
+            found.getTitle() == m_sent.getTitle() && found.getCron() == m_sent.getCron() &&
+            startsAsSent(found, m_sent)) {
             if (m_savesTemplate->isChecked()) {
                 emit WqConfCtrl::Instance()->sig_confTemplateCreate(templateByUI(m_sent));
             }

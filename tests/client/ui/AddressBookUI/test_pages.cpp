@@ -318,6 +318,12 @@ TEST_F(PersonPage, aLateAnswerDoesNotStandUnderTheNextSearch)
     }
     ASSERT_TRUE(waitFor([&] { return answers.count() == 2; }));
     EXPECT_TRUE(says("searchResultTipLbl", "No qualified users were found"));
+
+    shown<QLineEdit>("searchUserLet")->setText("kofi@lagoon.test");
+    ASSERT_TRUE(clickButton("searchUserBtn"));
+    ASSERT_TRUE(waitFor([] { return shown("personInfoToolBtn"); }));
+    press(shown("searchUserLet"), Qt::Key_Backspace);
+    EXPECT_FALSE(shown("personInfoToolBtn"));
 }
 
 TEST_F(PersonPage, returnDoesNothingOnTheOwnCard)

@@ -353,9 +353,12 @@ TEST_F(Login, aRememberedPasswordGoesWithItsAccount)
         field("accountLineEdit")->setText(account);
         EXPECT_EQ(field("passwordEdit")->text(), password) << account;
     }
-    field("passwordEdit")->setText("typed");
+    window->findChild<QCheckBox*>("remberPwdCheckBox")->click(); // Forgotten, but still in the field.
     field("accountLineEdit")->setText("ben@harbour.example");
-    EXPECT_EQ(field("passwordEdit")->text(), "typed");
+    EXPECT_EQ(field("passwordEdit")->text(), "");
+    field("passwordEdit")->insert("harbour"); // As typed.
+    field("accountLineEdit")->setText("bea@harbour.example");
+    EXPECT_EQ(field("passwordEdit")->text(), "harbour");
 }
 
 } // namespace

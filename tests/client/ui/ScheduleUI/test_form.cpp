@@ -277,6 +277,38 @@ TEST_F(SchedulingForm, aConferenceIsBookedOnceHoweverOftenOneTriesWhenTheConnect
     EXPECT_TRUE(waitFor([] { return appContext()->getConfTempList().size() == 2; }));
 }
 
+TEST_F(SchedulingForm, aSeriesThatDidNotArriveIsNotTakenForTheOneAtAnotherTime)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    const auto fillIn = [&](const QTime& time) {
+        ASSERT_NO_FATAL_FAILURE(schedule("Standup"));
+        setStart(freeDay(), time);
+        click("recurrenceRepeatCbx");
+        field<QDateEdit>("endDateEdit")->setDate(freeDay().addDays(1));
+    };
+    ASSERT_NO_FATAL_FAILURE(fillIn({9, 0}));
+    ASSERT_NO_FATAL_FAILURE(save());
+    ASSERT_EQ(booked("Standup").size(), 2U);
+
+    for (const bool arrives : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(fillIn({arrives ? 18 : 15, 0}));
+        service.forgetReceived();
+        arrives ? service.loseAnswerNext(BOOKING) : service.ignoreNext(BOOKING);
+        const auto insistUntil = [&](const std::function<bool()>& isDone) {
+            return waitFor([&] {
+                if (form) {
+                    okButton(form)->click();
+                }
+                return isDone();
+            });
+        };
+        ASSERT_TRUE(insistUntil([&] { return !service.received(BOOKING).empty(); })); // Two can't follow at once.
+        service.dropConnections();
+        ASSERT_TRUE(insistUntil([&] { return !form; }));
+        EXPECT_EQ(booked("Standup").size(), arrives ? 6U : 4U);
+    }
+}
+
 TEST_F(SchedulingForm, aTypedPasscodeStaysWithAGeneratedNumberAndTheRoomsGoesWithItsOwn)
 {
     service.run([](State& state) { state.part<Conferences>().rooms.at("r-dora").settings["passcode"] = "9876"; });
