@@ -61,7 +61,7 @@ private:
     void takeNewOwner(const Reply& reply);
 
     void expectDetails();
-    /// After a refusal. Whether it wasn't the first one in a row.
+    /// After a refusal, a few times. Whether it wasn't the first one in a row.
     bool askAgainLater(const QString& groupId);
     void takeRoles(const Reply& reply);
     void handleReturn_groupGetDetails(const Reply& reply);
@@ -81,7 +81,8 @@ private:
     {
         QWeakPointer<WqGroup> record;
         QDeadlineTimer pause;
-        int refusals = 0; ///< since the members have come
+        int refusals = 0;       ///< since the members have come
+        bool isWaiting = false; ///< to ask again
     };
 
     static const Wiring WIRING;

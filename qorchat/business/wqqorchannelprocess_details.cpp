@@ -8,7 +8,6 @@
 #include "imsdk.h"
 #include "logic/wqgroupcachectrl.h"
 
-#include <algorithm>
 #include <chrono>
 #include <QDateTime>
 #include <QDebug>
@@ -22,7 +21,7 @@ namespace {
 constexpr std::chrono::seconds PAUSE_BETWEEN_DETAILS(10);
 // After refusals.
 constexpr std::chrono::seconds FIRST_PAUSE(2);
-constexpr int DOUBLINGS = 5; ///< to about a minute
+constexpr int MOST_TRIES = 6; ///< in about two minutes
 
 } // namespace
 
@@ -69,17 +68,29 @@ bool WqQorChannelProcess::mayAskDetails(const QString& groupId)
 
 bool WqQorChannelProcess::askAgainLater(const QString& groupId)
 {
+    const WqGroupPtr group = wqcontext()->getGroupByID(groupId);
+    if (!group) {
+        return false;
+    }
+    group->setChanged(true);
     Asked& asked = m_askedDetails[groupId];
     asked.pause = QDeadlineTimer(); // Whoever opens the group asks at once.
-    if (const WqGroupPtr group = wqcontext()->getGroupByID(groupId)) {
-        group->setChanged(true);
+    if (asked.isWaiting) {
+        return true;
     }
-    QTimer::singleShot(FIRST_PAUSE * (1 << std::min(asked.refusals, DOUBLINGS)), this, [this, groupId] {
+    const int earlier = asked.refusals++;
+    if (earlier == MOST_TRIES) {
+        asked.refusals = 0; // It may be gone. Whoever opens it asks anew, and hears of the refusal.
+        return true;
+    }
+    asked.isWaiting = true;
+    QTimer::singleShot(FIRST_PAUSE * (1 << earlier), this, [this, groupId] {
+        m_askedDetails[groupId].isWaiting = false;
         if (canGetDetail(groupId)) {
             pWqQorUIInterface()->slot_groupDetail(groupId);
         }
     });
-    return asked.refusals++ > 0;
+    return earlier > 0;
 }
 
 void WqQorChannelProcess::markAllChanged()
