@@ -211,6 +211,14 @@ void keepSeats(State& state, Meeting& meeting, std::chrono::milliseconds time)
     state.later(time + 1ms, [&state] { dropWhoNeverCameBack(state); });
 }
 
+/// Somebody comes, again or for the first time. If all were away, the others come now, too, or not at all.
+void expectOthers(State& state, Meeting& meeting)
+{
+    if (!meeting.people.empty() && !meeting.find([](const Attendee& person) { return person.peer != 0; })) {
+        keepSeats(state, meeting, state.part<Meetings>().seatTime);
+    }
+}
+
 /// When the last connection breaks, it is no single client's trouble, and nobody is there to see empty seats: the
 /// meeting waits for longer.
 void onClosed(State& state, const Session& session)
@@ -243,9 +251,7 @@ Answer refusal(int error)
 Answer returnTo(State& state, const Meetings::Place& place, const Session& session, const json& request)
 {
     Attendee& person = *place.person;
-    if (!place.meeting->find([](const Attendee& other) { return other.peer != 0; })) { // The others come, too.
-        keepSeats(state, *place.meeting, state.part<Meetings>().seatTime);
-    }
+    expectOthers(state, *place.meeting);
     person.peer = session.peer;
     person.keptUntil.reset();
     if (Json::text(request, "microphone") == "muted" && person.audio == UnMuted) {
@@ -316,6 +322,7 @@ Answer join(State& state, Session& session, Client& client, const json& request)
     person.participantId = Json::text(request, "participantId");
     person.audio = microphone == "on" ? UnMuted : microphone == "muted" ? Muted : NoAudio;
     person.video = Json::flag(request, "camera") ? VideoOn : VideoOff;
+    expectOthers(state, meeting);
     letIn(meeting, person);
     meeting.people.push_back(person);
     letInWhoWaited(meeting);

@@ -101,6 +101,8 @@ TEST_F(EngineEvents, becomeMessagesAndNotifications)
         {"onSharingStatus", R"({"userid":"2","status":"S"})", {},
          {R"(av onSharingStatus {"deviceid":"d2","result":0,"status":"S"})"}},
         {"onSharingStatus", R"({"userid":"99","status":"S"})", {}, {}},
+        {"onSharingStatus", R"({"userid":"99","status":"Sharing_Self_Send_End"})", {}, // of the time before a long break
+         {R"(av onSharingStatus {"deviceid":"d1","result":0,"status":"Sharing_Self_Send_End"})"}},
         {"onCloudRecordingStatus", R"({"is_cloud_record":true})", {"confSyncdata"},
          {R"(av onCloudRecordingStatus {"is_cloud_record":true})"}},
         {"onMeetingLocked", R"({"lock":true})", {"confSyncdata"}, {}},

@@ -145,7 +145,9 @@ bool Filter::avfilter_onSharingStatus(Notification& notification)
     if (auto* agent = m_core.getQVAgent()) {
         agent->shareStatusChanged(userid, status == "Sharing_View_Other_Sharing");
     }
-    const auto deviceId = deviceIdOf(userid);
+    // Who comes back after a long break is somebody new, and hears of the end of the share that he had as his old self.
+    const bool isOwn = status.rfind("Sharing_Self_", 0) == 0;
+    const auto deviceId = isOwn ? m_core._myInfo.device_id : deviceIdOf(userid);
     if (deviceId.empty()) {
         QOR_ERROR("avfilter_onSharingStatus error, userid={}, can NOT find devid", userid);
         return false;
