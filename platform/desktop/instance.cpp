@@ -37,6 +37,14 @@ QString visitFolder(QStandardPaths::StandardLocation generic)
     return QStandardPaths::writableLocation(generic) + '/' + VISIT;
 }
 
+InstanceNames namesIn(const QString& settings)
+{
+    // The server can't stand there as well: the path of a socket has little room.
+    const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
+    return {settings + '/' + LOCK, QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
+                                       GetBundleIdentifier() + '-' + digest};
+}
+
 /// Deletes what lies in a visit's folder, but the lock. Links are deleted and not followed, and a folder that is one
 /// itself is left alone: it may lead to anything.
 void emptyVisitFolder(const QString& path)
@@ -68,7 +76,9 @@ bool isVisit()
 
 bool isVisitUnderWay()
 {
-    return InstanceLock(visitFolder(QStandardPaths::GenericConfigLocation) + '/' + LOCK).isHeld();
+    const InstanceNames visit = namesIn(visitFolder(QStandardPaths::GenericConfigLocation));
+    // After its meeting it takes no links any more, and still has to end: the next one waits for that.
+    return QFile::exists(visit.server) && InstanceLock(visit.lockFile).isHeld();
 }
 
 void clearVisit(bool isOver)
@@ -106,11 +116,7 @@ QString GetBundleIdentifier()
 
 InstanceNames instanceNames()
 {
-    const QString settings = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
-    // The server can't stand there as well: the path of a socket has little room.
-    const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
-    return {settings + '/' + LOCK, QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
-                                       GetBundleIdentifier() + '-' + digest};
+    return namesIn(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation));
 }
 
 InstanceLock::InstanceLock(const QString& file)

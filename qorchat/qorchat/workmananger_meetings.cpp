@@ -105,7 +105,7 @@ void WorkMananger::slot_onCallEnd()
 {
     // His sign-in may have ended during the call. Whoever has begun another one in the login window goes on with that.
     const bool isBack = SignIn::isGuest() || !pLoginFrame->isVisible();
-    if (!SignIn::isUser() && isBack) {
+    if (!SignIn::isUser() && isBack && m_stage != Stage::Ending) {
         pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
         showLogin();
         if (pMainFrame) {

@@ -54,10 +54,12 @@ void WorkMananger::slot_onLogin(const QString& status, const QString& desc, cons
         return;
     }
     const QString text = desc.isEmpty() ? tr("The sign-in failed. Please try again.") : desc;
+    const bool isSigningIn = SignIn::isUnderWay() || m_guestLimit.isActive();
     if (SignIn::mode() != LoginMode::GUEST) {
         onUserRefused(status, text, type);
-    } else if (status == LoginStatus::CONNECTION_LOST && WqConfCtrl::Instance()->getSdkIsRunning()) {
-        WqMsgTip::instance()->addMsgTip(text); // He stays in his meeting, and is signed in again by himself.
+    } else if (status == LoginStatus::CONNECTION_LOST && !isSigningIn) {
+        // He stays in his meeting, or at its passcode, and is signed in again by himself.
+        WqMsgTip::instance()->addMsgTip(text);
     } else {
         onGuestRefused(status, text);
     }

@@ -55,7 +55,7 @@ protected:
 
 } // namespace
 
-TEST_F(VisitTest, outlastsABrokenConnectionAndLeavesNothingBehind)
+TEST_F(VisitTest, outlastsBrokenConnectionsAndLeavesNothingBehind)
 {
     ben.set("app/autoLogin", true);
     ben.set("app/rememberPwd", true);
@@ -69,14 +69,16 @@ TEST_F(VisitTest, outlastsABrokenConnectionAndLeavesNothingBehind)
     ben.desktop.takePicture("visit-dialog");
     ASSERT_TRUE(ben.fill("nameLet", "Zoe"));
     ASSERT_TRUE(ben.click("joinBtn"));
+    ASSERT_TRUE(ben.sees("pwdLet"));
+    elsewhere.dropConnections();
+    ASSERT_TRUE(elsewhere.waitFor("login", 2));
     ASSERT_TRUE(ben.fill("pwdLet", "864209"));
     ben.press({"Return"});
     ASSERT_TRUE(ben.sees("~1 person"));
     ben.desktop.takePicture("visit-meeting");
 
-    elsewhere.forgetReceived();
     elsewhere.dropConnections();
-    ASSERT_TRUE(elsewhere.waitFor("login"));
+    ASSERT_TRUE(elsewhere.waitFor("login", 3));
     EXPECT_TRUE(ben.sees("~1 person"));
     follow();
     ASSERT_TRUE(ben.sees("~please hang up first"));

@@ -117,14 +117,19 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
     const auto isThere = [](const QString& path) { return QFile::exists(path); };
 
     InstanceLock visit(file("XDG_CONFIG_HOME/Qorcloud-Visit/instance.lock"));
+    setApplicationIdentity(true);
+    const QString server = instanceNames().server;
+    setApplicationIdentity();
+    writeFile(server, "");
     EXPECT_FALSE(isVisitUnderWay());
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
     EXPECT_TRUE(isVisitUnderWay());
+    QFile::remove(server); // Its meeting is over.
+    EXPECT_FALSE(isVisitUnderWay());
     clearVisit();
     EXPECT_TRUE(std::all_of(left.begin(), left.end(), isThere));
 
     visit.release();
-    EXPECT_FALSE(isVisitUnderWay());
     clearVisit();
     EXPECT_TRUE(std::none_of(left.begin(), left.end(), isThere));
     EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
