@@ -45,7 +45,9 @@ PictureReader::PictureReader(const QByteArray& file)
     m_reader.setFormat(pictureFormatIn(file));
     m_reader.setDevice(&m_picture);
     m_reader.setAutoTransform(true);
-    if (const QSize size = m_reader.size(); pixelsOf(size) <= Limits::PICTURE_PIXELS) {
+    const QSize size = m_reader.size();
+    m_isTooLarge = pixelsOf(size) > Limits::PICTURE_PIXELS;
+    if (!m_isTooLarge) {
         m_size = size;
     }
 }

@@ -14,6 +14,8 @@ public:
 
     /// Whether the file is shown as a picture. All else is only for those that are.
     bool isHarmless() const { return !m_size.isEmpty(); }
+    /// Whether only its size speaks against it: it isn't damaged.
+    bool isTooLarge() const { return m_isTooLarge; }
     QByteArray format() const { return m_reader.format(); }
     QSize size() const { return m_size; }
     /// As it is shown: some lie on their side in the file.
@@ -28,6 +30,7 @@ private:
     QBuffer m_picture;
     QImageReader m_reader;
     QSize m_size;
+    bool m_isTooLarge = false;
 };
 
 /// Whether the file holds a picture that can be shown.

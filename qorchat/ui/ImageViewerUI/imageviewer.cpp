@@ -90,7 +90,7 @@ bool ImageViewer::setShowImgInfo(const QString& msgId, const QString& localPath)
 {
     const QSize size = ChatPictures::sizeOf(localPath);
     const bool isHere = size.isValid();
-    if (!isHere && indexOf(msgId) < 0 && QFileInfo(localPath).isFile()) {
+    if (!isHere && QFileInfo(localPath).isFile() && (indexOf(msgId) < 0 || PictureReader(localPath).isTooLarge())) {
         return false;
     }
     m_msgId = msgId;
@@ -105,9 +105,16 @@ bool ImageViewer::setShowImgInfo(const QString& msgId, const QString& localPath)
         resizeWnd({});
     }
     if (m_isDownloading) {
-        WqMsgCtrl::Instance()->downloadMessage(message(msgId));
+        fetch();
     }
     return true;
+}
+
+void ImageViewer::fetch()
+{
+    m_isDownloading = true;
+    m_fetched = m_msgId;
+    WqMsgCtrl::Instance()->downloadMessage(message(m_msgId));
 }
 
 void ImageViewer::decode(const QSize& size)
@@ -122,7 +129,11 @@ void ImageViewer::decode(const QSize& size)
                 return;
             }
             if (picture.isNull()) {
-                showLoading(tr("This picture can't be shown."));
+                const bool isDamaged = indexOf(m_msgId) >= 0 && m_fetched != m_msgId;
+                showLoading(isDamaged ? QString() : tr("This picture can't be shown."));
+                if (isDamaged) {
+                    fetch();
+                }
                 return;
             }
             m_surface->setCenterImage(picture, size);

@@ -58,6 +58,8 @@ private:
 
     int indexOf(const QString& msgId) const;
     bool burns() const;
+    /// The picture's file anew. Not twice in a row: what the service has may be damaged, too.
+    void fetch();
     /// Shows the file at this size.
     void decode(const QSize& size);
     /// Reads it anew with the pixels that a percentage needs.
@@ -93,6 +95,7 @@ private:
     QString m_msgId; ///< Of the picture last asked for, also while it loads or has failed.
     QString m_path;
     bool m_isDownloading = false;
+    QString m_fetched;   ///< The message whose file was last asked for.
     int m_decoding = 0;  ///< Only the result with this number is wanted.
     QSize m_size;        ///< At 100 %.
     int m_sharpness = 1; ///< How many times that size the picture was last read.

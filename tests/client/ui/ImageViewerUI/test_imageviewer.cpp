@@ -72,8 +72,19 @@ TEST_F(Viewer, fetchesWhatIsDamagedAndPagesPastWhatFailsToCome)
     add("first", 10);
     add("damaged", 0);
     pictures.last().setFileUuid("f-1");
-    add("missing", -1);
+    add("cut", 0);
+    pictures.last().setFileUuid("f-1");
     const QString whole = folder.filePath("whole");
+    QImage picture(300, 300, QImage::Format_RGB32);
+    picture.fill(Qt::blue);
+    picture.save(whole, "PNG");
+    writeFile(pictures.last().getFileLocalPath(), readFile(whole).chopped(100));
+    add("large", 0); // It is whole, and perhaps the user's own work by now.
+    pictures.last().setFileUuid("f-1");
+    const QString large = pictures.last().getFileLocalPath();
+    QImage(10'000, 6000, QImage::Format_Mono).save(large, "PNG");
+    const QByteArray work = readFile(large);
+    add("missing", -1);
     QImage(30, 30, QImage::Format_RGB32).save(whole, "PNG");
     service.run([data = readFile(whole).toStdString()](State& state) {
         state.part<Files>().files["f-1"] = {"a.png",     "t-harbour", "u-anna",    {"u-annau-ben"},
@@ -84,10 +95,13 @@ TEST_F(Viewer, fetchesWhatIsDamagedAndPagesPastWhatFailsToCome)
     ASSERT_TRUE(shows(10));
     EXPECT_FALSE(button("left")->isEnabled());
 
-    button("right")->click();
-    ASSERT_TRUE(shows(30));
+    for (int damaged = 0; damaged < 2; ++damaged) {
+        button("right")->click();
+        ASSERT_TRUE(shows(30));
+    }
     button("right")->click();
     ASSERT_TRUE(waitFor([] { return !shown<QLabel>("statusLbl")->text().isEmpty(); }));
+    EXPECT_TRUE(readFile(large) == work);
     EXPECT_FALSE(shown<ImageLabel>());
     EXPECT_FALSE(button("btnImgSave")->isEnabled());
 
