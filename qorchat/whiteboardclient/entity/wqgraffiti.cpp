@@ -21,13 +21,20 @@ constexpr qint64 LARGEST_PICTURE = 9'000'000;           ///< In bytes. One that 
 constexpr qint64 ROOM_FOR_PICTURES = 512 * 1024 * 1024; ///< Nobody draws so much, but a program can.
 constexpr qint64 ALWAYS_LEFT = 16 * 1024;               ///< For each picture, however many there are.
 
-/// Two strokes at a time leave the machine to others.
-class Pool : public QThreadPool
+/// Two strokes at a time leave the machine to others. It ends with the application, without which nothing can be drawn.
+QThreadPool* pool()
 {
-public:
-    Pool() { setMaxThreadCount(2); }
-};
-Q_GLOBAL_STATIC(Pool, pool)
+    static QThreadPool* threads = nullptr;
+    if (!threads) {
+        threads = new QThreadPool;
+        threads->setMaxThreadCount(2);
+        qAddPostRoutine([] {
+            threads->clear();
+            delete std::exchange(threads, nullptr);
+        });
+    }
+    return threads;
+}
 
 /// One byte for each pixel, since many such pictures may be kept. Each is half as wide as the one before it: shrunk at
 /// once for a thumbnail, a thin line would get gaps.
