@@ -89,7 +89,8 @@ struct WqGraffiti::Picture
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    qint64 bytes() const { return qint64(size.width()) * size.height(); }
+    /// With the smaller images.
+    qint64 bytes() const { return qint64(size.width()) * size.height() * 4 / 3; }
 
     const QPolygonF points;
     const QPen pen;
