@@ -19,17 +19,26 @@ constexpr qreal SHORT = 2000;
 
 constexpr qint64 LARGEST_PICTURE = 9'000'000;           ///< In bytes. One that fills a large screen is smaller.
 constexpr qint64 ROOM_FOR_PICTURES = 512 * 1024 * 1024; ///< Nobody draws so much, but a program can.
+constexpr qint64 ALWAYS_LEFT = 16 * 1024;               ///< For each picture, however many there are.
 
-/// Two strokes at a time leave the machine to others.
-class Pool : public QThreadPool
+/// Two strokes at a time leave the machine to others. It ends with the application, without which nothing can be drawn.
+QThreadPool* pool()
 {
-public:
-    Pool() { setMaxThreadCount(2); }
-};
-Q_GLOBAL_STATIC(Pool, pool)
+    static QThreadPool* threads = nullptr;
+    if (!threads) {
+        threads = new QThreadPool;
+        threads->setMaxThreadCount(2);
+        qAddPostRoutine([] {
+            threads->clear();
+            delete std::exchange(threads, nullptr);
+        });
+    }
+    return threads;
+}
 
-/// One byte for each pixel, since many such pictures may be kept.
-QImage drawn(const QPainterPath& path, QPen pen, const QRectF& place, const QSize& size)
+/// One byte for each pixel, since many such pictures may be kept. Each is half as wide as the one before it: shrunk at
+/// once for a thumbnail, a thin line would get gaps.
+QVector<QImage> drawn(const QPainterPath& path, QPen pen, const QRectF& place, const QSize& size)
 {
     QVector<QRgb> shades(256);
     for (int cover = 0; cover < 256; ++cover) {
@@ -45,9 +54,18 @@ QImage drawn(const QPainterPath& path, QPen pen, const QRectF& place, const QSiz
     pen.setColor(Qt::black);
     painter.strokePath(path, pen);
     painter.end();
-    image.reinterpretAsFormat(QImage::Format_Indexed8);
-    image.setColorTable(shades);
-    return image;
+    QVector<QImage> images{image};
+    while (qMin(image.width(), image.height()) > 1) {
+        image = image.scaled(image.size() / 2, Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
+                    .convertToFormat(QImage::Format_Alpha8);
+        images << image;
+    }
+    image = {}; // Else the last one would be copied.
+    for (QImage& each : images) {
+        each.reinterpretAsFormat(QImage::Format_Indexed8);
+        each.setColorTable(shades);
+    }
+    return images;
 }
 
 } // namespace
@@ -61,7 +79,7 @@ struct WqGraffiti::Picture
         , isSeen(isStrokeSeen)
     {
         const QRect room = around.toAlignedRect();
-        const qreal most = qMin(LARGEST_PICTURE, (ROOM_FOR_PICTURES - taken) / 16);
+        const qreal most = qBound(ALWAYS_LEFT, (ROOM_FOR_PICTURES - taken) / 16, LARGEST_PICTURE);
         const qreal scale = qMin(qApp->devicePixelRatio(), std::sqrt(most / room.width() / room.height()));
         size = QSize(int(std::ceil(room.width() * scale)), int(std::ceil(room.height() * scale)));
         place = QRectF(room.topLeft(), QSizeF(size) / scale);
@@ -71,14 +89,15 @@ struct WqGraffiti::Picture
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    qint64 bytes() const { return qint64(size.width()) * size.height(); }
+    /// With the smaller images.
+    qint64 bytes() const { return qint64(size.width()) * size.height() * 4 / 3; }
 
     const QPolygonF points;
     const QPen pen;
     const bool isSeen;
-    QSize size;   ///< In pixels of the screen.
-    QRectF place; ///< As the stroke sees it.
-    QImage image; ///< Null until it is drawn.
+    QSize size;             ///< In pixels of the screen.
+    QRectF place;           ///< As the stroke sees it.
+    QVector<QImage> images; ///< None until it is drawn.
 
     static qint64 taken;
 };
@@ -159,7 +178,7 @@ bool WqGraffiti::hasPicture() const
 
 bool WqGraffiti::isWaiting() const
 {
-    return hasPicture() && m_picture->image.isNull();
+    return hasPicture() && m_picture->images.isEmpty();
 }
 
 void WqGraffiti::keepPicture(bool isSeen)
@@ -174,11 +193,11 @@ void WqGraffiti::keepPicture(bool isSeen)
     m_picture = std::make_shared<Picture>(m_points, pen(), boundingRect(), isSeen);
     const std::weak_ptr<Picture> wanted = m_picture;
     const auto work = [wanted, path = outline(), pen = pen(), place = m_picture->place, size = m_picture->size] {
-        return wanted.expired() ? QImage() : drawn(path, pen, place, size);
+        return wanted.expired() ? QVector<QImage>() : drawn(path, pen, place, size);
     };
-    const auto show = [wanted, canvas = scene()](const QImage& image) {
+    const auto show = [wanted, canvas = scene()](const QVector<QImage>& images) {
         if (const auto picture = wanted.lock()) {
-            picture->image = image;
+            picture->images = images;
             canvas->update();
         }
     };
@@ -187,11 +206,13 @@ void WqGraffiti::keepPicture(bool isSeen)
 
 void WqGraffiti::draw(QPainter* painter, bool onScreen) const
 {
-    if (!hasPicture() || (m_picture->image.isNull() && (m_picture->isSeen || !onScreen))) {
+    if (!hasPicture() || (m_picture->images.isEmpty() && (m_picture->isSeen || !onScreen))) {
         Shapes::draw(painter, onScreen);
-    } else if (!m_picture->image.isNull()) {
+    } else if (!m_picture->images.isEmpty()) {
         painter->setRenderHint(QPainter::SmoothPixmapTransform, !onScreen); // There each pixel has its own.
-        painter->drawImage(m_picture->place, m_picture->image);
+        const qreal wanted = m_picture->place.width() * painter->deviceTransform().m11();
+        const int halvings = int(std::log2(m_picture->size.width() / wanted));
+        painter->drawImage(m_picture->place, m_picture->images[qBound(0, halvings, m_picture->images.size() - 1)]);
     }
 }
 

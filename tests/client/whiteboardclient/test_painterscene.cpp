@@ -188,6 +188,25 @@ TEST_F(Scene, drawsALongStrokeOnceAndNoOtherwise)
     EXPECT_TRUE(scene.items().isEmpty());
 }
 
+TEST_F(Scene, aLongStrokeHasNoGapsInAThumbnail)
+{
+    QJsonArray slope;
+    for (int x = 100; x < 700; ++x) {
+        slope << x << 100 + x / 3;
+    }
+    report(1, QJsonObject{{"type", "T_Graffiti"},
+                          {"data", QJsonObject{{"points", slope}, {"line_width", 1}, {"color", 0xFF000000LL}}}});
+    ASSERT_TRUE(waitFor([this] { return !scene.isWaiting(); }));
+    const QImage thumbnail = scene.picture(scene.sceneRect().size().toSize() / 6);
+    for (int x = 20; x < 110; ++x) {
+        int ink = 0;
+        for (int y = 0; y < thumbnail.height(); ++y) {
+            ink += qGreen(thumbnail.pixel(0, 0)) - qGreen(thumbnail.pixel(x, y));
+        }
+        EXPECT_GT(ink, 20) << x;
+    }
+}
+
 TEST_F(Scene, outlivesTheFigureUnderThePointer)
 {
     report(1, line);
