@@ -5,6 +5,7 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 
 #include <algorithm>
 
@@ -63,7 +64,8 @@ void onScheduled(const Event& event)
 /// A call that somebody makes at once gets no row.
 void onLaunched(const Event& event)
 {
-    emit event.facade.sig_onConfLaunched(event.json.text("callType") == "ADHOC" ? refreshed(event) : listed(event));
+    emit event.facade.sig_onConfLaunched(event.json.text("callType") == CallType::ADHOC ? refreshed(event)
+                                                                                        : listed(event));
 }
 
 /// A call always rings: also a conference's owner, who has left it, is never pulled back in unasked.

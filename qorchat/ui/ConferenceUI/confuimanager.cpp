@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "confsdk.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "sdkmanager.h"
@@ -365,7 +366,8 @@ void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
     if (m_called.contains(changeinfo.getPerson().getId()) || current.getOwnerId() == appContext()->currentUserID()) {
         tip(QCoreApplication::translate("ConferenceMainWgt", "Your invitation has been refused"));
     }
-    if (m_frame && current.getCallType() == "P2P" && WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
+    if (m_frame && current.getCallType() == CallType::P2P &&
+        WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
         slot_leave_conference();
     }
 }
