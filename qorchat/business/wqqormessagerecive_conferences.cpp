@@ -99,7 +99,7 @@ void onLayout(const Event& event)
 }
 
 /// Who dials knows little more than the number. What he brought himself, such as the passcode, stays.
-WqConference completed(WqConference current, const WqConference& joined)
+void complete(WqConference& current, const WqConference& joined)
 {
     current.setId(joined.getId());
     current.setTitle(joined.getTitle());
@@ -127,7 +127,6 @@ WqConference completed(WqConference current, const WqConference& joined)
     }
     current.setIsLockd(joined.getIsLocked());
     current.setQueryTime(joined.getQueryTime());
-    return current;
 }
 
 void onEndpointChange(const Event& event)
@@ -138,7 +137,8 @@ void onEndpointChange(const Event& event)
     if (change.getOperation() == "confmgr_participant_join" && !device.isEmpty() &&
         device == event.context.myDeviceId.get()) {
         event.context.setJoinConfByGuest(person.getRegUserType() == "guest");
-        event.context.setCurConf(completed(event.context.getCurConf(), event.conference()));
+        event.context.changeCurConf(
+            [joined = event.conference()](WqConference& current) { complete(current, joined); });
         emit event.facade.sig_prepareMeetingPanel();
     }
     emit event.facade.sig_onConfmgrEndpointChange(change);

@@ -232,6 +232,9 @@ public:
     // Conferences. A look-up that finds nothing gives an empty record.
     WqConference getCurConf() const;
     void setCurConf(const WqConference& conference);
+    /// What others change meanwhile stays. The change runs under the context's lock: it must neither ask the context
+    /// nor emit a signal.
+    void changeCurConf(const std::function<void(WqConference&)>& change);
     QList<WqConference> getWqconfList() const;
     void setWqconfList(const QList<WqConference>& conferences);
     /// The first page of a search replaces the list. On a later one, a conference that is listed keeps its place.

@@ -296,7 +296,11 @@ void ConfUIManager::slot_onconfmgrConferenceChange(const WqConfChange& changeinf
         return;
     }
     current.setInviteMode(changeinfo.getInviteMode());
-    appContext()->setCurConf(current);
+    appContext()->changeCurConf([&](WqConference& conference) {
+        if (conference.getId() == changeinfo.getConfId()) {
+            conference.setInviteMode(changeinfo.getInviteMode());
+        }
+    });
     if (WqConference listed = appContext()->getConfById(current.getId()); !listed.getId().isEmpty()) {
         listed.setInviteMode(changeinfo.getInviteMode());
         appContext()->putConf(listed);

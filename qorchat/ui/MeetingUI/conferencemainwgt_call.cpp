@@ -252,9 +252,11 @@ void ConferenceMainWgt::onAppQuit()
 void ConferenceMainWgt::onCallEnd()
 {
     UnInhibitStandby();
-    if (currentConference().getId() == m_conferenceId) {
-        appContext()->setCurConf({});
-    }
+    changeConference([this](WqConference& conference) {
+        if (conference.getId() == m_conferenceId) {
+            conference = WqConference();
+        }
+    });
     if (m_isQuitting) {
         emit AppSignals::Instance()->sig_quit();
     }
