@@ -1,14 +1,8 @@
 #pragma once
 
-#include "dataDef/quickjoindata.h"
 #include "dataDef/wqclassification.h"
-#include "dataDef/wqconference.h"
-#include "dataDef/wqconferenceroom.h"
-#include "dataDef/wqerrorinfo.h"
 #include "dataDef/wqgroup.h"
-#include "dataDef/wqlocalconfroom.h"
 #include "dataDef/wqperson.h"
-#include "dataDef/wqreqfriend.h"
 #include "dataDef/wqroom.h"
 #include "tools/sharedvalue.h"
 
@@ -19,9 +13,18 @@
 #include <QUuid>
 
 class AdvancedOptionsWorker;
+class WqConference;
+class WqConferenceRoom;
 class WqConfigMgr;
+class WqLocalConfRoom;
 class WqProvision;
 class WqQuivvelProfile;
+class WqReqFriend;
+struct QuickJoinData;
+struct WqErrorInfo;
+namespace QorConfSDKWrapper {
+struct StartConfSetting;
+} // namespace QorConfSDKWrapper
 
 /// A time range in milliseconds since the epoch.
 struct PeriodWithTimestamp

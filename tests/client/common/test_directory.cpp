@@ -1,5 +1,6 @@
 #include "support/session.h"
 
+#include "dataDef/wqconference.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 
