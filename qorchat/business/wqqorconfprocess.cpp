@@ -6,6 +6,7 @@
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 
 #include <algorithm>
 #include <QDebug>
@@ -246,8 +247,8 @@ void WqQorConfProcess::onCreationRefused(const Answer& answer)
 {
     m_lastConfCreateTime.reset(); // Nothing was booked, so the next attempt needn't wait.
     wqcontext()->setCreateTempMeanwhile(false, {});
-    const QString callType = wqcontext()->getAdhocConfByCreate().getCallType();
-    if (answer.result.text("type") == "CONFERENCE_ADHOC_CONFLICT" && (callType == "ADHOC" || callType == "P2P")) {
+    if (answer.result.text("type") == "CONFERENCE_ADHOC_CONFLICT" &&
+        CallType::isInstant(wqcontext()->getAdhocConfByCreate().getCallType())) {
         emit pWqQorUIInterface()->sig_onConfCreateConflict(answer.result.text("errMsg"));
     } else {
         sendErrorOut(answer);

@@ -5,6 +5,7 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 
 #include <algorithm>
 
@@ -63,7 +64,8 @@ void onScheduled(const Event& event)
 /// A call that somebody makes at once gets no row.
 void onLaunched(const Event& event)
 {
-    emit event.facade.sig_onConfLaunched(event.json.text("callType") == "ADHOC" ? refreshed(event) : listed(event));
+    emit event.facade.sig_onConfLaunched(event.json.text("callType") == CallType::ADHOC ? refreshed(event)
+                                                                                        : listed(event));
 }
 
 /// A call always rings: also a conference's owner, who has left it, is never pulled back in unasked.
@@ -97,7 +99,7 @@ void onLayout(const Event& event)
 }
 
 /// Who dials knows little more than the number. What he brought himself, such as the passcode, stays.
-WqConference completed(WqConference current, const WqConference& joined)
+void complete(WqConference& current, const WqConference& joined)
 {
     current.setId(joined.getId());
     current.setTitle(joined.getTitle());
@@ -125,7 +127,6 @@ WqConference completed(WqConference current, const WqConference& joined)
     }
     current.setIsLockd(joined.getIsLocked());
     current.setQueryTime(joined.getQueryTime());
-    return current;
 }
 
 void onEndpointChange(const Event& event)
@@ -136,7 +137,8 @@ void onEndpointChange(const Event& event)
     if (change.getOperation() == "confmgr_participant_join" && !device.isEmpty() &&
         device == event.context.myDeviceId.get()) {
         event.context.setJoinConfByGuest(person.getRegUserType() == "guest");
-        event.context.setCurConf(completed(event.context.getCurConf(), event.conference()));
+        event.context.changeCurConf(
+            [joined = event.conference()](WqConference& current) { complete(current, joined); });
         emit event.facade.sig_prepareMeetingPanel();
     }
     emit event.facade.sig_onConfmgrEndpointChange(change);

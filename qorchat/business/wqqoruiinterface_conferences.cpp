@@ -4,6 +4,7 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "sdkresult.h"
 
 #include <QUrl>
@@ -118,7 +119,7 @@ void WqQorUIInterface::slot_confCreate(const WqConference& confc, unsigned int t
         return;
     }
     askWithTag(CONF::CREATE, request, tag);
-    if (confc.getCallType() == "ADHOC" && confc.getForce()) {
+    if (confc.getCallType() == CallType::ADHOC && confc.getForce()) {
         m_context->setAdhocConfByCreate({}); // The user isn't asked a second time.
     }
 }

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "dataDef/quickjoindata.h"
 #include "dataDef/wqclassification.h"
-#include "dataDef/wqconference.h"
-#include "dataDef/wqconferenceroom.h"
-#include "dataDef/wqerrorinfo.h"
 #include "dataDef/wqgroup.h"
-#include "dataDef/wqlocalconfroom.h"
 #include "dataDef/wqperson.h"
-#include "dataDef/wqreqfriend.h"
 #include "dataDef/wqroom.h"
 #include "tools/sharedvalue.h"
 
@@ -19,9 +13,18 @@
 #include <QUuid>
 
 class AdvancedOptionsWorker;
+class WqConference;
+class WqConferenceRoom;
 class WqConfigMgr;
+class WqLocalConfRoom;
 class WqProvision;
 class WqQuivvelProfile;
+class WqReqFriend;
+struct QuickJoinData;
+struct WqErrorInfo;
+namespace QorConfSDKWrapper {
+struct StartConfSetting;
+} // namespace QorConfSDKWrapper
 
 /// A time range in milliseconds since the epoch.
 struct PeriodWithTimestamp
@@ -232,6 +235,9 @@ public:
     // Conferences. A look-up that finds nothing gives an empty record.
     WqConference getCurConf() const;
     void setCurConf(const WqConference& conference);
+    /// What others change meanwhile stays. The change runs under the context's lock: it must neither ask the context
+    /// nor emit a signal.
+    void changeCurConf(const std::function<void(WqConference&)>& change);
     QList<WqConference> getWqconfList() const;
     void setWqconfList(const QList<WqConference>& conferences);
     /// The first page of a search replaces the list. On a later one, a conference that is listed keeps its place.

@@ -53,6 +53,12 @@ WqAppContext::Private::Requests* WqAppContext::Private::requestsOf(const QString
     return &*found;
 }
 
+void WqAppContext::changeCurConf(const std::function<void(WqConference&)>& change)
+{
+    const Private::Lock lock(d->mutex);
+    change(d->conference);
+}
+
 void WqAppContext::addConfPage(const QList<WqConference>& page, bool isFirst)
 {
     const Private::Lock lock(d->mutex);

@@ -2,6 +2,10 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
+#include "dataDef/quickjoindata.h"
+#include "dataDef/wqconferenceroom.h"
+#include "dataDef/wqerrorinfo.h"
+#include "dataDef/wqreqfriend.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 

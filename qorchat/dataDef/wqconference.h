@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dataDef/conferencevalues.h"
 #include "dataDef/wqconflayout.h"
 #include "dataDef/wqlocalconfroom.h"
 #include "dataDef/wqperson.h"
@@ -26,11 +27,11 @@ struct WqConferenceFields
     QString associateGroupId; ///< The chat group of the conference.
     QString passCode;
     QString ownerId;
-    QString inviteMode = "0"; ///< "0" guests may dial in, "1" the owner invites, "2" participants invite.
+    QString inviteMode = InviteMode::OPEN_TO_GUESTS;
     QString layout = "auto";
     QString externalDialNumber;
     QString avHostAddr;
-    QString status; ///< "0" to come, "1" in progress, "2" over, "4" open for signing in.
+    QString status; ///< Of ConfStatus.
     QString ownerAvatarUrl;
     QString ownerUserName;
     QString ownerNickName;
@@ -40,7 +41,7 @@ struct WqConferenceFields
     bool usePmi = true;           ///< Held in the owner's personal room.
     bool immediate = true;        ///< Starts at once.
     bool isCrossDays = false;
-    QString callType; ///< "ADHOC", "P2P", "SCHEDULE".
+    QString callType; ///< Of CallType.
     QList<WqPerson> participants;
     QList<WqPerson> endpoints;
     QStringList deviceIds;

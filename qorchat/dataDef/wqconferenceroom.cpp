@@ -1,5 +1,6 @@
 #include "dataDef/wqconferenceroom.h"
 
+#include "dataDef/conferencevalues.h"
 #include "dataDef/session.h"
 #include "tools/jsonreader.h"
 
@@ -135,7 +136,7 @@ void WqConferenceRoom::clearAllData()
 QString WqConferenceRoom::getDisplayName() const
 {
     const Fields room = snapshot();
-    if (room.mode != "1") {
+    if (room.mode != RoomMode::PERSONAL) {
         return asName(room.title);
     }
     return room.ownerId == Session::currentUserID()

@@ -8,7 +8,7 @@ struct WqConferenceRoomFields
     QString title;
     QString roomNumber; ///< The number under which participants join.
     QString ownerId;
-    QString mode; ///< "1" personal room, "2" shared room.
+    QString mode; ///< Of RoomMode.
     QString passcode;
     int createAt = -1;
     int participantLimit = -1;
@@ -21,7 +21,7 @@ struct WqConferenceRoomFields
     bool usePmi = false; ///< The room's number is the owner's personal meeting id.
     bool editableUsePmi = true;
     QStringList authDepartmentIds; ///< Departments that may use the room.
-    QString inviteMode;            ///< "0", "1" or "2", as in a conference.
+    QString inviteMode;            ///< Of InviteMode, as in a conference.
     QString ownerExternalUserId;
     bool vip = false;
     bool joinBeforeHost = false;

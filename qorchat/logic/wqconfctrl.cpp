@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk.h"
+#include "dataDef/conferencevalues.h"
 #include "sdkmanager.h"
 
 using QORCLOUD::SDKManager;
@@ -91,8 +92,7 @@ void WqConfCtrl::showBooked()
         return;
     }
     m_bookedId.clear();
-    const QString callType = m_announced.getCallType();
-    if (callType != "ADHOC" && callType != "P2P") { // These open a window of their own.
+    if (!CallType::isInstant(m_announced.getCallType())) { // These open a window of their own.
         emit sig_addConf(m_announced);
     }
 }

@@ -3,6 +3,7 @@
 #include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/wqerrorinfo.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "tools/plaintext.h"

@@ -5,7 +5,9 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "dataDef/wqjsonconvert.h"
+#include "logic/newconference.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/commandreplies.h"
 #include "qorchat/wqdbussendthread.h"
@@ -21,11 +23,8 @@ namespace {
 
 constexpr int MOST_MEMBERS = 29;
 constexpr uint SEARCH_SIZE = 15;
-constexpr qint64 HOUR = 3'600'000;
 /// The year 2200, in milliseconds: later times and longer spans are mistakes.
 constexpr qint64 LATEST = 7'258'118'400'000;
-constexpr char TO_COME[] = "0";
-constexpr char IN_PROGRESS[] = "1";
 constexpr char NO_CONFERENCE[] = "No Conference";
 
 WqConfCtrl* meetings()
@@ -60,30 +59,17 @@ auto invitationOf(const QString& conferenceId, const WqUserList& persons)
     };
 }
 
-/// An hour in the user's own room. It starts at once at the time 0.
+/// It starts at once at the time 0.
 WqConference planOf(const QString& titleEnding, qint64 startTime, const WqUserList& members)
 {
     const WqAppContext* context = appContext();
-    WqPerson me = *context->getMySelfInfo();
-    me.setIsOperator(true);
-    WqUserList participants;
-    std::copy_if(members.begin(), members.end(), std::back_inserter(participants),
-                 [&](const WqPerson& member) { return member.getId() != me.getId(); });
-    participants.append(me);
-
-    WqConference plan;
-    for (const WqConferenceRoom& room : context->getMyavalibleConfRoom()) {
-        if (room.getOwnerId() == context->currentUserID()) {
-            plan.setRoomId(room.getRoomId());
-        }
-    }
-    plan.setTitle(me.getName() + titleEnding);
-    plan.setOwnerId(context->currentUserID());
+    WqUserList others;
+    std::copy_if(members.begin(), members.end(), std::back_inserter(others),
+                 [&](const WqPerson& member) { return member.getId() != context->getMySelfInfo()->getId(); });
+    WqConference plan = newConferenceInOwnRoom(titleEnding, others);
     plan.setStartTime(double(startTime));
     plan.setImmediate(startTime == 0);
-    plan.setDuration(HOUR);
     plan.setParticipantLimit(context->getMyConfRoom().getParticipantLimit());
-    plan.setParticipants(participants);
     return plan;
 }
 
@@ -120,7 +106,7 @@ WqConferenceList conferencesInProgress()
     const WqConferenceList listed = appContext()->getWqconfList();
     WqConferenceList running;
     std::copy_if(listed.begin(), listed.end(), std::back_inserter(running),
-                 [](const WqConference& conference) { return conference.getStatus() == IN_PROGRESS; });
+                 [](const WqConference& conference) { return conference.getStatus() == ConfStatus::RUNNING; });
     return running;
 }
 
@@ -130,7 +116,7 @@ const char* obstacleToJoining(const QString& conferenceId, const WqConferenceLis
     if (meetings()->getSdkIsRunning()) {
         return IN_OTHER_CONFERENCE;
     }
-    if (appContext()->getConfById(conferenceId).getStatus() == TO_COME) {
+    if (appContext()->getConfById(conferenceId).getStatus() == ConfStatus::FUTURE) {
         return NOT_STARTED;
     }
     return inProgress.isEmpty() ? NOT_FOUND : nullptr;
@@ -250,7 +236,7 @@ WqDbusSendThread::Outcome WqDbusSendThread::updateConference(Command& command)
     if (conference.getId().isEmpty()) {
         return ret(NOT_FOUND);
     }
-    if (!isTime(startTime) || !isTime(duration) || conference.getStatus() != TO_COME) {
+    if (!isTime(startTime) || !isTime(duration) || conference.getStatus() != ConfStatus::FUTURE) {
         return ret(UPDATE_FAILED);
     }
     conference.setStartTime(double(startTime));
@@ -276,7 +262,7 @@ void WqDbusSendThread::slot_onConfUpdate(const WqConference& confinfo)
         confinfo.getParticipantLimit() != wanted.getParticipantLimit()) {
         finish(CONF::UPDATE, ret(UPDATE_FAILED));
     } else {
-        finish(CONF::UPDATE, confinfo.getStatus() == TO_COME ? listing(OK, {confinfo}) : ret(OK));
+        finish(CONF::UPDATE, confinfo.getStatus() == ConfStatus::FUTURE ? listing(OK, {confinfo}) : ret(OK));
     }
 }
 

@@ -1,10 +1,8 @@
-// The start of every program that tests the client: offscreen, with the skin, in a home folder of its own.
+// The start of every program that tests the client: offscreen, in a home folder of its own.
 
 #include "instance.h"
-#include "logic/metatypes.h"
-#include "qorchat/wqsingleapplication.h"
+#include "support/application.h"
 #include "support/errand.h"
-#include "ui/CustomUI/wqcustomstyle.h"
 
 #include <gmock/gmock.h>
 #include <QProcess>
@@ -79,15 +77,14 @@ int main(int argc, char** argv)
     qputenv("QOR_ASSUME_NETWORK", "1");
     setApplicationIdentity();
     QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
-    WqSingleApplication application(argc, argv, instanceNames().server);
+    const std::unique_ptr<QApplication> application = newApplication(argc, argv);
     screen = QApplication::primaryScreen();
     const std::string filter = GTEST_FLAG_GET(filter);
     if (!errand && filter.find_first_of("*?:") != std::string::npos) {
         return runApart(chosenTests());
     }
     QApplication::setQuitOnLastWindowClosed(false);
-    registerMetaTypes();
-    WqCustomStyle::instance()->initGlobalStyle();
+    prepareApplication();
     const int result = errand ? errand(QApplication::arguments().mid(2)) : RUN_ALL_TESTS();
     QThreadPool::globalInstance()->waitForDone();
     return result;

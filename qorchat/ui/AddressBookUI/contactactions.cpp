@@ -6,6 +6,8 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/calltitle.h"
 #include "dataDef/chatkinds.h"
+#include "dataDef/conferencevalues.h"
+#include "logic/newconference.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/pagepersoninfo.h"
@@ -22,31 +24,15 @@ using Hub = WqConnectManager;
 namespace {
 
 constexpr int MAX_RECOMMENDATIONS = 9;
-constexpr int ONE_HOUR_MS = 3600000;
-/// The invite mode of a room that guests may dial into.
-constexpr char OPEN_TO_GUESTS[] = "0";
 
 WqConference callInRoom(const WqConferenceRoom& room, const WqPerson& partner)
 {
     WqPerson called = partner;
     called.setRemarkName({}); // He reads the title, too.
-    WqConference call;
-    call.setCallType("P2P");
-    call.setOwnerId(appContext()->currentUserID());
-    call.setStartTime(0);
-    call.setDuration(ONE_HOUR_MS);
-    call.setParticipants({*appContext()->getMySelfInfo(), called});
+    WqConference call = newConferenceIn(room, {*appContext()->getMySelfInfo(), called});
+    call.setCallType(CallType::P2P);
     call.setTitle(callTitle(call));
-    call.setRoomId(room.getRoomId());
     call.setUsePmi(room.getUsePmi());
-    call.setPassCode(room.getPasscode());
-    call.setInviteMode(room.getInviteMode());
-    call.setParticipantLimit(room.getParticipantLimit());
-    if (!appContext()->isCustomerization) {
-        call.setWaitingRoom(room.getWaitingRoom());
-        call.setJoinBeforeHost(room.getJoinBeforeHost());
-        call.setWatermark(room.getWatermark() && room.getInviteMode() != OPEN_TO_GUESTS);
-    }
     call.setEnableInterpretation(room.getAllowInterpretation());
     return call;
 }

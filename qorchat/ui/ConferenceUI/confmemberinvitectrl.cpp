@@ -137,7 +137,5 @@ void ConfMemberInviteCtrl::slot_onConferenceInvitationPolicyChange(const WqConfe
         const auto known = appContext()->getPersonByID(person.getId());
         participants.append(known ? *known : person);
     }
-    WqConference current = appContext()->getCurConf();
-    current.setParticipants(participants);
-    appContext()->setCurConf(current);
+    appContext()->changeCurConf([&](WqConference& current) { current.setParticipants(participants); });
 }

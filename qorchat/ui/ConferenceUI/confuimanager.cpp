@@ -5,6 +5,7 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
 #include "confsdk.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "sdkmanager.h"
@@ -295,7 +296,11 @@ void ConfUIManager::slot_onconfmgrConferenceChange(const WqConfChange& changeinf
         return;
     }
     current.setInviteMode(changeinfo.getInviteMode());
-    appContext()->setCurConf(current);
+    appContext()->changeCurConf([&](WqConference& conference) {
+        if (conference.getId() == changeinfo.getConfId()) {
+            conference.setInviteMode(changeinfo.getInviteMode());
+        }
+    });
     if (WqConference listed = appContext()->getConfById(current.getId()); !listed.getId().isEmpty()) {
         listed.setInviteMode(changeinfo.getInviteMode());
         appContext()->putConf(listed);
@@ -365,7 +370,8 @@ void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
     if (m_called.contains(changeinfo.getPerson().getId()) || current.getOwnerId() == appContext()->currentUserID()) {
         tip(QCoreApplication::translate("ConferenceMainWgt", "Your invitation has been refused"));
     }
-    if (m_frame && current.getCallType() == "P2P" && WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
+    if (m_frame && current.getCallType() == CallType::P2P &&
+        WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
         slot_leave_conference();
     }
 }

@@ -7,6 +7,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "tools/clockwatch.h"
 #include "ui/CustomUI/weblink.h"
@@ -111,9 +112,9 @@ void ConferenceListWidget::initConnections()
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
     connect(meetings, &WqConfCtrl::sig_conflistIsEmpty, this, &List::slot_conflistIsEmpty);
     connect(meetings, &WqConfCtrl::sig_activateConf, this,
-            [this](const QString& id) { setStatus(id, ConfRow::RUNNING); });
+            [this](const QString& id) { setStatus(id, ConfStatus::RUNNING); });
     connect(meetings, &WqConfCtrl::sig_deActivateConf, this,
-            [this](const QString& id) { setStatus(id, ConfRow::FUTURE); });
+            [this](const QString& id) { setStatus(id, ConfStatus::FUTURE); });
     connect(meetings, &WqConfCtrl::sig_onConfSearchNoMore, this, [this] {
         m_confTree->setShowLoadingIcon(false);
         m_confTree->setShowBottomTip(true);
@@ -154,7 +155,7 @@ void ConferenceListWidget::setConfList(const WqConferenceList& list)
     m_confTree->setShowLoadingIcon(false);
     m_conferences.clear();
     for (const WqConference& conference : list) {
-        if (conference.getStatus() != ConfRow::FINISHED) {
+        if (conference.getStatus() != ConfStatus::FINISHED) {
             m_conferences.insert(conference.getId(), ConfRow::entryOf(conference));
         }
     }
@@ -163,7 +164,7 @@ void ConferenceListWidget::setConfList(const WqConferenceList& list)
 
 void ConferenceListWidget::insertConf(const WqConference& conference)
 {
-    if (conference.getStatus() == ConfRow::FINISHED) {
+    if (conference.getStatus() == ConfStatus::FINISHED) {
         deleteConf(conference);
         return;
     }

@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "logic/newconference.h"
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -34,20 +35,10 @@ void MainPanelWgt::slot_createConference(int memberCount, int duration)
                                          });
         return;
     }
-    WqPerson me = *appContext()->getMySelfInfo();
-    me.setIsOperator(true);
-    WqConference conference;
-    for (const WqConferenceRoom& room : appContext()->getMyavalibleConfRoom()) {
-        if (room.getOwnerId() == me.getId()) {
-            conference.setRoomId(room.getRoomId());
-        }
-    }
-    conference.setTitle(me.getName() + QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
-    conference.setOwnerId(me.getId());
-    conference.setStartTime(0);
+    WqConference conference =
+        newConferenceInOwnRoom(QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
     conference.setDuration((duration > 0 ? duration : USUAL_SECONDS) * 1000.0);
     conference.setParticipantLimit(memberCount > 0 ? memberCount : USUAL_MEMBERS);
-    conference.setParticipants({me});
     emit meetings->sig_confCreate(conference);
 }
 

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -128,7 +129,7 @@ void MainPanelWgt::slot_onConfStart(const WqConference& conference)
         m_incomingCalls->ring(conference);
         return;
     }
-    if (conference.getCallType() != "SCHEDULE" || appContext()->isAutoTest()) {
+    if (conference.getCallType() != CallType::SCHEDULE || appContext()->isAutoTest()) {
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
     } else {
         m_incomingCalls->askToEnter(conference);
@@ -180,7 +181,7 @@ void MainPanelWgt::showConference(const WqConference& conference)
 
 void MainPanelWgt::slot_onConfLaunched(const WqConference& conference)
 {
-    if (conference.getCallType() != "ADHOC") {
+    if (conference.getCallType() != CallType::ADHOC) {
         showConference(conference);
     }
 }

@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CustomUI/elidedlabel.h"
@@ -217,15 +218,15 @@ void PageConference::slot_setConfData(const WqConference& data)
     m_pmiMark->setVisible(data.getUsePmi());
 
     const bool isOwner = data.getOwnerId() == appContext()->currentUserID();
-    const bool isFuture = data.getStatus() == ConfRow::FUTURE;
-    const bool isOver = data.getStatus() == ConfRow::FINISHED;
+    const bool isFuture = data.getStatus() == ConfStatus::FUTURE;
+    const bool isOver = data.getStatus() == ConfStatus::FINISHED;
     showButtons({
-        !isOver && data.getInviteMode() == ConfRow::OPEN_TO_GUESTS ? m_shareButton : nullptr,
+        !isOver && data.getInviteMode() == InviteMode::OPEN_TO_GUESTS ? m_shareButton : nullptr,
         isFuture ? m_editButton : nullptr,
         isFuture && isOwner ? m_deleteButton : nullptr,
         !isOver && !state.isEmpty() ? m_startButton : nullptr,
     });
-    m_editButton->setEnabled(isOwner || data.getInviteMode() != ConfRow::OWNER_INVITES);
+    m_editButton->setEnabled(isOwner || data.getInviteMode() != InviteMode::OWNER_INVITES);
     slot_checkSet_StartBtnStatus(ConfShown);
 }
 

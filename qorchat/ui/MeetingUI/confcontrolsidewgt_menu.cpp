@@ -2,6 +2,7 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/MeetingUI/confcontrollistview.h"
@@ -47,7 +48,8 @@ void ConfControlSideWgt::addHostEntries(QMenu* menu, const WqPerson& me)
     modes->setMenuType(NoArrow);
     modes->setTitle(tr("modify invitation mode"));
     menu->addMenu(modes);
-    for (const QString mode : {"0", "1", "2"}) {
+    for (const QString mode :
+         {InviteMode::OPEN_TO_GUESTS, InviteMode::OWNER_INVITES, InviteMode::PARTICIPANTS_INVITE}) {
         WqConference changed = conference;
         changed.setInviteMode(mode);
         QAction* entry = modes->addAction(changed.getInviteModeStr(), this, [meetings, id = conference.getId(), mode] {

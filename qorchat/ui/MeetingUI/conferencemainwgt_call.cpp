@@ -3,6 +3,7 @@
 #include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "maccontrol.h"
@@ -183,7 +184,7 @@ void ConferenceMainWgt::slot_onEndpoints(const WqConfChange& confchange)
 void ConferenceMainWgt::setInviteBtnStatus()
 {
     const WqConference conference = currentConference();
-    const bool isForOwnerOnly = conference.getInviteMode() == "1";
+    const bool isForOwnerOnly = conference.getInviteMode() == InviteMode::OWNER_INVITES;
     m_bar->invite->setEnabled(m_hasEntered &&
                               (!isForOwnerOnly || conference.getOwnerId() == appContext()->currentUserID()));
     m_bar->invite->setVisible(!appContext()->getGuestLogin() &&
@@ -251,9 +252,11 @@ void ConferenceMainWgt::onAppQuit()
 void ConferenceMainWgt::onCallEnd()
 {
     UnInhibitStandby();
-    if (currentConference().getId() == m_conferenceId) {
-        appContext()->setCurConf({});
-    }
+    changeConference([this](WqConference& conference) {
+        if (conference.getId() == m_conferenceId) {
+            conference = WqConference();
+        }
+    });
     if (m_isQuitting) {
         emit AppSignals::Instance()->sig_quit();
     }

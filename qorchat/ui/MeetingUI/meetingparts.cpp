@@ -55,9 +55,7 @@ WqConfLayout currentLayout()
 
 void changeConference(const std::function<void(WqConference&)>& change)
 {
-    WqConference conference = currentConference();
-    change(conference);
-    appContext()->setCurConf(conference);
+    appContext()->changeCurConf(change);
 }
 
 void changeLayout(const std::function<void(WqConfLayout&)>& change)

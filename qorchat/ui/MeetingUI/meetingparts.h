@@ -27,6 +27,7 @@ void tip(const QString& text);
 
 WqConference currentConference();
 WqConfLayout currentLayout();
+/// By WqAppContext::changeCurConf.
 void changeConference(const std::function<void(WqConference&)>& change);
 void changeLayout(const std::function<void(WqConfLayout&)>& change);
 bool isSetByServer(const WqConfLayout& layout);

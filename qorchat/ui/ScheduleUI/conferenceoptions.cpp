@@ -3,6 +3,7 @@
 #include "common/constants.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "ui/CustomUI/wqinputlineedit.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int GUESTS_DIAL_IN = 0;
 enum NotifyBy { Mail, Message };
 
 QIcon twoStateIcon(const QString& off, const QString& on)
@@ -179,12 +179,12 @@ void ConferenceOptions::slot_autoGenerateCbxClicked(bool generates)
 
 void ConferenceOptions::slot_setWaterMarkValue()
 {
-    m_watermark->setChecked(!hasGuests() && selectedRoom.getWatermark());
+    m_watermark->setChecked(InviteMode::allowsWatermark(inviteMode()) && selectedRoom.getWatermark());
 }
 
 void ConferenceOptions::slot_setWaterMarkAbility()
 {
-    if (hasGuests()) {
+    if (!InviteMode::allowsWatermark(inviteMode())) {
         m_watermark->setEnabled(false);
     }
 }
@@ -234,9 +234,19 @@ void ConferenceOptions::slot_personNumCmbSelect()
     }
 }
 
+QString ConferenceOptions::inviteMode() const
+{
+    return QString::number(m_inviteMode->currentIndex());
+}
+
 bool ConferenceOptions::hasGuests() const
 {
-    return m_inviteMode->currentIndex() == GUESTS_DIAL_IN;
+    return inviteMode() == InviteMode::OPEN_TO_GUESTS;
+}
+
+void ConferenceOptions::setInviteMode(const QString& mode)
+{
+    m_inviteMode->setCurrentIndex(qBound(0, mode.toInt(), m_inviteMode->count() - 1));
 }
 
 QList<QCheckBox*> ConferenceOptions::besideWebinar() const
@@ -250,7 +260,7 @@ void ConferenceOptions::fill(const WqConference& conference, bool isEdited)
     m_chosenPasscode = conference.getPassCode();
     m_typedPasscode = m_generates->isChecked() ? m_chosenPasscode : QString();
     setPasscode(m_chosenPasscode);
-    m_inviteMode->setCurrentIndex(qBound(0, conference.getInviteMode().toInt(), m_inviteMode->count() - 1));
+    setInviteMode(conference.getInviteMode());
     const WqConference::NotifyType notify = conference.getNotifyType();
     m_notifies->setChecked(notify.mail || notify.message);
     if (notify.message && !notify.mail && isEdited && m_notifyType->count() <= Message) {
@@ -297,8 +307,7 @@ void ConferenceOptions::setRoom(const WqConferenceRoom& room, bool takesDefaults
         return;
     }
     m_generates->setChecked(!room.getUsePmi());
-    m_inviteMode->setCurrentIndex(
-        room.getUsePmi() ? GUESTS_DIAL_IN : qBound(0, room.getInviteMode().toInt(), m_inviteMode->count() - 1));
+    setInviteMode(room.getUsePmi() ? InviteMode::OPEN_TO_GUESTS : room.getInviteMode());
     takeRoomSettings();
     updateStates();
 }
@@ -334,7 +343,7 @@ void ConferenceOptions::takeRoomSettings()
 
 void ConferenceOptions::keepRoomNumber()
 {
-    m_inviteMode->setCurrentIndex(GUESTS_DIAL_IN);
+    setInviteMode(InviteMode::OPEN_TO_GUESTS);
     takeRoomSettings();
 }
 
@@ -342,7 +351,7 @@ void ConferenceOptions::dropForbidden()
 {
     const bool generates = m_generates->isChecked();
     const std::pair<QCheckBox*, bool> allowed[] = {
-        {m_watermark, !hasGuests()},
+        {m_watermark, InviteMode::allowsWatermark(inviteMode())},
         {m_interpretation, generates && selectedRoom.getAllowInterpretation()},
         {m_stream, generates && selectedRoom.getAllowStream()},
         {m_webinar, generates && hasGuests() && selectedRoom.getAllowWebinar()},
@@ -419,7 +428,7 @@ void ConferenceOptions::write(WqConference& conference) const
 {
     conference.setUsePmi(!m_generates->isChecked());
     conference.setPassCode(m_passcode->text());
-    conference.setInviteMode(QString::number(m_inviteMode->currentIndex()));
+    conference.setInviteMode(inviteMode());
     // The list shows "mail" for both ways too.
     const bool byMail = m_notifies->isChecked() && m_notifyType->currentIndex() == Mail;
     if (!byMail || !conference.getNotifyType().mail) {

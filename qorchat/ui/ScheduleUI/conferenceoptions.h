@@ -58,7 +58,9 @@ private slots:
     void slot_personNumCmbSelect();
 
 private:
+    QString inviteMode() const;
     bool hasGuests() const;
+    void setInviteMode(const QString& mode);
     QWidget* makeCapacity();
     QWidget* makePasscode();
     QWidget* makeAdvanced();

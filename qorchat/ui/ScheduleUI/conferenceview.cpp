@@ -4,6 +4,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
+#include "dataDef/conferencevalues.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
@@ -119,7 +120,7 @@ QWidget* PlanView::liveGroup()
 void PlanView::showPlan(const WqConference& plan, const QString& section)
 {
     const bool isPlainId = QUrl::toPercentEncoding(plan.getId()) == plan.getId().toUtf8();
-    m_consolePage = isPlainId && plan.getStatus() != ConfRow::FINISHED ? section + '/' + plan.getId() : QString();
+    m_consolePage = isPlainId && plan.getStatus() != ConfStatus::FINISHED ? section + '/' + plan.getId() : QString();
     setValue("confLayoutVLbl", setOrNot(!plan.getScreens().isEmpty()));
 
     const WqConference::NotifyType notify = plan.getNotifyType();
@@ -166,7 +167,7 @@ void ConferenceView::showConference(const WqConference& conference)
     beginShowing(conference.getId());
     m_number->setText(conference.getConferenceDialNumber());
     showTimes(conference);
-    const bool isOver = conference.getStatus() == ConfRow::FINISHED;
+    const bool isOver = conference.getStatus() == ConfStatus::FINISHED;
     showMembers(conference.getParticipants() + (isOver ? conference.getEndpoints() : QList<WqPerson>()),
                 conference.getOwnerId());
     showPlan(conference, "conference-detail");

@@ -5,6 +5,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/calltitle.h"
+#include "dataDef/conferencevalues.h"
 #include "tools/jsonreader.h"
 
 #include <QDateTime>
@@ -13,6 +14,7 @@
 namespace {
 
 using namespace ConfRow;
+using namespace ConfStatus;
 
 /// The greatest time of thirteen digits, in the year 2286.
 constexpr qint64 LAST_MOMENT = 9'999'999'999'999;
@@ -153,7 +155,7 @@ WqConferenceRoom ConfRow::entryOf(WqConferenceRoom room)
     room.setId(room.getRoomId());
     room.setType(ROOM);
     room.setName(room.getDisplayName());
-    if (room.getMode() == "2") {
+    if (room.getMode() == RoomMode::SHARED) {
         room.setLocalPath(":/Icon/QrcFile/Icon/icon_shareconfroom_normal.svg");
     } else {
         takeOwnersPicture(room, room.getOwnerId());

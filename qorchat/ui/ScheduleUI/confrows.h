@@ -24,16 +24,6 @@ constexpr char LOADING[] = "loading";
 /// The last row of the history.
 constexpr char MORE[] = "more";
 
-// What WqConference::getStatus tells.
-constexpr char FUTURE[] = "0";
-constexpr char RUNNING[] = "1";
-constexpr char FINISHED[] = "2";
-constexpr char CHECK_IN[] = "4";
-
-// What WqConference::getInviteMode tells.
-constexpr char OPEN_TO_GUESTS[] = "0";
-constexpr char OWNER_INVITES[] = "1";
-
 /// How many conferences are asked for at once.
 constexpr unsigned int PAGE_SIZE = 15;
 

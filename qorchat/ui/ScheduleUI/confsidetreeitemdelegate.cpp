@@ -1,5 +1,6 @@
 #include "ui/ScheduleUI/confsidetreeitemdelegate.h"
 
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -271,7 +272,7 @@ void ConfSideTreeItemDelegate::paintConference(Row& row) const
 
 int ConfSideTreeItemDelegate::paintButtons(Row& row) const
 {
-    const bool isOver = row.text(Model::Role_ConfStatus) == ConfRow::FINISHED;
+    const bool isOver = row.text(Model::Role_ConfStatus) == ConfStatus::FINISHED;
     const bool isEnabled = isOver || !WqConfCtrl::Instance()->getSdkIsRunning();
     const QString caption = isOver ? tr("Details") : tr("Join");
     const QFont font = WqCustomStyle::getFont(FontSize12);
@@ -303,7 +304,7 @@ void ConfSideTreeItemDelegate::paintRoom(Row& row)
     if (isVip) {
         row.mark(":/Icon/QrcFile/Icon/icon_VIP_light.svg", markSide);
     }
-    const bool isShared = row.text(Model::Role_ConfRoomMode) == "2";
+    const bool isShared = row.text(Model::Role_ConfRoomMode) == RoomMode::SHARED;
     row.beginLine(37);
     row.writeDetail(tr("conf number:") + row.text(Model::Role_ConfRoomNumber) + " (" +
                         tr("%1 peoples").arg(row.text(Model::Role_Limit)) + ")",
@@ -322,7 +323,7 @@ ConfSideTreeItemDelegate::Button ConfSideTreeItemDelegate::buttonAt(const QPoint
     if (clickArea(area, true).contains(point)) {
         return UpperButton;
     }
-    const bool hasMenu = index.data(Model::Role_ConfStatus) != ConfRow::FINISHED;
+    const bool hasMenu = index.data(Model::Role_ConfStatus) != ConfStatus::FINISHED;
     return hasMenu && clickArea(area, false).contains(point) ? LowerButton : NoButton;
 }
 

@@ -3,6 +3,7 @@
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
@@ -32,7 +33,7 @@ QString textOf(const QModelIndex& index, Model::Role role)
 
 bool isOver(const QModelIndex& index)
 {
-    return textOf(index, Model::Role_ConfStatus) == ConfRow::FINISHED;
+    return textOf(index, Model::Role_ConfStatus) == ConfStatus::FINISHED;
 }
 
 /// The request holds the row's values, since a push may take the row away before it is sent.
@@ -70,7 +71,7 @@ void fillMenu(QMenu* menu, const QModelIndex& index)
 {
     using namespace RequestTag;
     const bool isOwner = textOf(index, Model::Role_OwnerId) == appContext()->currentUserID();
-    if (!isOwner && textOf(index, Model::Role_ConfMode) == ConfRow::OWNER_INVITES) {
+    if (!isOwner && textOf(index, Model::Role_ConfMode) == InviteMode::OWNER_INVITES) {
         menu->addAction(ConfSideTrvw::tr("Copy conference number to clipboard"),
                         [number = textOf(index, Model::Role_ConfRoomNumber)] {
                             QGuiApplication::clipboard()->setText(number);
@@ -83,7 +84,7 @@ void fillMenu(QMenu* menu, const QModelIndex& index)
                     [id = textOf(index, Model::Role_Id)] {
                         emit WqConfCtrl::Instance()->sig_sharingConfInfo(id, WqConfCtrl::SHARE_TEXT);
                     });
-    if (textOf(index, Model::Role_ConfStatus) != ConfRow::FUTURE) {
+    if (textOf(index, Model::Role_ConfStatus) != ConfStatus::FUTURE) {
         return;
     }
     addChange(menu, QCoreApplication::translate("PageConference", "Edit"), index, &WqConfCtrl::sig_confInfo,

@@ -5,6 +5,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
+#include "logic/newconference.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -17,28 +19,16 @@ namespace CONF = QORCLOUD::CONF;
 
 namespace {
 
-constexpr int HOUR_MS = 60 * 60 * 1000;
-
 WqConference adhocConferenceIn(const WqConferenceRoom& room)
 {
     WqPerson me = *appContext()->getMySelfInfo();
     me.setIsOperator(true);
-    WqConference conference = conferenceByNumber(me.getMyOwnDialNumber(), room.getPasscode());
-    conference.setCallType("ADHOC");
+    WqConference conference = newConferenceIn(room, {me});
+    conference.setCallType(CallType::ADHOC);
     conference.setTitle(me.getDisplayName() + QCoreApplication::translate("CreateConferenceWgt", "'s conference"));
-    conference.setStartTime(0);
-    conference.setDuration(HOUR_MS);
-    conference.setOwnerId(appContext()->currentUserID());
-    conference.setRoomId(room.getRoomId());
-    conference.setInviteMode(room.getInviteMode());
-    conference.setParticipantLimit(room.getParticipantLimit());
+    conference.setExternalDialNumber(me.getMyOwnDialNumber());
+    conference.setConferenceDialNumber(me.getMyOwnDialNumber());
     conference.setUsePmi(false);
-    conference.setParticipants({me});
-    if (!appContext()->isCustomerization) {
-        conference.setWaitingRoom(room.getWaitingRoom());
-        conference.setJoinBeforeHost(room.getJoinBeforeHost());
-        conference.setWatermark(room.getInviteMode() != "0" && room.getWatermark());
-    }
     return conference;
 }
 
@@ -140,7 +130,7 @@ void InstantConference::startByForce()
 {
     WqConfCtrl* meetings = WqConfCtrl::Instance();
     WqConference pending = appContext()->getAdhocConfByCreate();
-    if (pending.getCallType() == "ADHOC" || pending.getCallType() == "P2P") {
+    if (CallType::isInstant(pending.getCallType())) {
         m_conflictBox->setEnabled(false);
         auto* const start = new OwnRequest(m_conflictBox);
         connect(start, &OwnRequest::sig_done, m_conflictBox, &MoveWidget::sig_closeDialog);

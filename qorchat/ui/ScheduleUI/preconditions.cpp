@@ -4,6 +4,7 @@
 #include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/wqconferenceroom.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
 

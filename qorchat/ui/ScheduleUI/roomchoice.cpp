@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CustomUI/wqconfroompopupdelegate.h"
 
@@ -15,8 +16,6 @@ namespace CONF = QORCLOUD::CONF;
 
 namespace {
 
-const QString PERSONAL = "1";
-const QString SHARED = "2";
 const QString PLACEHOLDER_ID = "emptyConfRoom";
 
 WqConferenceRoomList withMode(const WqConferenceRoomList& rooms, const QString& mode)
@@ -42,7 +41,7 @@ int indexOf(const WqConferenceRoomList& rooms, const QString& id)
 int indexOfSize(const WqConferenceRoomList& rooms, int limit)
 {
     return indexWhere(rooms, [&](const WqConferenceRoom& room) {
-        return room.getMode() == SHARED && room.getParticipantLimit() == limit;
+        return room.getMode() == RoomMode::SHARED && room.getParticipantLimit() == limit;
     });
 }
 
@@ -51,7 +50,7 @@ WqConferenceRoom placeholder()
     WqConferenceRoom room;
     room.setRoomId(PLACEHOLDER_ID);
     room.setTitle(RoomChoice::tr("There are no shared rooms available at the selected time"));
-    room.setMode(SHARED);
+    room.setMode(RoomMode::SHARED);
     return room;
 }
 
@@ -90,7 +89,7 @@ RoomChoice::RoomChoice(QWidget* parent)
     m_delegate->setParent(this);
     setItemDelegate(m_delegate);
     const WqConferenceRoomList bookable = appContext()->getMyavalibleConfRoom();
-    setUIConfRoomList(bookable, (withMode(bookable, PERSONAL) + bookable).value(0).getRoomId());
+    setUIConfRoomList(bookable, (withMode(bookable, RoomMode::PERSONAL) + bookable).value(0).getRoomId());
 
     connect(m_delegate, &WqConfRoomPopupDelegate::sig_sendClickedItemData, this, &RoomChoice::slot_sendClickedItemData);
     connect(m_delegate, &WqConfRoomPopupDelegate::sig_showAllPublicConfRoom, this,
@@ -134,7 +133,7 @@ void RoomChoice::setBooked(const WqConference& conference)
     if (room.getRoomId().isEmpty()) {
         room.setRoomId(conference.getRoomId());
         room.setTitle(conference.getRoomTitle());
-        room.setMode(SHARED);
+        room.setMode(RoomMode::SHARED);
         room.setRoomNumber(conference.getConferenceDialNumber());
         room.setParticipantLimit(conference.getParticipantLimit());
     }
@@ -159,7 +158,7 @@ void RoomChoice::choose(const QString& roomId)
 
 void RoomChoice::chooseFirst(const WqConferenceRoomList& free)
 {
-    if (presetRoom.getRoomId().isEmpty() && withMode(m_listed, PERSONAL).isEmpty()) {
+    if (presetRoom.getRoomId().isEmpty() && withMode(m_listed, RoomMode::PERSONAL).isEmpty()) {
         const WqConferenceRoomList rooms = free.isEmpty() ? WqConferenceRoomList{placeholder()} : free;
         setUIConfRoomList(rooms, rooms.first().getRoomId());
     }
@@ -274,10 +273,10 @@ void RoomChoice::slot_showAllPublicConfRoom()
 
 void RoomChoice::rebuild(const WqConferenceRoomList& free)
 {
-    const WqConferenceRoomList shared = withMode(availableRooms, SHARED);
-    WqConferenceRoomList rooms = withMode(appContext()->getMyavalibleConfRoom(), PERSONAL) + shared;
+    const WqConferenceRoomList shared = withMode(availableRooms, RoomMode::SHARED);
+    WqConferenceRoomList rooms = withMode(appContext()->getMyavalibleConfRoom(), RoomMode::PERSONAL) + shared;
     WqConferenceRoom chosen = getCurConfroom();
-    const bool isShared = chosen.getMode() == SHARED;
+    const bool isShared = chosen.getMode() == RoomMode::SHARED;
     const bool isFree = indexOf(free, chosen.getRoomId()) >= 0;
     const bool isPinned = !presetRoom.getRoomId().isEmpty();
     const bool mayChange = m_timeChanged ? m_generatesNumber : !isPinned;
@@ -312,8 +311,8 @@ void RoomChoice::setUIConfRoomList(const WqConferenceRoomList& rooms, const QStr
             addItem(room.getDisplayName(), entryOf(room));
         }
     };
-    const WqConferenceRoomList personal = withMode(rooms, PERSONAL);
-    const WqConferenceRoomList shared = withMode(rooms, SHARED);
+    const WqConferenceRoomList personal = withMode(rooms, RoomMode::PERSONAL);
+    const WqConferenceRoomList shared = withMode(rooms, RoomMode::SHARED);
     const bool hasSharedHeader = !shared.isEmpty() && !showAllPublicRooms;
     if (!personal.isEmpty()) {
         addItem(tr("Personal conference room"), "group_0");

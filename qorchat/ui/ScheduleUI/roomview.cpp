@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -218,8 +219,8 @@ void RoomView::showOptions(const WqConferenceRoom& room, bool isOwner)
     const AdvancedOptionsWorker offered = appContext()->getOptWorker();
     for (int i = 0; i < OPTIONS.size(); ++i) {
         const int editable = offered.getConfRoomEditable(OPTIONS[i].key);
-        // A watermark needs a conference without guests.
-        const bool isPossible = OPTIONS[i].get != &Room::getWatermark || room.getInviteMode() != "0";
+        const bool isPossible =
+            OPTIONS[i].get != &Room::getWatermark || InviteMode::allowsWatermark(room.getInviteMode());
         m_options[i]->setChecked((room.*OPTIONS[i].get)());
         m_options[i]->setEnabled(isOwner && editable > 0 && isPossible);
         m_options[i]->setVisible(editable >= 0);
@@ -281,7 +282,7 @@ void RoomView::slot_changeConfRoomInvtMode(int mode)
 {
     edit(m_curConfRoom, [mode](Room& room) {
         room.setInviteMode(QString::number(mode));
-        room.setWatermark(mode != 0 && room.getWatermark());
+        room.setWatermark(InviteMode::allowsWatermark(room.getInviteMode()) && room.getWatermark());
     });
 }
 

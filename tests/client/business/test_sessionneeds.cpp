@@ -2,6 +2,7 @@
 
 #include "common/navigation.h"
 #include "dataDef/wqclassification.h"
+#include "dataDef/wqconference.h"
 #include "dataDef/wqgroup.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "support/signedinclient.h"

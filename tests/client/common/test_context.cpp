@@ -1,11 +1,10 @@
 #include "support/session.h"
 
 #include "common/wqconfigmgr.h"
-#include "common/wqconnectmanager.h"
-#include "logic/wqconfctrl.h"
+#include "dataDef/wqconference.h"
+#include "dataDef/wqerrorinfo.h"
 
 #include <QDateTime>
-#include <QMetaMethod>
 
 namespace {
 
@@ -162,22 +161,6 @@ TEST_F(InSession, remembersTheNumbersJoinedLast)
     EXPECT_EQ(WqAppContext().getQuickJoinHistory(), last);
     context.clearQuickJoinHistory();
     EXPECT_EQ(WqAppContext().getQuickJoinHistory(), QStringList());
-}
-
-/// Qt drops a signal between threads when a parameter isn't registered under the name that the signal uses.
-TEST(MetaTypes, coverEverySignal)
-{
-    for (const QMetaObject* type : {&AppSignals::staticMetaObject, &WqConnectManager::staticMetaObject,
-                                    &WqConfCtrl::staticMetaObject, &WqAppContext::staticMetaObject}) {
-        for (int i = type->methodOffset(); i < type->methodCount(); ++i) {
-            const QMetaMethod method = type->method(i);
-            for (const QByteArray& parameter : method.parameterTypes()) {
-                // A reference can't cross threads, and a pointer may only within one.
-                const bool crosses = !parameter.endsWith('&') && !parameter.endsWith('*');
-                EXPECT_TRUE(!crosses || QMetaType::type(parameter)) << method.methodSignature().data();
-            }
-        }
-    }
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "support/session.h"
 
+#include "dataDef/wqconference.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
 
@@ -187,12 +188,14 @@ TEST_F(Directory, servesThreeThreadsAtOnce)
     constexpr int ROUNDS = 2'000;
     int torn = 0;
     const auto isWhole = [](const QString& text) { return text.isEmpty() || text == QString(text.size(), text.at(0)); };
+    const auto count = [](WqConference& current) { current.setDuration(current.getDuration() + 1); };
     const auto business = [&] {
         for (int round = 0; round < ROUNDS; ++round) {
             const QString id = QString::number(round % 50);
             context.addPerson(person(id, round % 2 ? "friends" : "default"));
             context.addGroup(group(id, "friends"));
             context.setRoomProfile(id, "unread", round, true);
+            context.changeCurConf(count);
             context.delClassification("friends");
             context.updateClassification(classification("friends"));
             context.delPerson(QString::number((round + 25) % 50));
@@ -208,7 +211,7 @@ TEST_F(Directory, servesThreeThreadsAtOnce)
             WqConference conference;
             conference.setId(text);
             context.setWqconfList({conference});
-            context.setCurConf(conference);
+            context.changeCurConf([&](WqConference& current) { current.setId(text); });
             context.myDeviceId = text;
         }
     };
@@ -223,6 +226,7 @@ TEST_F(Directory, servesThreeThreadsAtOnce)
         }
         context.getRoomPtrByID(QString::number(round % 50))->getUnReadCount();
         context.getConfById(context.getCurConf().getId());
+        context.changeCurConf(count);
         context.getCacheClassification();
         context.getOptWorker().getConfROpts();
         context.getMySelfInfo();
@@ -232,6 +236,7 @@ TEST_F(Directory, servesThreeThreadsAtOnce)
         thread.join();
     }
     EXPECT_EQ(torn, 0);
+    EXPECT_EQ(context.getCurConf().getDuration(), WqConference().getDuration() + 2 * ROUNDS);
     EXPECT_EQ(context.getAllGroup().size(), 50);
 }
 

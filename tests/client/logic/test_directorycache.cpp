@@ -1,4 +1,5 @@
 #include "../ui/AddressBookUI/treerows.h"
+#include "dataDef/wqlocalconfroom.h"
 #include "directorytest.h"
 #include "logic/wqadbkctrl.h"
 #include "ui/AddressBookUI/addressbookpersontreeview.h"

@@ -10,6 +10,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/MainUI/conferencelistwidget.h"
@@ -68,12 +69,12 @@ WqConference conference(const QString& id, const QString& title, int minutesFrom
 QWidget* conferences()
 {
     QWidget* panel = frame(true);
-    const WqConference running = conference("c-1", "Harbour redesign", -10, ConfRow::RUNNING);
-    WqConference weekly = conference("c-2", "Weekly planning", 24 * 60, ConfRow::FUTURE);
+    const WqConference running = conference("c-1", "Harbour redesign", -10, ConfStatus::RUNNING);
+    WqConference weekly = conference("c-2", "Weekly planning", 24 * 60, ConfStatus::FUTURE);
     weekly.setConfType(WqConference::CONF_TYPE::RECURRING);
     weekly.setParentId("s-2");
     panel->findChild<ConferenceListWidget*>()->setConfList(
-        {running, weekly, conference("c-3", "The pier, its lights and everything else", 26 * 60, ConfRow::FUTURE)});
+        {running, weekly, conference("c-3", "The pier, its lights and everything else", 26 * 60, ConfStatus::FUTURE)});
     emit AppSignals::Instance()->sig_ctrlJumpPage(Navigation::ConferencesTab, Navigation::ConferenceList,
                                                   Navigation::LastConferencePage);
     appContext()->setCurShowDetailId("c-1");
