@@ -302,6 +302,9 @@ void ConferenceMainWgt::slot_onConfRenderMouseMove()
     if (m_bar->isHidden()) {
         const QRect whole = screen()->geometry();
         m_bar->setGeometry(whole.left(), whole.bottom() + 1 - m_bar->height(), whole.width(), m_bar->height());
+        if (m_panel->isActiveWindow()) { // Or some desktops show their panels above the bar.
+            activateWindow();
+        }
         m_bar->setFocus(); // Not its first button, where a stray key would open the microphone.
         m_bar->show();
     }
