@@ -86,6 +86,9 @@ bool WqMsgCtrl::forwardMsgsOneByOne(int sessionType, const QString& receiverId, 
         msg.setFileLocalPath(source.getFileLocalPath());
         msg.setFileEncryptKey(source.getFileEncryptKey());
         praseUserData(msg); // A view's record doesn't hold all of the file's fields.
+        if (msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty()) {
+            msg.setFileLocalPath({}); // The user may change that file. What the receiver gets is with the service.
+        }
         emit sig_preSendMessage(msg);
     }
     return true;

@@ -488,6 +488,20 @@ TEST_F(Messages, leaveTheirFilesToTheUser)
     }
 }
 
+TEST_F(Messages, thatWereForwardedHaveAFileOfTheirOwn)
+{
+    ASSERT_TRUE(start());
+    ctrl->sendFile(SessionType::Person, "u-ben", file("plan.txt"));
+    ASSERT_TRUE(newestIs(SendState::Sent));
+    const ChatMsgData first = newest();
+    writeFile(first.getFileLocalPath(), "changed");
+    ASSERT_TRUE(ctrl->forwardMsg(SessionType::Person, "u-ben", first));
+    ASSERT_TRUE(waitFor([] { return stored().size() == 2 && newest().getIsSuccess() == SendState::Sent; }));
+    ctrl->downloadMessage(newest());
+    ASSERT_TRUE(waitFor([] { return QFile::exists(newest().getFileLocalPath()); }));
+    EXPECT_EQ(readFile(newest().getFileLocalPath()), "content");
+}
+
 TEST_F(Messages, waitForACopyOnlyInItsConversation)
 {
     constexpr qint64 tooLarge = 101 << 20;
