@@ -19,12 +19,13 @@
 #include <QLineEdit>
 
 using Hub = WqConnectManager;
+
+namespace {
+
 struct Texts
 {
     Q_DECLARE_TR_FUNCTIONS(PageGroupInfo)
 };
-
-namespace {
 
 constexpr int MAX_MEMBERS = 500;
 const QString BY_OWNER = "owner";
