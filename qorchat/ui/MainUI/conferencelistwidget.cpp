@@ -9,6 +9,7 @@
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
 #include "tools/clockwatch.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtoolbtn.h"
@@ -16,7 +17,6 @@
 #include "ui/ScheduleUI/confsearchtrvw.h"
 #include "ui/ScheduleUI/instantconference.h"
 #include "ui/ScheduleUI/preconditions.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <algorithm>
 #include <QDateTime>

@@ -5,8 +5,8 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqinputlineedit.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QCheckBox>
 #include <QComboBox>
