@@ -1,6 +1,5 @@
 #include "ui/AddressBookUI/addressbookview.h"
 
-#include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"

@@ -6,6 +6,7 @@
 #include "ui/AddressBookUI/groupmemberlist.h"
 #include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqbackgroundwgt.h"
 #include "ui/CustomUI/wqinputlineedit.h"
@@ -13,6 +14,7 @@
 #include <QBoxLayout>
 #include <QComboBox>
 
+using namespace Form;
 using namespace PageParts;
 
 namespace {
@@ -23,30 +25,22 @@ constexpr int SMALL_BUTTON = 24;
 
 QWidget* row(const char* name, const QString& caption, const QList<QWidget*>& widgets)
 {
-    auto* const row = new QWidget;
-    row->setObjectName(name);
-    row->setFixedHeight(CONTROL_HEIGHT + 4);
-    auto* const layout = new QHBoxLayout(row);
-    layout->setContentsMargins(0, 0, 0, 0);
-    layout->setSpacing(8);
-    QLabel* const tip = label("tipLbl", caption);
+    QLabel* const tip = label("tipLbl", caption, "caption");
     tip->setMinimumWidth(CAPTION_WIDTH);
     tip->setBuddy(widgets.first());
-    layout->addWidget(tip);
-    for (QWidget* widget : widgets) {
-        layout->addWidget(widget);
-    }
-    layout->addStretch();
+    QWidget* const row = Form::row(QList<QWidget*>{tip} + widgets + QList<QWidget*>{nullptr});
+    row->setObjectName(name);
+    row->setFixedHeight(FIELD_HEIGHT + 4);
     return row;
 }
 
-QComboBox* choice(const char* name, const QStringList& entries)
+QComboBox* smallChoice(const char* name, const QStringList& entries)
 {
     auto* const box = new QComboBox;
     box->setObjectName(name);
     box->setView(new QListView);
     box->addItems(entries);
-    box->setMinimumSize(FIELD_WIDTH, CONTROL_HEIGHT - 4);
+    box->setMinimumSize(FIELD_WIDTH, FIELD_HEIGHT - 4);
     return box;
 }
 
@@ -57,11 +51,11 @@ PageGroupInfo::PageGroupInfo(QWidget* parent)
     , m_actions(new GroupActions(this))
 {
     m_quit = iconButton("quitGroupBtn", tr("Quit Group"), BtnStyle_Flat, ":/Icon/QrcFile/Icon/icon_group_quit.svg",
-                        CONTROL_HEIGHT);
+                        FIELD_HEIGHT);
     m_dismiss = iconButton("dismissGroupBtn", tr("Dismiss Group"), BtnStyle_Flat,
-                           ":/Icon/QrcFile/Icon/icon_group_dismiss.svg", CONTROL_HEIGHT);
+                           ":/Icon/QrcFile/Icon/icon_group_dismiss.svg", FIELD_HEIGHT);
     m_transfer = iconButton("transferGroupBtn", tr("Transfer Group"), BtnStyle_Flat,
-                            ":/icons/deepin/builtin/texts/icon_group_transfergroup_16px.svg", CONTROL_HEIGHT);
+                            ":/icons/deepin/builtin/texts/icon_group_transfergroup_16px.svg", FIELD_HEIGHT);
     connect(m_quit, &QPushButton::clicked, m_actions, &GroupActions::quit);
     connect(m_dismiss, &QPushButton::clicked, m_actions, &GroupActions::dismiss);
     connect(m_transfer, &QPushButton::clicked, m_actions, &GroupActions::transfer);
@@ -90,11 +84,11 @@ PageGroupInfo::PageGroupInfo(QWidget* parent)
 
 QWidget* PageGroupInfo::makeNameRow()
 {
-    m_name = valueLabel("groupNameTextLbl");
+    m_name = named<ElidedLabel>("groupNameTextLbl");
     m_nameEditor = new WqInputLineEdit;
     m_nameEditor->setObjectName("groupNameLet");
     m_nameEditor->setMaxLength(MAX_NAME_LENGTH);
-    m_nameEditor->setFixedSize(320, CONTROL_HEIGHT - 4);
+    m_nameEditor->setFixedSize(320, FIELD_HEIGHT - 4);
     m_nameEditor->installEventFilter(this);
     m_rename = iconButton("groupNameBtn", tr("Edit"), BtnStyle_Flat, EDIT_ICON, SMALL_BUTTON);
     connect(m_rename, &QPushButton::clicked, this, [this] { setRenaming(ContactActions::isConnected()); });
@@ -104,7 +98,7 @@ QWidget* PageGroupInfo::makeNameRow()
 
 QWidget* PageGroupInfo::makeNoticeRow()
 {
-    m_notice = valueLabel("groupNoticeTextLbl");
+    m_notice = named<ElidedLabel>("groupNoticeTextLbl");
     m_editNotice = iconButton("groupNoticeBtn", tr("Group Notice"), BtnStyle_Flat, EDIT_ICON, SMALL_BUTTON);
     connect(m_editNotice, &QPushButton::clicked, m_actions, &GroupActions::editNotice);
     return row("groupNoticeWgt", tr("Group Notice"), {m_notice, m_editNotice});
@@ -125,11 +119,11 @@ QWidget* PageGroupInfo::makeOptionsRow()
 
 QWidget* PageGroupInfo::makeOptions()
 {
-    m_createTime = valueLabel("groupCreateTimeTextLbl");
-    m_inviteWay = choice("groupInviteWayCbb", {tr("Owner Invite"), tr("All Members Invite")});
-    m_inviteWayText = valueLabel("groupInviteWayTextLbl");
-    m_encrypted = choice("groupEncryptedCbb", {tr("Non-encrypted"), tr("Encryption")});
-    m_encryptedText = valueLabel("groupEncryuptedTextLbl");
+    m_createTime = named<ElidedLabel>("groupCreateTimeTextLbl");
+    m_inviteWay = smallChoice("groupInviteWayCbb", {tr("Owner Invite"), tr("All Members Invite")});
+    m_inviteWayText = named<ElidedLabel>("groupInviteWayTextLbl");
+    m_encrypted = smallChoice("groupEncryptedCbb", {tr("Non-encrypted"), tr("Encryption")});
+    m_encryptedText = named<ElidedLabel>("groupEncryuptedTextLbl");
     m_encryptedRow = row("groupEncryptedWgt", tr("Encrypted Mode"), {m_encrypted, m_encryptedText});
     connect(m_inviteWay, qOverload<int>(&QComboBox::currentIndexChanged), this, [this](int index) {
         if (!m_actions->setInviteWay(index == 0)) {
@@ -142,13 +136,10 @@ QWidget* PageGroupInfo::makeOptions()
         }
     });
 
-    m_options = new QWidget;
-    auto* const column = new QVBoxLayout(m_options);
-    column->setContentsMargins(0, 0, 0, 0);
-    column->setSpacing(0);
-    column->addWidget(row("groupCreateTimeWgt", tr("Create Time"), {m_createTime}));
-    column->addWidget(row("groupInviteWayWgt", tr("Invitation Mode"), {m_inviteWay, m_inviteWayText}));
-    column->addWidget(m_encryptedRow);
+    m_options =
+        column({row("groupCreateTimeWgt", tr("Create Time"), {m_createTime}),
+                row("groupInviteWayWgt", tr("Invitation Mode"), {m_inviteWay, m_inviteWayText}), m_encryptedRow},
+               0);
     m_options->hide();
     return m_options;
 }
@@ -156,24 +147,16 @@ QWidget* PageGroupInfo::makeOptions()
 QLayout* PageGroupInfo::makeMemberBar()
 {
     m_memberCount = label("groupMemberCountLbl", {}, "heading");
-    m_memberSearch = new WqInputLineEdit;
-    m_memberSearch->setObjectName("groupMemberSearchLet");
-    m_memberSearch->setPlaceholderText(tr("Search"));
-    m_memberSearch->setAccessibleName(tr("Search"));
-    m_memberSearch->setClearButtonEnabled(true);
-    m_memberSearch->setFixedSize(FIELD_WIDTH, CONTROL_HEIGHT);
-    m_addMember = iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, ADD_ICON, CONTROL_HEIGHT);
+    m_memberSearch = field("groupMemberSearchLet", tr("Search"));
+    m_memberSearch->setFixedSize(FIELD_WIDTH, FIELD_HEIGHT);
+    m_addMember = iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, ADD_ICON, FIELD_HEIGHT);
     m_removeMember = iconButton("delGroupMemberBtn", tr("Delete Member"), BtnStyle_Hollow,
-                                ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", CONTROL_HEIGHT);
+                                ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", FIELD_HEIGHT);
     connect(m_addMember, &QPushButton::clicked, m_actions, &GroupActions::addMembers);
     connect(m_removeMember, &QPushButton::clicked, m_actions, &GroupActions::removeMembers);
 
-    auto* const bar = new QHBoxLayout;
-    bar->setSpacing(8);
-    bar->addWidget(m_memberCount, 1);
-    bar->addWidget(m_memberSearch);
-    bar->addWidget(m_addMember);
-    bar->addWidget(m_removeMember);
+    QBoxLayout* const bar = rowLayout({m_memberCount, m_memberSearch, m_addMember, m_removeMember});
+    bar->setStretch(0, 1);
     return bar;
 }
 
@@ -205,5 +188,5 @@ QLayout* PageGroupInfo::makeButtons()
         button->setParent(this);
         button->setVisible(isOffered);
     }
-    return centredRow({chat, schedule});
+    return rowLayout({nullptr, chat, schedule, nullptr}, 12);
 }

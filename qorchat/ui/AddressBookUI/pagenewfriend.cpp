@@ -3,13 +3,14 @@
 #include "common/wqconnectmanager.h"
 #include "ui/AddressBookUI/newfriendreqlistview.h"
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <QVBoxLayout>
 
 PageNewFriend::PageNewFriend(QWidget* parent)
     : QWidget(parent)
 {
-    WqPublicBtn* const clear = PageParts::button("clearBtn", tr("Clear"), BtnStyle_Hollow);
+    WqPublicBtn* const clear = Form::button("clearBtn", tr("Clear"), BtnStyle_Hollow);
     clear->setMinimumWidth(72);
     clear->setEnabled(false);
     auto* const list = new NewFriendReqListView;

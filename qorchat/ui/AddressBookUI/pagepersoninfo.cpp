@@ -6,6 +6,7 @@
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/persondetails.h"
+#include "ui/CommonUI/form.h"
 
 #include <QBoxLayout>
 #include <QCoreApplication>
@@ -21,10 +22,10 @@ constexpr int DETAILS_WIDTH = 400;
 PagePersonInfo::PagePersonInfo(QWidget* parent)
     : QWidget(parent)
     , m_details(new PersonDetails)
-    , m_shareCard(PageParts::button("shareCardBtn", tr("Recommend"), BtnStyle_Hollow, PageParts::RECOMMEND_ICON))
-    , m_sendMsg(PageParts::button("sendMsgBtn", tr("Chat"), BtnStyle_Hollow, PageParts::CHAT_ICON))
-    , m_video(PageParts::button("videoBtn", QCoreApplication::translate("WqToolBtn", "New"), BtnStyle_Solid,
-                                PageParts::MEETING_ICON))
+    , m_shareCard(Form::button("shareCardBtn", tr("Recommend"), BtnStyle_Hollow, PageParts::RECOMMEND_ICON))
+    , m_sendMsg(Form::button("sendMsgBtn", tr("Chat"), BtnStyle_Hollow, PageParts::CHAT_ICON))
+    , m_video(Form::button("videoBtn", QCoreApplication::translate("WqToolBtn", "New"), BtnStyle_Solid,
+                           PageParts::MEETING_ICON))
 {
     m_details->setFixedWidth(DETAILS_WIDTH);
     auto* const column = new QVBoxLayout(this);
@@ -32,7 +33,7 @@ PagePersonInfo::PagePersonInfo(QWidget* parent)
     column->addSpacing(104);
     column->addWidget(m_details, 0, Qt::AlignHCenter);
     column->addSpacing(32);
-    column->addLayout(PageParts::centredRow({m_shareCard, m_sendMsg, m_video}));
+    column->addLayout(Form::rowLayout({nullptr, m_shareCard, m_sendMsg, m_video, nullptr}, 12));
     column->addStretch();
 
     connect(m_details, &PersonDetails::sig_personChanged, this, &PagePersonInfo::showButtons);

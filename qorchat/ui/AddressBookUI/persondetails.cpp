@@ -7,6 +7,7 @@
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/treeitem.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqbackgroundwgt.h"
@@ -33,12 +34,12 @@ QString orDash(const QString& text)
 PersonDetails::PersonDetails(QWidget* parent)
     : QWidget(parent)
     , m_head(new QLabel)
-    , m_name(PageParts::valueLabel("nameLabel"))
-    , m_account(PageParts::valueLabel("accountLabel"))
-    , m_remark(PageParts::valueLabel("remarkLabel"))
-    , m_mobile(PageParts::valueLabel("mobileLabel"))
-    , m_email(PageParts::valueLabel("emailLabel"))
-    , m_department(PageParts::valueLabel("departmentLabel"))
+    , m_name(Form::named<ElidedLabel>("nameLabel"))
+    , m_account(Form::named<ElidedLabel>("accountLabel"))
+    , m_remark(Form::named<ElidedLabel>("remarkLabel"))
+    , m_mobile(Form::named<ElidedLabel>("mobileLabel"))
+    , m_email(Form::named<ElidedLabel>("emailLabel"))
+    , m_department(Form::named<ElidedLabel>("departmentLabel"))
     , m_renaming(new OwnRequest(this))
 {
     m_head->setObjectName("headLabel");
@@ -55,7 +56,7 @@ PersonDetails::PersonDetails(QWidget* parent)
     panel->setBackgroundStyle(1);
     panel->setRadius(8);
     auto* const grid = new QGridLayout(panel);
-    grid->setContentsMargins(PageParts::MARGIN, 12, PageParts::MARGIN, 12);
+    grid->setContentsMargins(Form::MARGIN, 12, Form::MARGIN, 12);
     grid->setHorizontalSpacing(16);
     grid->setVerticalSpacing(0);
     grid->setColumnStretch(1, 1);
@@ -103,7 +104,7 @@ PersonDetails::PersonDetails(QWidget* parent)
 
 PersonDetails::Row PersonDetails::addRow(QGridLayout* grid, const QString& caption, QWidget* value)
 {
-    const Row row{PageParts::label("captionLabel", caption), value};
+    const Row row{Form::label("captionLabel", caption, "caption"), value};
     const int number = grid->rowCount();
     row.caption->setFixedHeight(ROW_HEIGHT);
     grid->addWidget(row.caption, number, 0);
@@ -119,7 +120,7 @@ void PersonDetails::Row::setVisible(bool visible) const
 
 QWidget* PersonDetails::makeRemark()
 {
-    WqPublicBtn* const edit = PageParts::iconButton("editBtn", tr("Edit"), BtnStyle_Flat, PageParts::EDIT_ICON, 24);
+    WqPublicBtn* const edit = Form::iconButton("editBtn", tr("Edit"), BtnStyle_Flat, PageParts::EDIT_ICON, 24);
     m_editButton = edit;
     m_remarkEditor = new WqInputLineEdit;
     m_remarkEditor->setObjectName("remarkTextLet");

@@ -4,6 +4,7 @@
 #include "ui/AddressBookUI/addressbookpersontreeview.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/treemodel.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
@@ -109,7 +110,7 @@ void paintAnswerButton(QPainter* painter, const QRect& place, const QString& tex
 
 void paintRequest(QPainter* painter, const QRect& row, const TreeItem& item, const QString& focusedAnswer)
 {
-    drawPicture(painter, item, row, row.left() + PageParts::MARGIN, REQUEST_PICTURE);
+    drawPicture(painter, item, row, row.left() + Form::MARGIN, REQUEST_PICTURE);
     drawText(painter, messageLine(row).translated(0, -21), item.getRemarkName(), FontSize14, QFont::Medium);
     drawText(painter, messageLine(row), TreeViewItemDelegate::tr("Additional Msg:") + item.getVerifyInfo(), FontSize12,
              QFont::Normal, WqCustomStyle::QUIET_TEXT);
@@ -136,7 +137,7 @@ QRect TreeViewItemDelegate::agreeButton(const QRect& row)
 
 QRect TreeViewItemDelegate::refuseButton(const QRect& row)
 {
-    return {row.right() - PageParts::MARGIN - 71, row.top() + 15, 72, PageParts::CONTROL_HEIGHT};
+    return {row.right() - Form::MARGIN - 71, row.top() + 15, 72, Form::FIELD_HEIGHT};
 }
 
 QRect TreeViewItemDelegate::menuButton(const QRect& row)

@@ -5,7 +5,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/wqdateconvertor.h"
 #include "ui/CalendarUI/lunarcalendarwidget.h"
-#include "ui/SelectPersonUI/formfields.h"
+#include "ui/CommonUI/form.h"
 
 #include <QCheckBox>
 #include <QComboBox>

@@ -6,9 +6,9 @@
 #include "logic/wqconfctrl.h"
 #include "tools/wqdateconvertor.h"
 #include "ui/CalendarUI/lunarcalendarinfo.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpublicbtn.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <algorithm>
 #include <QEvent>

@@ -5,6 +5,7 @@
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/chatsideinfowgt.h"
 #include "ui/ChatUI/messageactions.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 
@@ -13,19 +14,13 @@
 #include <QListView>
 #include <QToolButton>
 
+using Form::named;
+
 namespace {
 
 constexpr int MARGIN = 16;
 constexpr int ROW_HEIGHT = 28;
 constexpr QSize TILE(0, 36);
-
-template<class Widget>
-Widget* named(const char* name)
-{
-    auto* const widget = new Widget;
-    widget->setObjectName(name);
-    return widget;
-}
 
 QBoxLayout* newPage(const char* name)
 {
@@ -45,7 +40,7 @@ void addRow(QFormLayout* form, const QString& caption, const QList<QWidget*>& pa
     for (QWidget* part : parts) {
         row->addWidget(part, qobject_cast<QAbstractButton*>(part) ? 0 : 1);
     }
-    QLabel* const label = PageParts::label("", caption);
+    QLabel* const label = Form::label("", caption, "caption");
     label->setFixedHeight(ROW_HEIGHT);
     for (QWidget* part : parts) {
         if (!qobject_cast<QAbstractButton*>(part) && !qobject_cast<QLabel*>(part)) {
@@ -80,8 +75,8 @@ QToolButton* smallButton(const char* name, const QString& tip)
 
 QWidget* ChatSideInfoWgt::makePersonPage()
 {
-    QAbstractButton* const create = PageParts::button("createGroupBtn", tr("Create Group"), BtnStyle_Hollow,
-                                                      ":/Icon/QrcFile/Icon/icon_group_create.svg");
+    QAbstractButton* const create = Form::button("createGroupBtn", tr("Create Group"), BtnStyle_Hollow,
+                                                 ":/Icon/QrcFile/Icon/icon_group_create.svg");
     connect(create, &QAbstractButton::clicked, this, &ChatSideInfoWgt::slot_showCreateGroupWgt);
     m_people = named<SelectedPersonListView>("personMemberListView");
     m_people->setIsShowDeleteBtn(false);
@@ -129,17 +124,17 @@ QWidget* ChatSideInfoWgt::makeGroupPage()
 
 QWidget* ChatSideInfoWgt::makeDetails()
 {
-    m_name = PageParts::valueLabel("groupNameTextLbl");
+    m_name = named<ElidedLabel>("groupNameTextLbl");
     m_nameEditor = named<WqInputLineEdit>("groupNameLet");
     m_nameEditor->setMaxLength(PageParts::MAX_NAME_LENGTH);
     m_rename = smallButton("groupNameBtn", tr("Group Name"));
-    m_notice = PageParts::valueLabel("groupNoticeTextLbl");
+    m_notice = named<ElidedLabel>("groupNoticeTextLbl");
     m_editNotice = smallButton("groupNoticeBtn", tr("Group Notice"));
-    m_createTime = PageParts::valueLabel("groupCreateTimeTextLbl");
+    m_createTime = named<ElidedLabel>("groupCreateTimeTextLbl");
     m_inviteWay = choice("groupInviteWayCbb", {tr("Owner Invite"), tr("All Members Invite")});
-    m_inviteWayText = PageParts::valueLabel("groupInviteWayTextLbl");
+    m_inviteWayText = named<ElidedLabel>("groupInviteWayTextLbl");
     m_encrypted = choice("groupEncryptedCbb", {tr("Encrypted"), tr("Unencrypted")});
-    m_encryptedText = PageParts::valueLabel("groupEncryptedTextLbl");
+    m_encryptedText = named<ElidedLabel>("groupEncryptedTextLbl");
 
     m_details = new QFormLayout(named<QWidget>("groupInfoTopWgt"));
     m_details->setContentsMargins(4, 0, 0, 8);
@@ -171,10 +166,9 @@ QLayout* ChatSideInfoWgt::makeMemberTools()
     m_search->setPlaceholderText(tr("Search"));
     m_search->setAccessibleName(m_search->placeholderText());
     m_search->setFixedHeight(32);
-    m_addMember =
-        PageParts::iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, PageParts::ADD_ICON, 32);
-    m_removeMember = PageParts::iconButton("delGroupMemberBtn", tr("Delete Member"), BtnStyle_Hollow,
-                                           ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", 32);
+    m_addMember = Form::iconButton("addGroupMemberBtn", tr("Add Member"), BtnStyle_Hollow, PageParts::ADD_ICON, 32);
+    m_removeMember = Form::iconButton("delGroupMemberBtn", tr("Delete Member"), BtnStyle_Hollow,
+                                      ":/DStyle/QrcFile/DStyle/button_reduce_12px.svg", 32);
     connect(m_addMember, &QAbstractButton::clicked, m_actions, &GroupActions::addMembers);
     connect(m_removeMember, &QAbstractButton::clicked, m_actions, &GroupActions::removeMembers);
     auto* const row = new QHBoxLayout;
@@ -188,8 +182,8 @@ QLayout* ChatSideInfoWgt::makeGroupButtons()
 {
     auto* const column = new QVBoxLayout;
     const auto add = [&](const QString& verb, const QString& text, void (GroupActions::*action)()) {
-        QAbstractButton* const button = PageParts::button(qPrintable(verb + "GroupBtn"), text, BtnStyle_Hollow,
-                                                          ":/Icon/QrcFile/Icon/icon_group_" + verb + ".svg");
+        QAbstractButton* const button = Form::button(qPrintable(verb + "GroupBtn"), text, BtnStyle_Hollow,
+                                                     ":/Icon/QrcFile/Icon/icon_group_" + verb + ".svg");
         connect(button, &QAbstractButton::clicked, m_actions, action);
         column->addWidget(button);
         return button;

@@ -1,9 +1,9 @@
 #include "ui/ChatUI/historymsgwgt.h"
 
 #include "logic/wqmsgctrl.h"
-#include "ui/AddressBookUI/pageparts.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/historymsgqmlwgt.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/monthcalendar.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
@@ -44,7 +44,7 @@ QWidget* squareButton(const char* name, const QString& icon)
     auto* const button = new QToolButton;
     button->setObjectName(name);
     button->setIcon(QIcon(icon));
-    button->setFixedSize(PageParts::CONTROL_HEIGHT, PageParts::CONTROL_HEIGHT);
+    button->setFixedSize(Form::FIELD_HEIGHT, Form::FIELD_HEIGHT);
     return button;
 }
 
@@ -54,7 +54,7 @@ QWidget* makePageBar()
     row->parentWidget()->setObjectName("widget_bottom");
     row->addStretch();
     row->addWidget(squareButton("btn_prev", ":/Basic/QrcFile/Basic/icon_btn_prev.png"));
-    row->addWidget(PageParts::label("label_page_num", "0"));
+    row->addWidget(Form::label("label_page_num", "0", "caption"));
     row->addWidget(squareButton("btn_next", ":/Basic/QrcFile/Basic/icon_btn_next.png"));
     return row->parentWidget();
 }
@@ -76,7 +76,7 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     m_search->setObjectName("searchLet");
     m_search->setPlaceholderText(tr("Search"));
     m_search->setAccessibleName(m_search->placeholderText());
-    m_search->setFixedHeight(PageParts::CONTROL_HEIGHT);
+    m_search->setFixedHeight(Form::FIELD_HEIGHT);
     m_search->addAction(QIcon(":/DStyle/QrcFile/DStyle/search_indicator_36px.svg"), QLineEdit::LeadingPosition);
     connect(m_search, &QLineEdit::textChanged, this, &HistoryMsgWgt::slot_OnSearchTextChanged);
     QBoxLayout* const searchRow = inset(QBoxLayout::LeftToRight, 4);

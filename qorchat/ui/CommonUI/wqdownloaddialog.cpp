@@ -2,7 +2,7 @@
 
 #include "common/wqsysteminfo.h"
 #include "filemanager/wqfilemanager.h"
-#include "ui/SelectPersonUI/formfields.h"
+#include "ui/CommonUI/form.h"
 
 #include <QLabel>
 #include <QProgressBar>
@@ -48,7 +48,6 @@ void WqDownloadDialog::iniUI()
     progressBar->setTextVisible(false);
     progressBar->setValue(0);
     tipLbl->setAlignment(Qt::AlignCenter);
-    tipLbl->setTextFormat(Qt::PlainText);
     tipLbl->setWordWrap(true);
     auto* cancelBtn = Form::text<QPushButton>("cancelBtn", tr("cancel"));
     cancelBtn->setFixedSize(100, 35);

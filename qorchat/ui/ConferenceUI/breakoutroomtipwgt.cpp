@@ -1,13 +1,13 @@
 #include "ui/ConferenceUI/breakoutroomtipwgt.h"
 
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QBoxLayout>
 #include <QIcon>
 #include <QLabel>
 
-using namespace DialogParts;
+using namespace Form;
 
 namespace {
 
@@ -27,8 +27,8 @@ BreakoutRoomTipWgt::BreakoutRoomTipWgt(QWidget* parent)
     setAttribute(Qt::WA_TranslucentBackground);
     WqCustomStyle::cutCorners(this, CORNER);
     auto* frame = named<QFrame>("mainFrame");
-    setLayout(row({frame}));
-    QVBoxLayout* layout = column(frame, 12);
+    setLayout(rowLayout({frame}));
+    QBoxLayout* layout = pageLayout(frame, 12);
     layout->addStretch();
     for (QLabel* line : {m_icon, m_mainTip, m_subTip}) {
         line->setAlignment(Qt::AlignCenter);

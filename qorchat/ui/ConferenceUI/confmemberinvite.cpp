@@ -3,8 +3,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
-#include "ui/ConferenceUI/dialogparts.h"
 #include "ui/ConferenceUI/phoneinvitepage.h"
 #include "ui/ConferenceUI/roominvitepage.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -22,7 +22,7 @@
 #include <QStyle>
 #include <QStyledItemDelegate>
 
-using namespace DialogParts;
+using namespace Form;
 
 namespace {
 
@@ -69,7 +69,7 @@ ConfMemberInvite::ConfMemberInvite(QWidget* parent)
     m_pages->addWidget(phone);
     m_pages->addWidget(room);
 
-    QVBoxLayout* layout = column(this, 0);
+    QBoxLayout* layout = pageLayout(this, 0);
     layout->setContentsMargins({});
     QWidget* bar = makeTabBar();
     layout->addWidget(bar);
@@ -86,8 +86,7 @@ ConfMemberInvite::ConfMemberInvite(QWidget* parent)
 
 QWidget* ConfMemberInvite::makeTabBar()
 {
-    QHBoxLayout* layout = row({}, 0);
-    layout->addStretch();
+    QBoxLayout* layout = rowLayout({nullptr}, 0);
     const auto add = [this, layout](Tab tab, const char* name, const QString& text) {
         auto* button = named<QPushButton>(name, text);
         button->setCheckable(true);
@@ -122,9 +121,8 @@ QWidget* ConfMemberInvite::makeContactsPage()
     way->setAccessibleName(m_notify->text());
     connect(m_notify, &QCheckBox::toggled, way, &QWidget::setEnabled);
     const int limit = appContext()->getCurConf().getParticipantLimit();
-    QHBoxLayout* head = row({m_notify, way}, 8);
-    head->addStretch();
-    head->addLayout(row(
+    QBoxLayout* head = rowLayout({m_notify, way, nullptr});
+    head->addLayout(rowLayout(
         {m_count, label("totalLimitLbl", (limit > 0 ? QString("/%1").arg(limit) : QString()) + tr("participant"))}, 0));
 
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
@@ -132,14 +130,14 @@ QWidget* ConfMemberInvite::makeContactsPage()
     connect(m_ok, &QPushButton::clicked, this, &ConfMemberInvite::sendInvitation);
 
     auto* chosen = new QWidget;
-    QVBoxLayout* layout = column(chosen, 16);
+    QBoxLayout* layout = pageLayout(chosen);
     layout->setContentsMargins(MARGIN, 16, MARGIN, MARGIN);
     layout->addLayout(head);
     layout->addWidget(m_selected, 1);
-    layout->addLayout(row({cancel, m_ok}));
+    layout->addLayout(rowLayout({cancel, m_ok}, 16));
 
     auto* page = named<QWidget>("contactInvitePage");
-    page->setLayout(row({m_picker, chosen}, 0));
+    page->setLayout(rowLayout({m_picker, chosen}, 0));
     return page;
 }
 

@@ -1,19 +1,19 @@
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <QBoxLayout>
 #include <QLabel>
 #include <QVariant>
 
-using namespace DialogParts;
+using namespace Form;
 
 ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     : MoveWidget(parent)
 {
     const bool isHost = mode == Host;
     setFixedWidth(400);
-    QVBoxLayout* layout = column(this, 8);
+    QBoxLayout* layout = pageLayout(this, 8);
     QLabel* question = label("questionLbl", isHost ? tr("Make sure terminate the conference?")
                                                    : tr("Make sure leave the conference?"));
     question->setWordWrap(true);
@@ -24,7 +24,7 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
     layout->addWidget(tip);
     layout->addSpacing(16);
 
-    QHBoxLayout* buttons = row({});
+    QBoxLayout* buttons = rowLayout({}, 16);
     const auto offer = [this, buttons](const QString& text, bool isMain, Result result) {
         WqPublicBtn* answer = button(text, isMain ? BtnStyle_Solid : BtnStyle_Hollow);
         answer->setFocusPolicy(Qt::TabFocus); // Neither Return nor Escape answers here.

@@ -1,7 +1,7 @@
 #include "ui/ConferenceUI/confselectsharewgt.h"
 
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/screenroom.h"
-#include "ui/ConferenceUI/dialogparts.h"
 
 #include <QBoxLayout>
 #include <QGuiApplication>
@@ -9,7 +9,7 @@
 #include <QMouseEvent>
 #include <QScreen>
 
-using namespace DialogParts;
+using namespace Form;
 
 namespace {
 
@@ -35,13 +35,13 @@ ConfSelectShareWgt::ConfSelectShareWgt(QWidget* parent)
     m_tiles->viewport()->installEventFilter(this);
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
     WqPublicBtn* ok = button(tr("OK"), BtnStyle_Solid);
-    QVBoxLayout* layout = column(this, SPACING);
+    QBoxLayout* layout = pageLayout(this, SPACING);
     layout->addWidget(m_tiles);
     WqPublicBtn* grab = button(tr("Grab"), BtnStyle_Hollow);
     grab->setObjectName("grabBtn");
     grab->hide();
     connect(grab, &QPushButton::clicked, this, &ConfSelectShareWgt::listScreens);
-    layout->addLayout(row({grab, cancel, ok}));
+    layout->addLayout(rowLayout({grab, cancel, ok}, 16));
 
     setAnswerButtons(ok, cancel);
     connect(ok, &QPushButton::clicked, this, &ConfSelectShareWgt::accept);

@@ -1,14 +1,14 @@
 #include "ui/ConferenceUI/nameinputwgt.h"
 
 #include "common/wqconfigmgr.h"
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QBoxLayout>
 #include <QLineEdit>
 #include <utility>
 
-using namespace DialogParts;
+using namespace Form;
 
 NameInputWgt::NameInputWgt(QWidget* parent)
     : MoveWidget(parent)
@@ -18,9 +18,9 @@ NameInputWgt::NameInputWgt(QWidget* parent)
     m_name->setText(WqConfigMgr().getGuestName());
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
     WqPublicBtn* ok = button(tr("Ok"), BtnStyle_Solid);
-    QVBoxLayout* layout = column(this, MARGIN);
+    QBoxLayout* layout = pageLayout(this, MARGIN);
     layout->addWidget(m_name);
-    layout->addLayout(row({cancel, ok}));
+    layout->addLayout(rowLayout({cancel, ok}, 16));
 
     setAnswerButtons(ok, cancel);
     connect(ok, &QPushButton::clicked, this, &NameInputWgt::accept);

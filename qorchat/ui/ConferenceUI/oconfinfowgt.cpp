@@ -3,7 +3,7 @@
 #include "common/appsignals.h"
 #include "sdkmanager.h"
 #include "tools/jsonreader.h"
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -15,7 +15,7 @@
 #include <QScreen>
 #include <QToolButton>
 
-using namespace DialogParts;
+using namespace Form;
 
 namespace {
 
@@ -53,11 +53,11 @@ OConfInfoWgt::OConfInfoWgt(QWidget* parent)
     connect(report, &QPushButton::clicked, this, [] { WebLink::open(meetingPanel().text("reportUrl")); });
 
     auto* frame = named<QFrame>("frame");
-    QVBoxLayout* layout = column(frame, 12);
+    QBoxLayout* layout = pageLayout(frame, 12);
     layout->addWidget(m_title);
     layout->addLayout(m_grid, 1);
     layout->addWidget(report, 0, Qt::AlignLeft);
-    setLayout(row({frame}));
+    setLayout(rowLayout({frame}));
 
     connect(AppSignals::Instance(), &AppSignals::sig_NSLeftMouseDown, this, [this] {
         if (!underMouse()) {

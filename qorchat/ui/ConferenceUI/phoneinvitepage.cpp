@@ -5,8 +5,8 @@
 #include "logic/wqconfctrl.h"
 #include "tools/jsonreader.h"
 #include "tools/wqjsontool.h"
+#include "ui/CommonUI/form.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
-#include "ui/ConferenceUI/dialogparts.h"
 
 #include <QAbstractItemView>
 #include <QBoxLayout>
@@ -16,7 +16,7 @@
 #include <QLineEdit>
 #include <QStyledItemDelegate>
 
-using namespace DialogParts;
+using namespace Form;
 
 PhoneInvitePage::PhoneInvitePage(QWidget* parent)
     : QWidget(parent)
@@ -27,12 +27,12 @@ PhoneInvitePage::PhoneInvitePage(QWidget* parent)
     setObjectName("phoneInvitePage");
     WqPublicBtn* call = button(ConfMemberInvite::tr("Call"), BtnStyle_Solid);
     call->setEnabled(false);
-    QVBoxLayout* layout = column(this, 8);
+    QBoxLayout* layout = pageLayout(this, 8);
     layout->addWidget(label("nameLbl", ConfMemberInvite::tr("Name of invitee")));
     layout->addWidget(m_name);
     layout->addSpacing(8);
     layout->addWidget(label("phoneLbl", ConfMemberInvite::tr("Telephone number")));
-    layout->addLayout(row({m_areaCode, m_number}, 8));
+    layout->addLayout(rowLayout({m_areaCode, m_number}));
     layout->addSpacing(16);
     layout->addWidget(call);
     layout->addStretch();

@@ -5,8 +5,8 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "sdkmanager.h"
+#include "ui/CommonUI/form.h"
 #include "ui/ConferenceUI/confmemberinvite.h"
-#include "ui/ConferenceUI/dialogparts.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 
 #include <QComboBox>
@@ -19,7 +19,7 @@
 #include <QStyledItemDelegate>
 #include <QToolButton>
 
-using namespace DialogParts;
+using namespace Form;
 
 namespace {
 
@@ -33,9 +33,9 @@ void enableWithText(QPushButton* action, const QLineEdit* edit)
                      [action](const QString& text) { action->setEnabled(!text.trimmed().isEmpty()); });
 }
 
-QVBoxLayout* innerColumn(QWidget* page)
+QBoxLayout* innerColumn(QWidget* page)
 {
-    QVBoxLayout* layout = column(page, 12);
+    QBoxLayout* layout = pageLayout(page, 12);
     layout->setContentsMargins({});
     return layout;
 }
@@ -80,9 +80,9 @@ RoomInvitePage::RoomInvitePage(const QStringList& addresses, const QString& meet
     }
     connect(mode, qOverload<int>(&QComboBox::currentIndexChanged), ways, &QStackedWidget::setCurrentIndex);
 
-    QHBoxLayout* choice = row({label("modeLbl", ConfMemberInvite::tr("Mode")), mode});
+    QBoxLayout* choice = rowLayout({label("modeLbl", ConfMemberInvite::tr("Mode")), mode}, 16);
     choice->setStretch(1, 1);
-    QVBoxLayout* layout = column(this, 16);
+    QBoxLayout* layout = pageLayout(this);
     layout->addLayout(choice);
     layout->addWidget(ways, 1);
     // Who hides the meeting's panel keeps its link secret.
@@ -110,12 +110,10 @@ QWidget* RoomInvitePage::makeDialOut()
     });
 
     auto* page = named<QWidget>("dialSysPage");
-    QHBoxLayout* formats = row({h323, sip}, MARGIN);
-    formats->addStretch();
-    QVBoxLayout* layout = innerColumn(page);
+    QBoxLayout* layout = innerColumn(page);
     layout->addWidget(label("dialSysLbl", ConfMemberInvite::tr("Dial H.323/SIP conference room system")));
     layout->addWidget(address);
-    layout->addLayout(formats);
+    layout->addLayout(rowLayout({h323, sip, nullptr}, MARGIN));
     layout->addSpacing(8);
     layout->addWidget(call);
     layout->addStretch();
@@ -144,11 +142,11 @@ QWidget* RoomInvitePage::makeDialIn()
     });
 
     auto* page = named<QWidget>("dialNumberPage");
-    QVBoxLayout* layout = innerColumn(page);
+    QBoxLayout* layout = innerColumn(page);
     layout->addWidget(label("dialTitleLbl", ConfMemberInvite::tr("Dial in from H.323/SIP conference room system")));
     layout->addLayout(data);
     layout->addWidget(codeLabel);
-    layout->addLayout(row({code, invite}, 8));
+    layout->addLayout(rowLayout({code, invite}));
     layout->addStretch();
     return page;
 }
@@ -168,11 +166,7 @@ QWidget* RoomInvitePage::makeAddressChoice(QLabel* shown)
     connect(arrow, &QToolButton::clicked, menu,
             [menu, arrow] { menu->popup(arrow->mapToGlobal(arrow->rect().bottomLeft())); });
 
-    auto* choice = new QWidget;
-    QHBoxLayout* layout = row({shown, arrow}, 4);
-    layout->addStretch();
-    choice->setLayout(layout);
-    return choice;
+    return row({shown, arrow, nullptr}, 4);
 }
 
 QWidget* RoomInvitePage::makeCopyLinks()
@@ -183,10 +177,8 @@ QWidget* RoomInvitePage::makeCopyLinks()
         connect(copy, &QPushButton::clicked, this, [type] { copyInvitation(type); });
         return copy;
     };
-    auto* links = new QWidget;
-    links->setLayout(
-        row({link("cpLinkLbl", QCoreApplication::translate("PageConference", "Copy link"), WqConfCtrl::SHARE_LINK),
-             link("cpInviteInfoLbl", QCoreApplication::translate("PageConference", "Copy invite information"),
-                  WqConfCtrl::SHARE_TEXT)}));
-    return links;
+    return row({link("cpLinkLbl", QCoreApplication::translate("PageConference", "Copy link"), WqConfCtrl::SHARE_LINK),
+                link("cpInviteInfoLbl", QCoreApplication::translate("PageConference", "Copy invite information"),
+                     WqConfCtrl::SHARE_TEXT)},
+               16);
 }

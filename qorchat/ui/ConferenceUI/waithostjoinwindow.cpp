@@ -1,13 +1,13 @@
 #include "ui/ConferenceUI/waithostjoinwindow.h"
 
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <QBoxLayout>
 #include <QCloseEvent>
 #include <QIcon>
 #include <QLabel>
 
-using namespace DialogParts;
+using namespace Form;
 
 WaitHostJoinWindow::WaitHostJoinWindow(QWidget* parent)
     : QWidget(parent, Qt::Window | Qt::WindowTitleHint | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint)
@@ -17,7 +17,7 @@ WaitHostJoinWindow::WaitHostJoinWindow(QWidget* parent)
     QLabel* icon = label("iconLbl");
     icon->setPixmap(QIcon(":/Icon/QrcFile/Icon/icon_waiting.svg").pixmap(58));
 
-    QVBoxLayout* layout = column(this, 20);
+    QBoxLayout* layout = pageLayout(this, 20);
     layout->addStretch();
     for (QLabel* line : {icon, label("waitTipLbl", windowTitle())}) {
         line->setAlignment(Qt::AlignCenter);

@@ -5,7 +5,7 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
-#include "tools/plaintext.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/weblink.h"
 
@@ -32,8 +32,7 @@ QLabel* UserMenu::makeLine(const char* name, QFont::Weight weight)
 
 void UserMenu::showInLine(QLabel* line, const QString& text)
 {
-    line->setText(line->fontMetrics().elidedText(text, Qt::ElideRight, TEXT_WIDTH));
-    line->setToolTip(asPlainText(text));
+    Form::setElidedText(line, text, TEXT_WIDTH);
 }
 
 RoundHeadLabel* UserMenu::makeHead()

@@ -1,9 +1,9 @@
 #include "ui/CustomUI/wqdatetimewgt.h"
 
 #include "common/wqsysteminfo.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/monthcalendar.h"
 #include "ui/CustomUI/typededit.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QCalendarWidget>
 #include <QFrame>

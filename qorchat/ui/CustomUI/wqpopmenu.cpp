@@ -4,11 +4,11 @@
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "compositing.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/roundheadlabel.h"
 #include "ui/CustomUI/usermenu.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqreddot.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <cmath>
 #include <QApplication>

@@ -10,6 +10,7 @@
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "tools/clockwatch.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtoolbtn.h"
@@ -17,7 +18,6 @@
 #include "ui/ScheduleUI/confsearchtrvw.h"
 #include "ui/ScheduleUI/instantconference.h"
 #include "ui/ScheduleUI/preconditions.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <algorithm>
 #include <QDateTime>

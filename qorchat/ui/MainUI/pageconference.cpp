@@ -6,6 +6,7 @@
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqpmilabel.h"
 #include "ui/CustomUI/wqpublicbtn.h"
@@ -13,7 +14,6 @@
 #include "ui/ScheduleUI/conferenceview.h"
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/ScheduleUI/roomview.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QStackedWidget>
 #include <QTimer>
@@ -30,7 +30,7 @@ enum Page { Welcome, Details };
 
 QAbstractButton* mainButton(const char* name, const QString& text, const QString& icon = {})
 {
-    WqPublicBtn* button = PageParts::button(name, text, BtnStyle_Solid, icon);
+    WqPublicBtn* button = Form::button(name, text, BtnStyle_Solid, icon);
     button->setFocusPolicy(Qt::TabFocus);
     button->setFixedSize(qMax(160, button->fontMetrics().horizontalAdvance(text) + 64), Form::FIELD_HEIGHT);
     return button;

@@ -1,7 +1,7 @@
 #include "ui/MainUI/welcomepage.h"
 
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqcustomstyle.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QBoxLayout>
 #include <QLabel>
@@ -16,6 +16,7 @@ WelcomePage::WelcomePage(QWidget* parent)
 void WelcomePage::setButtonHint(const QString& before, const QString& picture, const QString& after)
 {
     auto* tip = Form::named<QLabel>("msgTipLbl");
+    tip->setTextFormat(Qt::RichText);
     tip->setText(before.toHtmlEscaped() + "<img width='16' height='16' align='middle' src='" + picture + "'>" +
                  after.toHtmlEscaped());
     tip->setAlignment(Qt::AlignCenter);

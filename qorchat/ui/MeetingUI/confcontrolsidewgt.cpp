@@ -4,7 +4,6 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
-#include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrollistview.h"
 #include "ui/MeetingUI/confmuteallwgt.h"
@@ -12,11 +11,12 @@
 
 #include <QBoxLayout>
 #include <QLabel>
+#include <QLineEdit>
 #include <QStackedWidget>
 
 using namespace MeetingParts;
-using DialogParts::button;
-using DialogParts::row;
+using Form::button;
+using Form::rowLayout;
 
 namespace {
 
@@ -27,7 +27,7 @@ constexpr int LEAST_WIDTH = 320; // On a narrow screen
 constexpr int BAR_HEIGHT = 56;
 constexpr int MARGIN = 12;
 
-QWidget* asBar(QWidget* bar, QHBoxLayout* contents, int height = BAR_HEIGHT)
+QWidget* asBar(QWidget* bar, QLayout* contents, int height = BAR_HEIGHT)
 {
     contents->setContentsMargins(4, 0, 4, 0); // In line with the rows.
     bar->setLayout(contents);
@@ -55,7 +55,7 @@ ConfControlSideWgt::ConfControlSideWgt(QWidget* parent)
     , m_list(named<ConfControlListView>("confControlListView"))
     , m_sortList(named<ConfControlListView>("confSortListView"))
     , m_count(label("endPointCountLbl"))
-    , m_search(named<WqInputLineEdit>("confControlSearchLet"))
+    , m_search(Form::field("confControlSearchLet", tr("Search")))
     , m_menuButton(iconButton("menuBtn", "icon_meeting_moremenu", tr("menu")))
     , m_hand(iconButton("handUpBtn", "icon_meeting_handup"))
     , m_muteAllSign(iconButton("muteAllBtn", "icon_meeting_unmuteall", tr("all audio")))
@@ -98,10 +98,6 @@ QWidget* ConfControlSideWgt::createControlPage()
     m_count->setProperty("role", "heading");
     m_hand->setCheckable(true);
     m_hand->setHidden(appContext()->disableFeaturesAdapterMtgSdk());
-    m_search->setPlaceholderText(tr("Search"));
-    m_search->setAccessibleName(tr("Search"));
-    m_search->setClearButtonEnabled(true);
-    m_search->setFixedHeight(DialogParts::FIELD_HEIGHT);
 
     QPushButton* muteAll = button(tr("Mute all"), BtnStyle_Hollow);
     QPushButton* unmuteAll = button(tr("Unmute all"), BtnStyle_Hollow);
@@ -110,10 +106,11 @@ QWidget* ConfControlSideWgt::createControlPage()
     connect(muteAll, &QPushButton::clicked, this, &ConfControlSideWgt::askToMuteAll);
     connect(unmuteAll, &QPushButton::clicked, this,
             [] { emit WqConfCtrl::Instance()->sig_confControlmuteAll(currentConference().getId(), false, true); });
-    asBar(m_hostBar, row({muteAll, unmuteAll}))->hide();
+    asBar(m_hostBar, rowLayout({muteAll, unmuteAll}, 16))->hide();
 
-    return pageOf("confControlPage", {asBar(new QWidget, row({m_count, createIndicators(), m_menuButton, m_hand}, 8)),
-                                      asBar(new QWidget, row({m_search}), 48), m_list, m_hostBar});
+    return pageOf("confControlPage",
+                  {asBar(new QWidget, rowLayout({m_count, createIndicators(), m_menuButton, m_hand})),
+                   asBar(new QWidget, rowLayout({m_search}), 48), m_list, m_hostBar});
 }
 
 /// They follow the conference, but stay out of sight: the rows show the same.
@@ -123,7 +120,7 @@ QWidget* ConfControlSideWgt::createIndicators()
     cameras->setCheckable(true);
     m_muteAllSign->setCheckable(true);
     auto* indicators = named<QWidget>("disableBtnWgt");
-    indicators->setLayout(row({m_muteAllSign, cameras}, 8));
+    indicators->setLayout(rowLayout({m_muteAllSign, cameras}));
     indicators->setEnabled(false);
     indicators->hide();
     return indicators;
@@ -148,8 +145,8 @@ QWidget* ConfControlSideWgt::createSortPage()
         saveOrder(deviceIdsOf(m_sortList->getPersonList()));
         endSorting();
     });
-    return pageOf("confSortPage",
-                  {asBar(new QWidget, row({title})), m_sortList, asBar(new QWidget, row({cancel, ok}))});
+    return pageOf("confSortPage", {asBar(new QWidget, rowLayout({title})), m_sortList,
+                                   asBar(new QWidget, rowLayout({cancel, ok}, 16))});
 }
 
 void ConfControlSideWgt::connectButtons()

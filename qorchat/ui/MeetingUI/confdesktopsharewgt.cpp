@@ -21,9 +21,9 @@ QWidget* launchers()
     auto* top = named<QWidget>("widget_top");
     top->setFixedHeight(ROW_HEIGHT);
     top->setLayout(
-        DialogParts::row({iconButton("btn_manage", "icon_meeting_control"), iconButton("btn_chat", "icon_meeting_chat"),
-                          iconButton("btn_moreMenu", "icon_meeting_moremenu")},
-                         0));
+        Form::rowLayout({iconButton("btn_manage", "icon_meeting_control"), iconButton("btn_chat", "icon_meeting_chat"),
+                         iconButton("btn_moreMenu", "icon_meeting_moremenu")},
+                        0));
     top->layout()->setAlignment(Qt::AlignCenter);
     return top;
 }
@@ -75,10 +75,10 @@ QWidget* ConfDesktopShareWgt::createSwitches()
     };
     auto* switches = named<QWidget>("widget_bottom_left");
     switches->setLayout(
-        DialogParts::row({switchFor("btn_speaker", "icon_meeting_speakeron", &Bar::sig_changeSpeaker),
-                          switchFor("btn_micphone", "icon_meeting_microphoneon", &Bar::sig_changeMicphone),
-                          switchFor("btn_camera", "icon_meeting_cameraon", &Bar::sig_changeCamera)},
-                         0));
+        Form::rowLayout({switchFor("btn_speaker", "icon_meeting_speakeron", &Bar::sig_changeSpeaker),
+                         switchFor("btn_micphone", "icon_meeting_microphoneon", &Bar::sig_changeMicphone),
+                         switchFor("btn_camera", "icon_meeting_cameraon", &Bar::sig_changeCamera)},
+                        0));
     switches->hide();
     return switches;
 }

@@ -120,7 +120,7 @@ QWidget* ConferenceMainWgt::createWaitPage()
     m_waitTitle->setWordWrap(true);
 
     auto* page = named<QWidget>("waitPage");
-    QVBoxLayout* column = DialogParts::column(page, 24);
+    QBoxLayout* column = Form::pageLayout(page, 24);
     column->addStretch();
     for (QLabel* line : {icon, words, m_waitTitle}) {
         line->setAlignment(Qt::AlignCenter);

@@ -1,13 +1,13 @@
 #include "ui/MeetingUI/confmuteallwgt.h"
 
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>
 #include <QLabel>
 #include <QVariant>
 
-using namespace DialogParts;
+using namespace Form;
 
 ConfMuteAllWgt::ConfMuteAllWgt(bool, QWidget* parent)
     : MoveWidget(parent)
@@ -17,13 +17,13 @@ ConfMuteAllWgt::ConfMuteAllWgt(bool, QWidget* parent)
     setFixedWidth(400);
     WqPublicBtn* cancel = button(tr("Cancel"), BtnStyle_Hollow);
     WqPublicBtn* ok = button(tr("Confirm"), BtnStyle_Solid);
-    QVBoxLayout* layout = column(this, 24);
+    QBoxLayout* layout = pageLayout(this, 24);
     layout->addWidget(label("titleTipLbl", tr("All participants will be mute ")));
     auto* allowUnmute = named<QCheckBox>("allowUnmuteCheckBox", tr("allow unmute by conference member themselves"));
     allowUnmute->setChecked(true);
     layout->addWidget(allowUnmute);
     allowUnmute->hide();
-    layout->addLayout(row({cancel, ok}));
+    layout->addLayout(rowLayout({cancel, ok}, 16));
     setAnswerButtons(ok, cancel);
     ok->setFocus();
 

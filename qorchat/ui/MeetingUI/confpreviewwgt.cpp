@@ -43,7 +43,7 @@ ConfPreviewWgt::ConfPreviewWgt(QWidget* parent)
     m_title->setIndent(10);
     m_close->setFixedSize(TITLE_HEIGHT, TITLE_HEIGHT);
     m_titleBar->setFixedHeight(TITLE_HEIGHT);
-    m_titleBar->setLayout(DialogParts::row({m_title, m_close}, 0));
+    m_titleBar->setLayout(Form::rowLayout({m_title, m_close}, 0));
     m_close->hide();
     connect(m_close, &QPushButton::clicked, this, &ConfPreviewWgt::slot_onBtnClose);
 

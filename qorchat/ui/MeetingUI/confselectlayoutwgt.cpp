@@ -12,7 +12,7 @@ namespace {
 
 constexpr int IN_A_ROW = 4;
 
-QGridLayout* addSection(QVBoxLayout* column, QLabel* title)
+QGridLayout* addSection(QBoxLayout* column, QLabel* title)
 {
     title->setProperty("role", "heading");
     auto* grid = new QGridLayout;
@@ -29,7 +29,7 @@ ConfSelectLayoutWgt::ConfSelectLayoutWgt(QWidget* parent)
 {
     setObjectName("ConfSelectLayoutWgt");
     setWindowTitle(tr("Select Layout"));
-    QVBoxLayout* column = DialogParts::column(this, 8);
+    QBoxLayout* column = Form::pageLayout(this, 8);
     QGridLayout* speakers = addSection(column, label("speakerTitleLbl", tr("Speaker Mode")));
     column->addSpacing(16);
     QGridLayout* galleries = addSection(column, label("galleryTitleLbl", tr("Gallery Mode")));
@@ -51,7 +51,7 @@ QWidget* ConfSelectLayoutWgt::createHiddenRow()
     }
     auto* row = named<QWidget>("btnWgt");
     row->setLayout(
-        DialogParts::row({named<QPushButton>("pushButton", tr("Go to web for Advance Mode >>")), cancel, ok}));
+        Form::rowLayout({named<QPushButton>("pushButton", tr("Go to web for Advance Mode >>")), cancel, ok}, 16));
     row->hide();
     return row;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "dataDef/wqconference.h"
-#include "ui/ConferenceUI/dialogparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <functional>
 #include <QIcon>
@@ -12,8 +12,8 @@ class WqPopUpMenu;
 /// What the pieces of the client's own meeting window share.
 namespace MeetingParts {
 
-using DialogParts::label;
-using DialogParts::named;
+using Form::label;
+using Form::named;
 
 /// The desktop's icon of this name, or else ours.
 QIcon meetingIcon(const QString& name, const QString& folder = "Icon");

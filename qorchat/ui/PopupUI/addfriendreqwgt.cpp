@@ -7,6 +7,7 @@
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/treeitem.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/PopupUI/personbutton.h"
 
@@ -15,7 +16,7 @@
 #include <QListView>
 #include <QPlainTextEdit>
 
-using namespace PageParts;
+using namespace Form;
 using Hub = WqConnectManager;
 
 namespace {
@@ -40,7 +41,7 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     person->setFocusPolicy(Qt::NoFocus);
     m_classifications->setObjectName("classficationSelectCbb");
     m_classifications->setView(new QListView);
-    m_classifications->setFixedHeight(CONTROL_HEIGHT);
+    m_classifications->setFixedHeight(FIELD_HEIGHT);
     listClassifications();
     m_text->setObjectName("addFriendTextEdit");
     m_text->setPlaceholderText(tr("input verification infomation"));
@@ -48,8 +49,8 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     m_text->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
 
-    QBoxLayout* const column = dialogColumn(this, 400);
-    column->setSpacing(8);
+    setFixedWidth(400);
+    QBoxLayout* const column = pageLayout(this, 8);
     column->addWidget(person);
     column->addSpacing(8);
     const auto addField = [column](QLabel* title, QWidget* field) {
@@ -58,9 +59,9 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
         column->addWidget(field);
         column->addSpacing(8);
     };
-    addField(label("classficationTipLbl", tr("Select Classfication")), m_classifications);
-    addField(label("addFriendTipLbl", tr(" Your verification information is required").trimmed()), m_text);
-    column->addWidget(buttonBar(cancel, m_send));
+    addField(label("classficationTipLbl", tr("Select Classfication"), "caption"), m_classifications);
+    addField(label("addFriendTipLbl", tr(" Your verification information is required").trimmed(), "caption"), m_text);
+    column->addWidget(PageParts::buttonBar(cancel, m_send));
 
     setAnswerButtons(m_send, cancel);
     connect(m_send, &QPushButton::clicked, this, &AddFriendReqWgt::slot_onOkBtn);

@@ -2,11 +2,12 @@
 
 #include "ui/AddressBookUI/pagegroupinfo.h"
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 
 #include <QBoxLayout>
 #include <QPlainTextEdit>
 
-using namespace PageParts;
+using namespace Form;
 
 GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
     : MoveWidget(parent)
@@ -19,9 +20,10 @@ GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
     m_editor->setMinimumHeight(320);
     m_editor->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
-    m_buttons = buttonBar(cancel, m_ok);
+    m_buttons = PageParts::buttonBar(cancel, m_ok);
 
-    QBoxLayout* const column = dialogColumn(this, 420);
+    setFixedWidth(420);
+    QBoxLayout* const column = pageLayout(this);
     column->addWidget(m_editor);
     column->addWidget(m_buttons);
 

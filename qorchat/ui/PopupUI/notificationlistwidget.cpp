@@ -1,7 +1,7 @@
 #include "ui/PopupUI/notificationlistwidget.h"
 
+#include "ui/CommonUI/form.h"
 #include "ui/PopupUI/notificationlistview.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 NotificationListWidget::NotificationListWidget(QWidget* parent)
     : QWidget(parent)

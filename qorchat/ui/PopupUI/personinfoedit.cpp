@@ -1,20 +1,19 @@
 #include "ui/PopupUI/personinfoedit.h"
 
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 
 #include <QBoxLayout>
 #include <QFileDialog>
 
-using namespace PageParts;
+using namespace Form;
 
 PersonInfoEdit::PersonInfoEdit(QWidget* parent)
     : MoveWidget(parent)
 {
     setObjectName("PersonInfoEdit");
-    auto* const name = new WqInputLineEdit;
-    name->setObjectName("lineEdit");
-    name->setFixedHeight(CONTROL_HEIGHT);
+    auto* const name = field<WqInputLineEdit>("lineEdit");
     name->setPlaceholderText(tr("Enter the name you want to display in group chat"));
     name->setAccessibleName(name->placeholderText());
     QPushButton* const upload = button("uplodePicBtn", tr("Upload Picture"), BtnStyle_Flat);
@@ -22,10 +21,11 @@ PersonInfoEdit::PersonInfoEdit(QWidget* parent)
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
     QPushButton* const ok = button("okBtn", tr("Confirm"), BtnStyle_Solid);
 
-    QBoxLayout* const column = dialogColumn(this, 450);
+    setFixedWidth(450);
+    QBoxLayout* const column = pageLayout(this);
     column->addWidget(name);
-    column->addLayout(centredRow({upload, remove}));
-    column->addWidget(buttonBar(cancel, ok));
+    column->addLayout(rowLayout({nullptr, upload, remove, nullptr}, 12));
+    column->addWidget(PageParts::buttonBar(cancel, ok));
 
     setAnswerButtons(ok, cancel);
     connect(upload, &QPushButton::clicked, this, &PersonInfoEdit::choosePicture);

@@ -8,12 +8,14 @@
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/persondetails.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/PopupUI/addfriendreqwgt.h"
 
 #include <QBoxLayout>
 #include <QCoreApplication>
 
+using namespace Form;
 using namespace PageParts;
 using Hub = WqConnectManager;
 
@@ -70,12 +72,14 @@ PersonInfoView::PersonInfoView(PersonInfoType kind, QWidget* parent)
     connect(m_details, &PersonDetails::sig_departmentClicked, this, &QWidget::close);
     connect(m_details, &PersonDetails::sig_personChanged, this, &PersonInfoView::showButtons);
 
-    QBoxLayout* const column = dialogColumn(this, WIDTH);
+    setFixedWidth(WIDTH);
+    QBoxLayout* const column = pageLayout(this);
     column->addSpacing(8);
     column->addWidget(m_details);
     column->addStretch();
     column->addSpacing(8);
-    column->addLayout(centredRow({m_editInfo, m_logout, m_addFriend, m_shareCard, m_sendMsg, m_video}));
+    column->addLayout(
+        rowLayout({nullptr, m_editInfo, m_logout, m_addFriend, m_shareCard, m_sendMsg, m_video, nullptr}, 12));
     // The focus is on no button: Return mustn't log the user out, nor call anybody.
     m_details->setFocus();
     setAnswerButtons(m_addFriend);

@@ -6,6 +6,7 @@
 #include "common/wqdatatmanager.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqbackgroundwgt.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/PopupUI/addfriendreqwgt.h"
@@ -15,6 +16,7 @@
 #include <QBoxLayout>
 #include <QStackedWidget>
 
+using namespace Form;
 using namespace PageParts;
 using Hub = WqConnectManager;
 
@@ -32,17 +34,17 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     : MoveWidget(parent)
     , m_search(new WqInputLineEdit)
     , m_pages(new QStackedWidget)
-    , m_tip(label("searchResultTipLbl", tr("Find Contacts")))
+    , m_tip(label("searchResultTipLbl", tr("Find Contacts"), "caption"))
     , m_person(new PersonButton)
     , m_request(new OwnRequest(this))
 {
     setObjectName("SearchFriendWgt");
     m_search->setObjectName("searchUserLet");
-    m_search->setFixedHeight(CONTROL_HEIGHT);
+    m_search->setFixedHeight(FIELD_HEIGHT);
     m_search->setPlaceholderText(tr("UOS Name/E-Mail/Phone Number"));
     m_search->setAccessibleName(m_search->placeholderText());
     QPushButton* const start = iconButton("searchUserBtn", tr("Search"), BtnStyle_Hollow,
-                                          ":/DStyle/QrcFile/DStyle/search_indicator_36px.svg", CONTROL_HEIGHT);
+                                          ":/DStyle/QrcFile/DStyle/search_indicator_36px.svg", FIELD_HEIGHT);
     auto* const question = new QHBoxLayout;
     question->setSpacing(8);
     question->addWidget(m_search);
@@ -58,7 +60,8 @@ SearchFriendWgt::SearchFriendWgt(QWidget* parent)
     inside->setContentsMargins(12, 12, 12, 12);
     inside->addWidget(m_pages);
 
-    QBoxLayout* const column = dialogColumn(this, 420);
+    setFixedWidth(420);
+    QBoxLayout* const column = pageLayout(this);
     column->addLayout(question);
     column->addWidget(panel);
 
@@ -88,7 +91,7 @@ QWidget* SearchFriendWgt::makeResult()
 {
     m_person->setObjectName("personInfoToolBtn");
     QPushButton* const add =
-        iconButton("personAddFriendBtn", tr("Add Friend"), BtnStyle_Hollow, ADD_ICON, CONTROL_HEIGHT);
+        iconButton("personAddFriendBtn", tr("Add Friend"), BtnStyle_Hollow, ADD_ICON, FIELD_HEIGHT);
     connect(add, &QPushButton::clicked, this, &SearchFriendWgt::askForFriendship);
     connect(m_person, &QToolButton::clicked, this, [this] {
         emit Hub::Instance()->sig_showPersonInfoView(PersonInfoView::Found, WqUserPointer::create(m_found));

@@ -5,13 +5,13 @@
 #include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/pageconference.h"
 #include "ui/ScheduleUI/confrows.h"
 #include "ui/ScheduleUI/confsidetrvw.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QApplication>
 #include <QDateTime>

@@ -6,8 +6,8 @@
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqinputlineedit.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QCheckBox>
 #include <QComboBox>

@@ -2,9 +2,9 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
-#include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"

@@ -6,11 +6,11 @@
 #include "tools/background.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/monthcalendar.h"
 #include "ui/CustomUI/typededit.h"
 #include "ui/CustomUI/wqtimeedit.h"
 #include "ui/ScheduleUI/recurrencerule.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QAbstractItemView>
 #include <QCalendarWidget>

@@ -8,10 +8,10 @@
 #include "provisioning/advancedoptionsworker.h"
 #include "tools/jsonreader.h"
 #include "tools/wqcron/wqqcron.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/weblink.h"
 #include "ui/ScheduleUI/confrows.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QPushButton>
 #include <QUrl>
@@ -21,7 +21,6 @@ namespace {
 QLabel* wrappingLabel(const char* name)
 {
     auto* label = Form::named<QLabel>(name);
-    label->setTextFormat(Qt::PlainText);
     label->setWordWrap(true);
     return label;
 }

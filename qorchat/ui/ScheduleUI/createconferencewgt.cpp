@@ -6,14 +6,15 @@
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/ScheduleUI/conferenceoptions.h"
 #include "ui/ScheduleUI/conferenceplaces.h"
 #include "ui/ScheduleUI/conferencetimes.h"
+#include "ui/ScheduleUI/detailview.h"
 #include "ui/ScheduleUI/preconditions.h"
 #include "ui/ScheduleUI/roomchoice.h"
-#include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
@@ -197,7 +198,7 @@ QWidget* CreateConferenceWgt::makeTemplateChoice()
     connect(m_savesTemplate, &QCheckBox::toggled, this, [this](bool saves) {
         m_savedTemplateName->setVisible(saves);
         if (saves) {
-            Form::scrollTo(m_scrollArea, m_savedTemplateName);
+            DetailView::scrollTo(m_scrollArea, m_savedTemplateName);
         }
     });
     return choice;
@@ -224,7 +225,7 @@ void CreateConferenceWgt::initConnections()
     connect(m_selected, &SelectedPersonListView::sig_countChanged, m_options, &ConferenceOptions::setInviteeCount);
     connect(m_options, &ConferenceOptions::sig_generatesNumber, m_rooms, &RoomChoice::setGeneratesNumber);
     connect(m_options, &ConferenceOptions::sig_unfolded, this,
-            [this](QWidget* part) { Form::scrollTo(m_scrollArea, part); });
+            [this](QWidget* part) { DetailView::scrollTo(m_scrollArea, part); });
     connect(m_rooms, &RoomChoice::sig_roomDetails, this, &CreateConferenceWgt::slot_changeStatusByConfroom);
     connect(m_rooms, &RoomChoice::sig_choiceChanged, this, &CreateConferenceWgt::followRoom);
     connect(m_rooms, &RoomChoice::sig_detailsFailed, this, [this] {

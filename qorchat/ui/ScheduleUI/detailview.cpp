@@ -3,11 +3,11 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/elidedlabel.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/PopupUI/personinfoview.h"
-#include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/pickerdialog.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
@@ -24,8 +24,7 @@ constexpr int MOST_TILE_ROWS = 4;
 
 QLabel* captionLabel(const QString& words)
 {
-    auto* label = new QLabel(words);
-    label->setProperty("role", "caption");
+    QLabel* label = Form::label("", words, "caption");
     label->setWordWrap(true);
     label->setFixedWidth(DetailView::CAPTION_WIDTH);
     label->setMinimumHeight(DetailView::ROW_HEIGHT);
@@ -114,9 +113,17 @@ QAbstractButton* DetailView::iconButton(const char* name, const QString& icon, c
     return button;
 }
 
+void DetailView::scrollTo(QScrollArea* area, QWidget* part)
+{
+    // Each level of layouts asks the next one to follow.
+    for (const QWidget* level = part; level; level = level->parentWidget()) {
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+    }
+    area->ensureWidgetVisible(part, 0, 16);
+}
+
 QWidget* DetailView::copyable(QLabel* number, const char* buttonName)
 {
-    number->setTextFormat(Qt::PlainText);
     number->setTextInteractionFlags(Qt::TextSelectableByMouse);
     QAbstractButton* copy = iconButton(buttonName, ":/Icon/QrcFile/Icon/icon_copynum.svg", tr("Copy"));
     connect(copy, &QAbstractButton::clicked, number, [number] {
@@ -128,8 +135,7 @@ QWidget* DetailView::copyable(QLabel* number, const char* buttonName)
 
 QWidget* DetailView::membersBlock(const QString& caption, const QList<QWidget*>& buttons)
 {
-    auto* heading = new QLabel(caption);
-    heading->setProperty("role", "caption");
+    QLabel* heading = Form::label("", caption, "caption");
     m_members->setAccessibleName(caption);
     QWidget* head = Form::row(QList<QWidget*>{heading, nullptr} + buttons + QList<QWidget*>{m_search});
     QWidget* all = Form::column({head, PickerDialog::framed(m_members)});
@@ -156,7 +162,7 @@ QWidget* DetailView::advancedOptions(const char* name, QWidget* body)
     connect(head, &QAbstractButton::toggled, this, [this, body](bool unfolds) {
         body->setVisible(unfolds);
         if (unfolds) {
-            Form::scrollTo(this, body);
+            scrollTo(this, body);
         }
     });
     return all;

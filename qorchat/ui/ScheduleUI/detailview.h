@@ -22,6 +22,8 @@ public:
     static constexpr int ROW_HEIGHT = 32;
 
     static QAbstractButton* iconButton(const char* name, const QString& icon, const QString& toolTip);
+    /// Brings a part into view that has just unfolded.
+    static void scrollTo(QScrollArea* area, QWidget* part);
 
 protected:
     DetailView(const char* name, const char* searchName, const char* listName);

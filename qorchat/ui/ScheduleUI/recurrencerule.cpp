@@ -1,8 +1,8 @@
 #include "ui/ScheduleUI/recurrencerule.h"
 
 #include "tools/wqcron/wqqcron.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqinputlineedit.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QButtonGroup>
 #include <QComboBox>

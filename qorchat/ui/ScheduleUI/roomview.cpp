@@ -6,11 +6,11 @@
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/preconditions.h"
-#include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 

@@ -7,10 +7,10 @@
 #include "logic/wqenterprisecachectrl.h"
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqtitlelabel.h"
-#include "ui/SelectPersonUI/formfields.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 

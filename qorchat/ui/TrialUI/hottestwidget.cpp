@@ -1,8 +1,8 @@
 #include "ui/TrialUI/hottestwidget.h"
 
 #include "qhotkey.h"
+#include "ui/CommonUI/form.h"
 #include "ui/CustomUI/QHotkey/singlekeysequenceedit.h"
-#include "ui/SelectPersonUI/formfields.h"
 
 #include <QCheckBox>
 #include <QFormLayout>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/SelectPersonUI/formfields.h"
+#include "ui/CommonUI/form.h"
 #include "ui/TrialUI/wqstyledemo.h"
 
 #include <QComboBox>
