@@ -1,8 +1,10 @@
 #include "whiteboardclient/entity/wqtextitem.h"
 
+#include <QAbstractTextDocumentLayout>
 #include <QGraphicsSceneMouseEvent>
 #include <QKeyEvent>
 #include <QTextCursor>
+#include <QTextDocument>
 
 namespace {
 
@@ -90,6 +92,17 @@ void WqTextItem::editTextFinish()
         setFirstChanged(true);
         emit sig_textChanged();
     }
+}
+
+void WqTextItem::paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* view)
+{
+    if (view) {
+        QGraphicsTextItem::paint(painter, option, view);
+        return;
+    }
+    QAbstractTextDocumentLayout::PaintContext context;
+    context.palette.setColor(QPalette::Text, getColor());
+    document()->documentLayout()->draw(painter, context);
 }
 
 void WqTextItem::mousePressEvent(QGraphicsSceneMouseEvent* event)

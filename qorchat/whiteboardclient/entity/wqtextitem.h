@@ -37,6 +37,9 @@ public:
     void beginEdit(bool replacing);
     void editTextFinish();
 
+    /// Without a view, as in a thumbnail, neither the edit nor the frame of a selected text is shown.
+    void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* view) override;
+
     // Not used by the client itself.
     QString getCreator() const { return m_creator; }
     void setCreator(const QString& creator) { m_creator = creator; }
