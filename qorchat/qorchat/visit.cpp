@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "maccontrol.h"
 #include "qorchat/joinlink.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QJsonDocument>
@@ -103,7 +104,7 @@ void Visit::slot_onJoinConfFromWeb(const QString& url)
     if (m_link.isEmpty()) {
         m_link = url;
     } else {
-        tellConflict();
+        OtherConference::tellConflict();
     }
 }
 

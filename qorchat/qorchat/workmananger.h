@@ -134,8 +134,6 @@ protected:
     virtual void showWindow(bool show);
     /// Gives the dialog.
     const QObject* openJoinDialog(const JoinLink& link);
-    /// Whoever is in a meeting is told to hang up before he goes to another one.
-    static void tellConflict();
     /// For a guest's way into a meeting: after it he is refused.
     void limitGuest();
     virtual void onGuestRefused(const QString& status, const QString& text);

@@ -15,6 +15,7 @@
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
@@ -135,7 +136,7 @@ void WorkMananger::joinByLink(const JoinLink& link)
         return;
     }
     if (isInConference()) {
-        tellConflict();
+        OtherConference::tellConflict();
         return;
     }
     if (!SignIn::isUser() && !WqWhiteLabelConfig().guestJoinMeeting()) {
@@ -173,17 +174,11 @@ void WorkMananger::offerVisit(const JoinLink& link)
                     return;
                 }
                 if (isInConference()) { // Since he was asked.
-                    tellConflict();
+                    OtherConference::tellConflict();
                 } else if (!Visit::start(link)) {
                     WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
                 }
             });
-}
-
-void WorkMananger::tellConflict()
-{
-    WqDialogManager::Instance()->createMsgBox(
-        tr("Conference Conflict"), QObject::tr("Conference with others in progress, please hang up first"), {}, true);
 }
 
 const QObject* WorkMananger::openJoinDialog(const JoinLink& link)

@@ -120,3 +120,20 @@ TEST_F(VisitTest, ofSomebodySignedInEndsAloneAndSaysWhy)
     EXPECT_EQ(ben.get("app/autoLogin"), "true");
     EXPECT_TRUE(service.waitForUser("u-ben"));
 }
+
+/// He would be heard in a conference that he doesn't see.
+TEST_F(VisitTest, keepsTheUserFromASecondConference)
+{
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    follow();
+    agree();
+    ASSERT_TRUE(ben.sees("~1 person"));
+    planNow(service, "c-call", "u-anna");
+    ringUser(service, "c-call", "u-ben");
+    ASSERT_TRUE(ben.click("Accept"));
+    ASSERT_TRUE(ben.sees("~please hang up first"));
+    ben.desktop.takePicture("visit-call");
+    ben.press({"Return"});
+    ASSERT_TRUE(ben.seesNo("WqMsgBox"));
+    EXPECT_FALSE(isInConference(service, "c-call", "u-ben"));
+}

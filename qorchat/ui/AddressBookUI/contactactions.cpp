@@ -12,6 +12,7 @@
 #include "logic/wqmsgctrl.h"
 #include "ui/AddressBookUI/pagepersoninfo.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/preconditions.h"
@@ -111,7 +112,7 @@ bool ContactActions::startConference(const WqPerson& partner)
         }
         return false;
     }
-    if (!isConnected()) {
+    if (!isConnected() || OtherConference::isVisitInTheWay()) {
         return false;
     }
 

@@ -15,6 +15,7 @@
 #include "ui/ConferenceUI/confmemberinvitectrl.h"
 #include "ui/ConferenceUI/confquitconfirmwgt.h"
 #include "ui/ConferenceUI/oconfinfowgt.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/ConferenceUI/waithostjoinwindow.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
@@ -114,6 +115,10 @@ void ConfUIManager::slot_start_conference(const WqConference& confinfo)
 {
     auto* meetings = WqConfCtrl::Instance();
     const bool isRunning = meetings->getSdkIsRunning();
+    if (!isRunning && OtherConference::isVisitInTheWay()) {
+        endStart();
+        return;
+    }
     if (!isRunning && !meetings->isMeetingReady()) {
         m_waitingCall = confinfo;
         m_readyLimit->start(READY_LIMIT);
@@ -173,9 +178,14 @@ void ConfUIManager::startWaitingCall()
 
 void ConfUIManager::failStart()
 {
+    tip(tr("Server login failure or service unreachable"));
+    endStart();
+}
+
+void ConfUIManager::endStart()
+{
     m_waitingCall.reset();
     appContext()->setVideoDisplayName({});
-    tip(tr("Server login failure or service unreachable"));
     emit AppSignals::Instance()->sig_hideLoadingIndicator();
     emit WqConfCtrl::Instance()->sig_onCallEnd();
 }

@@ -73,6 +73,7 @@ private:
     int startCall(const WqConference& conference);
     void releaseFrame();
     void failStart();
+    void endStart();
     void endForAll();
     void showBreakoutTip(int status);
 

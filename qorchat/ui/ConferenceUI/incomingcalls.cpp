@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqnotifywgt.h"
@@ -167,6 +168,10 @@ std::optional<WqConference> IncomingCalls::take(const WqNotifyInfo& notice)
 
 void IncomingCalls::onAccepted(const WqNotifyInfo& notice)
 {
+    if (OtherConference::isVisitInTheWay()) {
+        onDeclined(notice);
+        return;
+    }
     const auto conference = take(notice);
     if (!conference) {
         return;

@@ -10,6 +10,7 @@
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmessagebox.h"
 #include "ui/ScheduleUI/preconditions.h"
 
@@ -72,6 +73,8 @@ void InstantConference::start()
     const WqConferenceRoom room = context->getMyConfRoom();
     if (meetings->getSdkIsRunning()) {
         emit meetings->sig_activeConfWindow();
+    } else if (OtherConference::isVisitInTheWay()) {
+        return; // Before anything is booked.
     } else if (room.getRoomId().isEmpty()) {
         if (checkBookableRooms()) {
             context->setCreateConf_now(true);

@@ -16,7 +16,6 @@ please close that first and then restart this.</source><translation>另一个视
     <message><source>Sign in</source><translation>登录</translation></message>
     <message><source>A web page wants to sign you in. Go on only if you have just signed in there yourself.</source><translation>某个网页请求为您登录。仅当您本人刚刚在该网页登录时，才请继续。</translation></message>
     <message><source>This link leads to no conference.</source><translation>此链接未指向任何会议。</translation></message>
-    <message><source>Conference Conflict</source><translation>会议冲突</translation></message>
     <message><source>Join</source><translation>加入会议</translation></message>
     <message><source>This conference is held on another server:
 %1

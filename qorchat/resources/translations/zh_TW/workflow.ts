@@ -16,7 +16,6 @@ please close that first and then restart this.</source><translation>另一個視
     <message><source>Sign in</source><translation>登入</translation></message>
     <message><source>A web page wants to sign you in. Go on only if you have just signed in there yourself.</source><translation>某個網頁要求為您登入。僅當您本人剛剛在該網頁登入時，才請繼續。</translation></message>
     <message><source>This link leads to no conference.</source><translation>此連結未指向任何會議。</translation></message>
-    <message><source>Conference Conflict</source><translation>會議衝突</translation></message>
     <message><source>Join</source><translation>加入會議</translation></message>
     <message><source>This conference is held on another server:
 %1
