@@ -136,4 +136,10 @@ TEST_F(VisitTest, keepsTheUserFromASecondConference)
     ben.press({"Return"});
     ASSERT_TRUE(ben.seesNo("WqMsgBox"));
     EXPECT_FALSE(isInConference(service, "c-call", "u-ben"));
+
+    ASSERT_TRUE(ben.click("leave"));
+    ASSERT_TRUE(ben.click("WqPublicBtn=Leave"));
+    ASSERT_TRUE(ben.seesNo("~1 person"));
+    ASSERT_TRUE(ben.click("Accept")); // It has gone on ringing.
+    EXPECT_TRUE(waitFor([&] { return isInConference(service, "c-call", "u-ben"); }));
 }

@@ -184,6 +184,7 @@ void ConfUIManager::failStart()
 
 void ConfUIManager::endStart()
 {
+    m_readyLimit->stop();
     m_waitingCall.reset();
     appContext()->setVideoDisplayName({});
     emit AppSignals::Instance()->sig_hideLoadingIndicator();

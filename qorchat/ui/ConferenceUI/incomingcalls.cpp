@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "filemanager/wqavatarmanager.h"
+#include "instance.h"
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -134,8 +135,8 @@ void IncomingCalls::withdraw(const QString& conferenceId)
 
 void IncomingCalls::onJoining(const WqConference& conference)
 {
-    if (WqConfCtrl::Instance()->getSdkIsRunning()) {
-        return; // This only brings the running one to the front.
+    if (WqConfCtrl::Instance()->getSdkIsRunning() || isVisitUnderWay()) {
+        return; // This only brings the running one to the front, or is refused.
     }
     const QString number = conference.getConferenceDialNumber(); // Who has typed it doesn't know the id.
     QList<WqConference> all = m_ringing.values();
@@ -168,12 +169,12 @@ std::optional<WqConference> IncomingCalls::take(const WqNotifyInfo& notice)
 
 void IncomingCalls::onAccepted(const WqNotifyInfo& notice)
 {
-    if (OtherConference::isVisitInTheWay()) {
-        onDeclined(notice);
-        return;
-    }
     const auto conference = take(notice);
     if (!conference) {
+        return;
+    }
+    if (OtherConference::isVisitInTheWay()) {
+        ring(*conference); // He may hang up there, and accept then.
         return;
     }
     if (!WqConfCtrl::Instance()->getSdkIsRunning()) {

@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
 #include <algorithm>
@@ -33,6 +34,9 @@ void MainPanelWgt::slot_createConference(int memberCount, int duration)
                                                  emit meetings->sig_activeConfWindow();
                                              }
                                          });
+        return;
+    }
+    if (OtherConference::isVisitInTheWay()) {
         return;
     }
     WqConference conference =

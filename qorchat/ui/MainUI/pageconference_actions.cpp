@@ -6,6 +6,7 @@
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/MainUI/pageconference.h"
 #include "ui/ScheduleUI/confrows.h"
@@ -180,7 +181,7 @@ void PageConference::slot_onConfRoomAvaliableForPlaceCreate(const WqConferenceRo
 
 void PageConference::slot_ConfJoin()
 {
-    if (checkConnected()) {
+    if (checkConnected() && !OtherConference::isVisitInTheWay()) {
         WqConfCtrl::Instance()->slot_checkBellRing(m_curConf);
     }
 }

@@ -7,6 +7,7 @@
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/conferenceoptions.h"
 #include "ui/ScheduleUI/conferenceplaces.h"
@@ -53,6 +54,9 @@ void CreateConferenceWgt::slot_confSubmit()
         WqDialogManager::Instance()->createMsgBox(tr("Tips"), notice, {}, true);
     }
     const WqConference record = conferenceByUI();
+    if (!isEdit() && record.getImmediate() && OtherConference::isVisitInTheWay()) {
+        return;
+    }
     if (editMode != RecurrBatchEdit) {
         send(record);
         return;
