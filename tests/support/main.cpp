@@ -5,10 +5,12 @@
 #include "support/errand.h"
 
 #include <gmock/gmock.h>
+#include <QPointer>
 #include <QProcess>
 #include <QQuickWindow>
 #include <QTemporaryDir>
 #include <QThreadPool>
+#include <QWindow>
 
 namespace {
 
@@ -24,6 +26,18 @@ void moveInto(const QTemporaryDir& home)
     qputenv("XDG_RUNTIME_DIR", home.path().toLocal8Bit());
     qputenv("TZ", "UTC");
     qunsetenv("DBUS_SESSION_BUS_ADDRESS");
+}
+
+/// A window manager gives no focus to a window that doesn't accept it, as a notification. The offscreen platform does.
+void keepFocusWhereItIsAccepted()
+{
+    QObject::connect(qGuiApp, &QGuiApplication::focusWindowChanged, [last = QPointer<QWindow>()](QWindow* now) mutable {
+        if (now && !now->flags().testFlag(Qt::WindowDoesNotAcceptFocus)) {
+            last = now;
+        } else if (now && last) {
+            last->requestActivate();
+        }
+    });
 }
 
 QStringList chosenTests()
@@ -84,6 +98,7 @@ int main(int argc, char** argv)
         return runApart(chosenTests());
     }
     QApplication::setQuitOnLastWindowClosed(false);
+    keepFocusWhereItIsAccepted();
     prepareApplication();
     const int result = errand ? errand(QApplication::arguments().mid(2)) : RUN_ALL_TESTS();
     QThreadPool::globalInstance()->waitForDone();
