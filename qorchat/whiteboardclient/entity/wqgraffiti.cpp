@@ -17,6 +17,10 @@ constexpr qreal LONGEST = 100000;
 constexpr int FEW_POINTS = 100;
 constexpr qreal SHORT = 2000;
 
+/// The time that it takes to draw a line grows faster than the line, so a long one is drawn in pieces of so many
+/// points.
+constexpr int PIECE = 500;
+
 constexpr qint64 LARGEST_PICTURE = 9'000'000;           ///< In bytes. One that fills a large screen is smaller.
 constexpr qint64 ROOM_FOR_PICTURES = 512 * 1024 * 1024; ///< Nobody draws so much, but a program can.
 constexpr qint64 ALWAYS_LEFT = 16 * 1024;               ///< For each picture, however many there are.
@@ -38,7 +42,7 @@ QThreadPool* pool()
 
 /// One byte for each pixel, since many such pictures may be kept. Each is half as wide as the one before it: shrunk at
 /// once for a thumbnail, a thin line would get gaps.
-QVector<QImage> drawn(const QPainterPath& path, QPen pen, const QRectF& place, const QSize& size)
+QVector<QImage> drawn(const QPolygonF& points, QPen pen, const QRectF& place, const QSize& size)
 {
     QVector<QRgb> shades(256);
     for (int cover = 0; cover < 256; ++cover) {
@@ -52,7 +56,11 @@ QVector<QImage> drawn(const QPainterPath& path, QPen pen, const QRectF& place, c
     painter.scale(size.width() / place.width(), size.height() / place.height());
     painter.translate(-place.topLeft());
     pen.setColor(Qt::black);
-    painter.strokePath(path, pen);
+    for (int first = 0; first < points.size() - 1; first += PIECE) {
+        QPainterPath piece;
+        piece.addPolygon(points.mid(first, PIECE + 1));
+        painter.strokePath(piece, pen);
+    }
     painter.end();
     QVector<QImage> images{image};
     while (qMin(image.width(), image.height()) > 1) {
@@ -192,8 +200,9 @@ void WqGraffiti::keepPicture(bool isSeen)
     }
     m_picture = std::make_shared<Picture>(m_points, pen(), boundingRect(), isSeen);
     const std::weak_ptr<Picture> wanted = m_picture;
-    const auto work = [wanted, path = outline(), pen = pen(), place = m_picture->place, size = m_picture->size] {
-        return wanted.expired() ? QVector<QImage>() : drawn(path, pen, place, size);
+    const auto work = [wanted, points = m_points.translated(-origin()), pen = pen(), place = m_picture->place,
+                       size = m_picture->size] {
+        return wanted.expired() ? QVector<QImage>() : drawn(points, pen, place, size);
     };
     const auto show = [wanted, canvas = scene()](const QVector<QImage>& images) {
         if (const auto picture = wanted.lock()) {
