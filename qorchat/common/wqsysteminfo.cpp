@@ -169,7 +169,11 @@ QPoint WqSystemInfo::getMiddlePos(const QSize& window) const
     const QRect place = area();
     const QSize spare = (place.size() - window).expandedTo({0, 0});
     const int y = qMin(spare.height() / 2, qMax(0, spare.height() - TITLE_HEIGHT));
-    return place.topLeft() + QPoint(spare.width() / 2, y);
+    QPoint position = place.topLeft() + QPoint(spare.width() / 2, y);
+    if (const QScreen* screen = QGuiApplication::screenAt(position)) { // A panel there would hide the title.
+        position.setY(qMax(position.y(), screen->availableGeometry().top()));
+    }
+    return position;
 }
 
 QPoint WqSystemInfo::getTopMiddlePos(const QSize& window) const

@@ -30,7 +30,7 @@ PagePersonInfo::PagePersonInfo(QWidget* parent)
     m_details->setFixedWidth(DETAILS_WIDTH);
     auto* const column = new QVBoxLayout(this);
     column->setSpacing(0);
-    column->addSpacing(104);
+    column->addSpacerItem(new QSpacerItem(0, 104, QSizePolicy::Minimum, QSizePolicy::Maximum)); // before the details do
     column->addWidget(m_details, 0, Qt::AlignHCenter);
     column->addSpacing(32);
     column->addLayout(Form::rowLayout({nullptr, m_shareCard, m_sendMsg, m_video, nullptr}, 12));

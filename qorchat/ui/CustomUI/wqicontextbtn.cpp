@@ -18,12 +18,18 @@ WqIconTextBtn::WqIconTextBtn(QWidget* parent)
 {
     setCursor(Qt::PointingHandCursor);
     setAttribute(Qt::WA_Hover);
+    setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     WqCustomStyle::setFont(this, FontSize12);
 }
 
 QSize WqIconTextBtn::sizeHint() const
 {
     return SMALLEST.expandedTo({fontMetrics().horizontalAdvance(toolTip()) + 12, 0});
+}
+
+QSize WqIconTextBtn::minimumSizeHint() const
+{
+    return {fontMetrics().horizontalAdvance(toolTip()) + 4, SMALLEST.height()};
 }
 
 void WqIconTextBtn::paintEvent(QPaintEvent*)

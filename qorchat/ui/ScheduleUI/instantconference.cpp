@@ -126,7 +126,7 @@ void InstantConference::slot_onConfCreateConflict(const QString& msg)
     m_conflictBox->setMessage(msg);
     connect(m_conflictBox, &WqMessageBox::sig_accept, this, &InstantConference::startByForce);
     connect(m_conflictBox, &MoveWidget::sig_closeDialog, this, [] { appContext()->setAdhocConfByCreate({}); });
-    WqDialogManager::Instance()->createDialog(m_conflictBox, {}, true, true);
+    WqDialogManager::Instance()->createDialog(m_conflictBox, QObject::tr("Conference Conflict"), true, true);
 }
 
 void InstantConference::startByForce()

@@ -15,6 +15,7 @@
 </context>
 <context>
     <name>WqQorMessageRecive</name>
+    <message><source>you</source><translation>you</translation></message>
     <message><source>you</source><comment>first word</comment><translation>You</translation></message>
     <message><source>%1 to join the thread</source><translation>%1 joined the thread</translation></message>
     <message><source>%1 leave the group</source><translation>%1 left the group</translation></message>
