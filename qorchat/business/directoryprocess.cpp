@@ -20,6 +20,13 @@ WqClassificationPtr classificationOf(const JsonReader& json)
 
 } // namespace
 
+void DirectoryProcess::renewLoad()
+{
+    if (std::exchange(m_isLoading, false)) {
+        (pWqQorUIInterface()->*m_wiring.load)();
+    }
+}
+
 void DirectoryProcess::sendErrorOut(const JsonReader& result)
 {
     qDebug().nospace() << m_wiring.processName << "::sendErrorOut - result=" << result.text("type") << ' '

@@ -379,6 +379,24 @@ TEST_F(FriendRequests, oneThatWasAnsweredElsewhereIsOpenNoMore)
     EXPECT_TRUE(waitFor([] { return appContext()->getAddMelist().value(0).getStatus() == "agree"; }));
 }
 
+TEST_F(FriendRequests, whoAgreesWhileTheContactsAreLoadedIsThereAfterwards)
+{
+    ASSERT_TRUE(openAsLuis());
+    emit hub->sig_addFriends("u-kofi", {}, {});
+    ASSERT_TRUE(catchUp());
+    PlainClient kofi(service);
+    kofi.login("kofi@lagoon.test", "t-lagoon");
+    service.forgetReceived();
+    service.delayNext("get /contact/", std::chrono::milliseconds(500));
+    QSignalSpy loaded(hub, &WqConnectManager::sig_onAddressAllUser);
+    emit hub->sig_addressClassfication();
+    ASSERT_TRUE(waitFor([&] { return !service.received("get /contact/").empty(); }));
+    kofi.rest("put", "/api/quivvel/addressbook/1.0/contactrequest", {{"applyUserId", "u-luis"}, {"status", "agree"}});
+    ASSERT_TRUE(waitFor([&] { return !loaded.empty(); }));
+    ASSERT_TRUE(catchUp());
+    EXPECT_TRUE(row("u-kofi").isValid());
+}
+
 TEST_F(FriendRequests, areAnsweredByKeyboard)
 {
     ASSERT_TRUE(openAsLuis());
