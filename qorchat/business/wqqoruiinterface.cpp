@@ -107,6 +107,8 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     queue(m_groups, &WqQorChannelProcess::sig_onGetClassfication, &WqQorUIInterface::slot_GroupList);
     connect(this, &WqQorUIInterface::sig_onOtherAgree, m_users, [this] { m_users->renewLoad(); });
     connect(this, &WqQorUIInterface::sig_onOtherDel, m_users, [this] { m_users->renewLoad(); });
+    connect(this, &WqQorUIInterface::sig_onGroupInvited, m_groups, [this] { m_groups->renewLoad(); });
+    connect(this, &WqQorUIInterface::sig_onGroupKicked, m_groups, [this] { m_groups->renewLoad(); });
     queue(m_needs, &SessionNeeds::sig_givenUp, &WqQorUIInterface::giveUpSignIn);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.

@@ -379,7 +379,7 @@ TEST_F(FriendRequests, oneThatWasAnsweredElsewhereIsOpenNoMore)
     EXPECT_TRUE(waitFor([] { return appContext()->getAddMelist().value(0).getStatus() == "agree"; }));
 }
 
-TEST_F(FriendRequests, whoAgreesWhileTheContactsAreLoadedIsThereAfterwards)
+TEST_F(FriendRequests, aFriendAndAGroupThatComeWhileTheContactsAreLoadedStay)
 {
     ASSERT_TRUE(openAsLuis());
     emit hub->sig_addFriends("u-kofi", {}, {});
@@ -387,14 +387,20 @@ TEST_F(FriendRequests, whoAgreesWhileTheContactsAreLoadedIsThereAfterwards)
     PlainClient kofi(service);
     kofi.login("kofi@lagoon.test", "t-lagoon");
     service.forgetReceived();
-    service.delayNext("get /contact/", std::chrono::milliseconds(500));
-    QSignalSpy loaded(hub, &WqConnectManager::sig_onAddressAllUser);
+    for (int load = 0; load < 2; ++load) {
+        service.delayNext("get /contact/", std::chrono::milliseconds(500));
+    }
+    QSignalSpy people(hub, &WqConnectManager::sig_onAddressAllUser);
+    QSignalSpy groups(hub, &WqConnectManager::sig_onAddressAllGroup);
     emit hub->sig_addressClassfication();
-    ASSERT_TRUE(waitFor([&] { return !service.received("get /contact/").empty(); }));
+    emit hub->sig_groupClassfication();
+    ASSERT_TRUE(waitFor([&] { return service.received("get /contact/").size() == 2; }));
     kofi.rest("put", "/api/quivvel/addressbook/1.0/contactrequest", {{"applyUserId", "u-luis"}, {"status", "agree"}});
-    ASSERT_TRUE(waitFor([&] { return !loaded.empty(); }));
+    const std::string group = kofi.call("createPrivateGroup", {"Sailing", {"u-luis"}})["data"]["rid"];
+    ASSERT_TRUE(waitFor([&] { return !people.empty() && !groups.empty(); }));
     ASSERT_TRUE(catchUp());
-    EXPECT_TRUE(row("u-kofi").isValid());
+    EXPECT_TRUE(hasRow("u-kofi"));
+    EXPECT_TRUE(hasRow(QString::fromStdString(group)));
 }
 
 TEST_F(FriendRequests, areAnsweredByKeyboard)
