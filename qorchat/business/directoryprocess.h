@@ -14,7 +14,7 @@ class DirectoryProcess : public WqQorProcess
 public:
     /// The connection broke: the answer that is still due doesn't count.
     void abandonLoad() { m_isLoading = false; }
-    /// Others have changed the directory: a load under way may have it as it was, and is made anew.
+    /// Somebody has come or gone: a load under way may have the directory as it was, and is made anew.
     void renewLoad();
     /// The newest load's number. Its request for the members carries it under this name, and so does the answer.
     int load() const { return m_load; }
