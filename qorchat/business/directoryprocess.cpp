@@ -50,6 +50,7 @@ bool DirectoryProcess::takeSets(const Reply& reply)
     }
     ++m_load;
     m_isLoading = true;
+    m_isOutdated = false;
     m_sets.clear();
     for (const QJsonValue& element : reply.data().array("list")) {
         const JsonReader json(element.toObject());
@@ -68,6 +69,10 @@ bool DirectoryProcess::takeMembers(const Reply& reply,
 {
     const bool isNewest = reply.request.integer(LOAD) == m_load;
     if (!isNewest || !std::exchange(m_isLoading, false) || isLoadRefused(reply)) {
+        return false;
+    }
+    if (m_isOutdated) {
+        (pWqQorUIInterface()->*m_wiring.load)();
         return false;
     }
     for (const QJsonValue& element : reply.data().array("list")) {

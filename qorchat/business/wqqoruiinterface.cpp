@@ -105,6 +105,14 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
     queue(m_users, &WqQorUserListProcess::sig_onReqFriends, &WqQorUIInterface::sig_onReqFriends);
     queue(m_users, &WqQorUserListProcess::sig_onGetClassfication, &WqQorUIInterface::slot_addressBook);
     queue(m_groups, &WqQorChannelProcess::sig_onGetClassfication, &WqQorUIInterface::slot_GroupList);
+    const auto renewAfter = [this](DirectoryProcess* process, auto... changes) {
+        (connect(this, changes, this, [process] { process->renewLoad(); }), ...);
+    };
+    using Facade = WqQorUIInterface;
+    renewAfter(m_users, &Facade::sig_onOtherAgree, &Facade::sig_onAnswerAddMe, &Facade::sig_onAddFavorite,
+               &Facade::sig_onOtherDel, &Facade::sig_onDelPerson, &Facade::sig_onDelFavorite);
+    renewAfter(m_groups, &Facade::sig_onGroupInvited, &Facade::sig_onGroupCreate, &Facade::sig_onGroupKicked,
+               &Facade::sig_onGroupLeave, &Facade::sig_onGroupDel);
     queue(m_needs, &SessionNeeds::sig_givenUp, &WqQorUIInterface::giveUpSignIn);
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.

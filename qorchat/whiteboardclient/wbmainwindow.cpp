@@ -357,7 +357,7 @@ void WBMainWindow::onChooseDoc()
 {
     auto* dialog = new QFileDialog(this, tr("Please select a file to open"), m_folder, "*.pdf");
     dialog->setAttribute(Qt::WA_DeleteOnClose);
-    WqFileDialog::showWholeDates(dialog);
+    WqFileDialog::shape(dialog);
     dialog->setFileMode(QFileDialog::ExistingFile);
     connect(dialog, &QFileDialog::fileSelected, this, [this](const QString& path) {
         m_folder = QFileInfo(path).path();
@@ -376,7 +376,7 @@ void WBMainWindow::onSaveToFile()
 {
     auto* dialog = new QFileDialog(this, tr("Please select a file path"), m_folder);
     dialog->setAttribute(Qt::WA_DeleteOnClose);
-    WqFileDialog::showWholeDates(dialog);
+    WqFileDialog::shape(dialog);
     dialog->setFileMode(QFileDialog::Directory);
     dialog->setOption(QFileDialog::ShowDirsOnly);
     connect(dialog, &QFileDialog::fileSelected, this, &WBMainWindow::saveInto);

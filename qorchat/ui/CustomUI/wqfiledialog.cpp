@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "tools/savefile.h"
+#include "ui/CommonUI/screenroom.h"
 
 #include <QDir>
 #include <QFile>
@@ -23,7 +24,7 @@ QStringList choose(QWidget* parent, const QString& caption, const QString& name,
                    QFileDialog::FileMode mode)
 {
     QFileDialog dialog(parent, caption, WqFileDialog::getFileDirHistory() + name, filter);
-    WqFileDialog::showWholeDates(&dialog);
+    WqFileDialog::shape(&dialog);
     dialog.setWindowModality(Qt::WindowModal);
     dialog.setFileMode(mode);
     dialog.setAcceptMode(mode == QFileDialog::AnyFile ? QFileDialog::AcceptSave : QFileDialog::AcceptOpen);
@@ -53,15 +54,22 @@ QString WqFileDialog::getOpenFileName(QWidget* parent, const QString& caption, c
     return choose(parent, caption, {}, filter, QFileDialog::ExistingFile).value(0);
 }
 
-void WqFileDialog::showWholeDates(const QFileDialog* dialog)
+void WqFileDialog::shape(QFileDialog* dialog)
 {
     constexpr int DATES = 3;
     constexpr int AROUND = 32;
-    if (const auto* files = dialog->findChild<QTreeView*>("treeView")) { // The desktop's own dialog has none.
-        const QString date =
-            QLocale::system().toString(QDateTime(QDate(2028, 12, 28), QTime(22, 58)), QLocale::ShortFormat);
-        const int width = files->fontMetrics().horizontalAdvance(date) + AROUND;
-        files->header()->resizeSection(DATES, qMax(files->header()->sectionSize(DATES), width));
+    constexpr QSize USUAL(870, 448);
+    const auto* files = dialog->findChild<QTreeView*>("treeView");
+    if (!files) { // The desktop's own dialog has none.
+        return;
+    }
+    const QString date =
+        QLocale::system().toString(QDateTime(QDate(2028, 12, 28), QTime(22, 58)), QLocale::ShortFormat);
+    const int width = files->fontMetrics().horizontalAdvance(date) + AROUND;
+    files->header()->resizeSection(DATES, qMax(files->header()->sectionSize(DATES), width));
+    if (const QSize size = USUAL.boundedTo(screenRoom()); size != USUAL) {
+        dialog->setStyleSheet("#stackedWidget { min-width: 0; }"); // Else the skin keeps it wider.
+        dialog->resize(size);
     }
 }
 

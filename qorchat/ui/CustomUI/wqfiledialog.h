@@ -15,8 +15,8 @@ public:
     static QStringList getOpenFileNames(QWidget* parent, const QString& caption, const QString& dir,
                                         const QString& filter);
 
-    /// Gives the dates that room which Qt's dialog forgets: the space around them.
-    static void showWholeDates(const QFileDialog* dialog);
+    /// Gives the dates that room which Qt's dialog forgets, the space around them, and keeps the dialog on the screen.
+    static void shape(QFileDialog* dialog);
 
     /// Ends with "/", or is empty.
     static QString getFileDirHistory();

@@ -4,6 +4,7 @@
 #include "dataDef/wqconferenceroom.h"
 #include "ui/SelectPersonUI/pickerdialog.h"
 
+#include <optional>
 #include <QUuid>
 
 class ConferenceOptions;
@@ -96,7 +97,7 @@ private:
     QList<WqPerson> participantsByUI() const;
     void send(const WqConference& record);
     void expectAnswer();
-    /// Nobody has answered what was sent, and the service may have made the conference all the same.
+    /// Nobody has answered what was sent, and the service may have made the conference all the same, or do so yet.
     void lookForCreated();
     void takeSameTime(const QJsonObject& answer);
     WqConference templateByUI(const WqConference& record) const;
@@ -111,7 +112,8 @@ private:
     OwnRequest* const m_sending;
     OwnRequest* const m_lookUp;
     WqConference m_sent;
-    bool m_isLost = false; ///< Nobody knows whether that conference exists.
+    bool m_isLost = false;              ///< Nobody knows whether that conference exists, or will.
+    std::optional<WqConference> m_next; ///< What is sent next unless it does.
 
     QLineEdit* const m_templateName;
     QLineEdit* const m_name;

@@ -20,6 +20,7 @@
 #include <QJsonArray>
 #include <QLineEdit>
 #include <QPushButton>
+#include <utility>
 
 namespace {
 
@@ -160,8 +161,10 @@ QList<WqPerson> CreateConferenceWgt::participantsByUI() const
 void CreateConferenceWgt::send(const WqConference& record)
 {
     if (m_isLost) {
-        checkConnected();
-        lookForCreated();
+        if (checkConnected()) {
+            m_next = record;
+            lookForCreated();
+        }
         return;
     }
     WqConfCtrl* controller = WqConfCtrl::Instance();
@@ -202,8 +205,12 @@ void CreateConferenceWgt::expectAnswer()
         updateOkButton();
     });
     connect(m_lookUp, &OwnRequest::sig_done, this, &CreateConferenceWgt::takeSameTime);
-    connect(m_lookUp, &OwnRequest::sig_refused, this, &CreateConferenceWgt::updateOkButton);
-    connect(m_lookUp, &OwnRequest::sig_lost, this, &CreateConferenceWgt::updateOkButton);
+    const auto giveBack = [this] {
+        m_next.reset();
+        updateOkButton();
+    };
+    connect(m_lookUp, &OwnRequest::sig_refused, this, giveBack);
+    connect(m_lookUp, &OwnRequest::sig_lost, this, giveBack);
 }
 
 void CreateConferenceWgt::lookForCreated()
@@ -233,11 +240,14 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
             if (m_savesTemplate->isChecked()) {
                 emit WqConfCtrl::Instance()->sig_confTemplateCreate(templateByUI(m_sent));
             }
-            close();
+            closeAsMade();
             return;
         }
     }
-    m_isLost = false;
+    if (const auto next = std::exchange(m_next, {})) {
+        m_isLost = false;
+        send(*next);
+    }
     updateOkButton();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/SelectPersonUI/creategroupwgt.h"
 
+#include "common/appsignals.h"
 #include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -56,13 +57,18 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     auto* const groups = WqEnterpriseCacheCtrl::instance();
     connect(groups, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, &CreateGroupWgt::lookForCreated);
     for (const OwnRequest* request : {m_creation, m_details}) {
-        connect(request, &OwnRequest::sig_refused, this, [this] { m_okButton->setEnabled(true); });
+        connect(request, &OwnRequest::sig_refused, this, &CreateGroupWgt::giveBack);
         connect(request, &OwnRequest::sig_lost, this, [this, groups] {
             m_isLost = true;
-            m_okButton->setEnabled(true);
+            giveBack();
             groups->getGroupData(); // Where the connection is broken, the session does so when it is back.
         });
     }
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
+        if (!isConnected && m_isRepeated) {
+            giveBack();
+        }
+    });
 }
 
 QWidget* CreateGroupWgt::makeClassification()
@@ -111,6 +117,7 @@ void CreateGroupWgt::create()
     }
     m_okButton->setEnabled(false);
     if (m_isLost) {
+        m_isRepeated = true;
         WqEnterpriseCacheCtrl::instance()->getGroupData();
         return;
     }
@@ -135,7 +142,17 @@ void CreateGroupWgt::lookForCreated()
             return;
         }
     }
-    m_isLost = false;
+    const bool isRepeated = m_isRepeated;
+    giveBack();
+    if (isRepeated) {
+        m_isLost = false;
+        create();
+    }
+}
+
+void CreateGroupWgt::giveBack()
+{
+    m_isRepeated = false;
     m_okButton->setEnabled(true);
 }
 
@@ -143,7 +160,7 @@ void CreateGroupWgt::takeOwner()
 {
     const WqGroupPtr group = appContext()->getGroupByID(m_candidate);
     if (group && group->getOwner() == appContext()->currentUserID()) {
-        close();
+        closeAsMade();
     } else {
         m_others.insert(m_candidate);
         lookForCreated();

@@ -1,5 +1,6 @@
 #include "ui/SelectPersonUI/pickerdialog.h"
 
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
@@ -43,6 +44,12 @@ QWidget* PickerDialog::framed(SelectedPersonListView* list)
     layout->setContentsMargins(0, 0, 0, 0);
     layout->addWidget(list);
     return ground;
+}
+
+void PickerDialog::closeAsMade()
+{
+    WqMsgTip::instance()->addMsgTip(tr("This has been created. Later changes are not included."));
+    close();
 }
 
 void PickerDialog::setForm(QWidget* form)

@@ -22,6 +22,8 @@ protected:
 
     /// To be called once. The form holds m_selected.
     void setForm(QWidget* form);
+    /// The service has made what was sent, though its answer got lost.
+    void closeAsMade();
 
     PersonPicker* const m_picker;
     SelectedPersonListView* const m_selected;

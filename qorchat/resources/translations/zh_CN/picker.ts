@@ -29,6 +29,7 @@
 </context>
 <context>
     <name>PickerDialog</name>
+    <message><source>This has been created. Later changes are not included.</source><translation>已创建成功，但不包含之后所做的修改。</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>OK</source><translation>确定</translation></message>
 </context>

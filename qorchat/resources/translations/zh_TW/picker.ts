@@ -29,6 +29,7 @@
 </context>
 <context>
     <name>PickerDialog</name>
+    <message><source>This has been created. Later changes are not included.</source><translation>已建立成功，但不包含之後所做的修改。</translation></message>
     <message><source>Cancel</source><translation>取消</translation></message>
     <message><source>OK</source><translation>確定</translation></message>
 </context>

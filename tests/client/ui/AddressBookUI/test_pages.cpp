@@ -379,6 +379,45 @@ TEST_F(FriendRequests, oneThatWasAnsweredElsewhereIsOpenNoMore)
     EXPECT_TRUE(waitFor([] { return appContext()->getAddMelist().value(0).getStatus() == "agree"; }));
 }
 
+TEST_F(FriendRequests, aFriendAndAGroupThatComeWhileTheContactsAreLoadedStay)
+{
+    ASSERT_TRUE(openAsLuis());
+    emit hub->sig_addFriends("u-kofi", {}, {});
+    ASSERT_TRUE(catchUp());
+    PlainClient kofi(service);
+    kofi.login("kofi@lagoon.test", "t-lagoon");
+    QSignalSpy invited(hub, &WqConnectManager::sig_onGroupInvited);
+    QSignalSpy created(hub, &WqConnectManager::sig_onGroupCreate);
+    const std::function<void()> byOthers = [&] {
+        kofi.rest("put", "/api/quivvel/addressbook/1.0/contactrequest",
+                  {{"applyUserId", "u-luis"}, {"status", "agree"}});
+        kofi.call("createPrivateGroup", {"Sailing", {"u-luis"}});
+    };
+    const std::function<void()> byLuis = [&] {
+        emit hub->sig_answerAddMe("u-fangyu", "agree");
+        emit hub->sig_groupCreate("Rowing", {"u-ines"}, {}, "all", false);
+    };
+    for (const auto& change : {byOthers, byLuis}) {
+        service.forgetReceived();
+        for (int load = 0; load < 2; ++load) {
+            service.delayNext("get /contact/", std::chrono::milliseconds(500));
+        }
+        QSignalSpy people(hub, &WqConnectManager::sig_onAddressAllUser);
+        QSignalSpy groups(hub, &WqConnectManager::sig_onAddressAllGroup);
+        emit hub->sig_addressClassfication();
+        emit hub->sig_groupClassfication();
+        ASSERT_TRUE(waitFor([&] { return service.received("get /contact/").size() >= 2; }));
+        change();
+        ASSERT_TRUE(waitFor([&] { return !people.empty() && !groups.empty(); }));
+        ASSERT_TRUE(catchUp());
+    }
+    EXPECT_TRUE(hasRow("u-kofi"));
+    EXPECT_TRUE(hasRow("u-fangyu"));
+    ASSERT_TRUE(waitFor([&] { return !invited.empty() && !created.empty(); }));
+    EXPECT_TRUE(hasRow(invited[0][1].value<WqGroupPtr>()->getId()));
+    EXPECT_TRUE(hasRow(created[0][0].value<WqGroupPtr>()->getId()));
+}
+
 TEST_F(FriendRequests, areAnsweredByKeyboard)
 {
     ASSERT_TRUE(openAsLuis());

@@ -12,6 +12,7 @@
 #include <QLabel>
 #include <QListView>
 #include <QPointer>
+#include <QScreen>
 #include <QStringListModel>
 #include <QTimer>
 
@@ -113,6 +114,7 @@ protected:
         QTimer::singleShot(0, [&] {
             auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
             ASSERT_TRUE(dialog);
+            EXPECT_LE(dialog->width(), dialog->screen()->availableSize().width());
             suggested = dialog->selectedFiles().value(0);
             if (file.isEmpty()) {
                 dialog->reject();

@@ -277,6 +277,29 @@ TEST_F(SchedulingForm, aConferenceIsBookedOnceHoweverOftenOneTriesWhenTheConnect
     EXPECT_TRUE(waitFor([] { return appContext()->getConfTempList().size() == 2; }));
 }
 
+TEST_F(SchedulingForm, aConferenceThatTheServiceMakesLateIsRecognised)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(schedule("Retro"));
+    service.forgetReceived();
+    service.ignoreNext(BOOKING);
+    ASSERT_NO_FATAL_FAILURE(pressOk());
+    ASSERT_TRUE(waitFor([&] { return !service.received(BOOKING).empty(); }));
+    service.forgetReceived();
+    service.dropConnections();
+    ASSERT_TRUE(
+        waitFor([&] { return !service.received("/conference/search").empty() && okButton(form)->isEnabled(); }));
+    book("Retro", "u-anna", {{"roomId", "r-anna"}});
+    EXPECT_TRUE(waitFor([&] {
+        if (form) {
+            okButton(form)->click();
+        }
+        return !form;
+    }));
+    EXPECT_EQ(booked("Retro").size(), 1U);
+    EXPECT_TRUE(takeToast("This has been created. Later changes are not included."));
+}
+
 TEST_F(SchedulingForm, aSeriesThatDidNotArriveIsNotTakenForTheOneAtAnotherTime)
 {
     ASSERT_NO_FATAL_FAILURE(begin());

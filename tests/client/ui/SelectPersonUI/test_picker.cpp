@@ -1,5 +1,6 @@
 #include "chat.h"
 #include "directory.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "support/picking.h"
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
@@ -33,6 +34,17 @@ protected:
         auto* const form = shown<CreateGroupWgt>();
         form->findChild<QLineEdit*>("groupNameLet")->setText(name);
         return form;
+    }
+
+    /// Until the form has closed.
+    static bool insist()
+    {
+        return waitFor([] {
+            if (shown<CreateGroupWgt>()) {
+                okButton(shown<CreateGroupWgt>())->click();
+            }
+            return !shown<CreateGroupWgt>();
+        });
     }
 
     std::size_t groupsOfAnna(const std::string& name)
@@ -173,17 +185,27 @@ TEST_F(Picker, aLateAnswerLeavesTheNextGroupsFormAlone)
     shown<CreateGroupWgt>()->close();
 }
 
+TEST_F(Picker, aGroupThatTheServiceMakesLateIsRecognised)
+{
+    ASSERT_TRUE(signIn());
+    service.forgetReceived();
+    service.ignoreNext("createPrivateGroup");
+    okButton(openGroupForm("Rowing"))->click();
+    ASSERT_TRUE(waitFor([&] { return !service.received("createPrivateGroup").empty(); }));
+    QSignalSpy looked(WqEnterpriseCacheCtrl::instance(), &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
+    service.dropConnections();
+    ASSERT_TRUE(waitFor([&] { return looked.count() > 0 && okButton(shown<CreateGroupWgt>())->isEnabled(); }));
+    PlainClient desk(service);
+    desk.login("anna@harbour.test", "t-harbour");
+    desk.call("createPrivateGroup", {"Rowing", {"u-ben"}});
+    EXPECT_TRUE(insist());
+    EXPECT_EQ(groupsOfAnna("Rowing"), 1U);
+    EXPECT_TRUE(takeToast("This has been created. Later changes are not included."));
+}
+
 TEST_F(Picker, aGroupIsMadeOnceHoweverOftenOneTriesWhenTheConnectionBreaks)
 {
     ASSERT_TRUE(signIn());
-    const auto insist = [] {
-        return waitFor([] {
-            if (shown<CreateGroupWgt>()) {
-                okButton(shown<CreateGroupWgt>())->click();
-            }
-            return !shown<CreateGroupWgt>();
-        });
-    };
     for (const std::size_t wanted : {1, 2}) { // The second of this name is wanted, too.
         service.loseAnswerNext("createPrivateGroup");
         okButton(openGroupForm("Rowing"))->click();
