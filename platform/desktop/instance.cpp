@@ -1,14 +1,17 @@
 #include "instance.h"
 
+#include <atomic>
 #include <cerrno>
 #include <fcntl.h>
 #include <filesystem>
+#include <poll.h>
 #include <QCoreApplication>
 #include <QCryptographicHash>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
@@ -35,6 +38,20 @@ int lockfile(int descriptor)
 QString visitFolder(QStandardPaths::StandardLocation generic)
 {
     return QStandardPaths::writableLocation(generic) + '/' + VISIT;
+}
+
+/// The process that was started last as a visit.
+std::atomic<qint64> visitProcess{0};
+
+/// Also false for one that has ended while nobody has asked for its result.
+bool isAlive(qint64 process)
+{
+    pollfd end{int(syscall(SYS_pidfd_open, process, 0)), POLLIN, 0};
+    const bool isAlive = end.fd >= 0 && poll(&end, 1, 0) == 0;
+    if (end.fd >= 0) {
+        close(end.fd);
+    }
+    return isAlive;
 }
 
 InstanceNames namesIn(const QString& settings)
@@ -74,11 +91,22 @@ bool isVisit()
     return QCoreApplication::applicationName() == VISIT;
 }
 
+bool beginVisit(const std::function<qint64()>& start)
+{
+    // An ordinary file, until the visit has its server there.
+    QFile place(namesIn(visitFolder(QStandardPaths::GenericConfigLocation)).server);
+    place.remove();
+    place.open(QIODevice::WriteOnly);
+    visitProcess = start();
+    return visitProcess != 0;
+}
+
 bool isVisitUnderWay()
 {
     const InstanceNames visit = namesIn(visitFolder(QStandardPaths::GenericConfigLocation));
     // After its meeting it takes no links any more, and still has to end: the next one waits for that.
-    return QFile::exists(visit.server) && InstanceLock(visit.lockFile).isHeld();
+    const QFileInfo server(visit.server);
+    return server.exists() && (InstanceLock(visit.lockFile).isHeld() || (server.isFile() && isAlive(visitProcess)));
 }
 
 void clearVisit(bool isOver)

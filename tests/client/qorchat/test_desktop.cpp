@@ -141,6 +141,18 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
     EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
 }
 
+TEST(Instance, aVisitIsUnderWayFromItsStartAndNotAfterACrash)
+{
+    Program visit;
+    visit.start("sleep", {"1000"});
+    ASSERT_TRUE(visit.waitForStarted());
+    EXPECT_TRUE(beginVisit([&] { return visit.processId(); }));
+    EXPECT_TRUE(isVisitUnderWay());
+    visit.kill();
+    EXPECT_EQ(visit.result(), -1);
+    EXPECT_FALSE(isVisitUnderWay());
+}
+
 TEST(Clicks, areToldOnce)
 {
     MyCocoaEventFilter filter;
