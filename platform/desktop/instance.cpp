@@ -40,18 +40,14 @@ QString visitFolder(QStandardPaths::StandardLocation generic)
     return QStandardPaths::writableLocation(generic) + '/' + VISIT;
 }
 
-/// The process that was started last as a visit.
-std::atomic<qint64> visitProcess{0};
+/// A descriptor of the process that was started last as a visit: its id may be another's one day.
+std::atomic<int> visitProcess{-1};
 
-/// Also false for one that has ended while nobody has asked for its result.
-bool isAlive(qint64 process)
+/// Also false when it has ended while nobody has asked for its result.
+bool isVisitProcessAlive()
 {
-    pollfd end{int(syscall(SYS_pidfd_open, process, 0)), POLLIN, 0};
-    const bool isAlive = end.fd >= 0 && poll(&end, 1, 0) == 0;
-    if (end.fd >= 0) {
-        close(end.fd);
-    }
-    return isAlive;
+    pollfd end{visitProcess, POLLIN, 0};
+    return end.fd >= 0 && poll(&end, 1, 0) == 0;
 }
 
 InstanceNames namesIn(const QString& settings)
@@ -97,16 +93,23 @@ bool beginVisit(const std::function<qint64()>& start)
     QFile place(namesIn(visitFolder(QStandardPaths::GenericConfigLocation)).server);
     place.remove();
     place.open(QIODevice::WriteOnly);
-    visitProcess = start();
-    return visitProcess != 0;
+    const qint64 process = start();
+    const int last = visitProcess.exchange(int(syscall(SYS_pidfd_open, process, 0)));
+    if (last >= 0) {
+        close(last);
+    }
+    return process != 0;
 }
 
 bool isVisitUnderWay()
 {
     const InstanceNames visit = namesIn(visitFolder(QStandardPaths::GenericConfigLocation));
-    // After its meeting it takes no links any more, and still has to end: the next one waits for that.
     const QFileInfo server(visit.server);
-    return server.exists() && (InstanceLock(visit.lockFile).isHeld() || (server.isFile() && isAlive(visitProcess)));
+    if (server.isFile()) {
+        return isVisitProcessAlive(); // The one before may still have the lock.
+    }
+    // After its meeting it takes no links any more, and still has to end: the next one waits for that.
+    return server.exists() && InstanceLock(visit.lockFile).isHeld();
 }
 
 void clearVisit(bool isOver)

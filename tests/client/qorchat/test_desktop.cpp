@@ -118,13 +118,13 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
 
     InstanceLock visit(file("XDG_CONFIG_HOME/Qorcloud-Visit/instance.lock"));
     setApplicationIdentity(true);
-    const QString server = instanceNames().server;
+    QLocalServer server;
+    ASSERT_TRUE(server.listen(instanceNames().server));
     setApplicationIdentity();
-    writeFile(server, "");
     EXPECT_FALSE(isVisitUnderWay());
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
     EXPECT_TRUE(isVisitUnderWay());
-    QFile::remove(server); // Its meeting is over.
+    server.close(); // Its meeting is over.
     EXPECT_FALSE(isVisitUnderWay());
     clearVisit();
     EXPECT_TRUE(std::all_of(left.begin(), left.end(), isThere));
@@ -143,6 +143,10 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
 
 TEST(Instance, aVisitIsUnderWayFromItsStartAndNotAfterACrash)
 {
+    setApplicationIdentity(true);
+    InstanceLock last; // Of one that doesn't end.
+    ASSERT_EQ(last.take(), InstanceLock::Taken);
+    setApplicationIdentity();
     Program visit;
     visit.start("sleep", {"1000"});
     ASSERT_TRUE(visit.waitForStarted());
