@@ -1,14 +1,17 @@
 #include "instance.h"
 
+#include <atomic>
 #include <cerrno>
 #include <fcntl.h>
 #include <filesystem>
+#include <poll.h>
 #include <QCoreApplication>
 #include <QCryptographicHash>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
@@ -35,6 +38,16 @@ int lockfile(int descriptor)
 QString visitFolder(QStandardPaths::StandardLocation generic)
 {
     return QStandardPaths::writableLocation(generic) + '/' + VISIT;
+}
+
+/// A descriptor of the process that was started last as a visit: its id may be another's one day.
+std::atomic<int> visitProcess{-1};
+
+/// Also false when it has ended while nobody has asked for its result.
+bool isVisitProcessAlive()
+{
+    pollfd end{visitProcess, POLLIN, 0};
+    return end.fd >= 0 && poll(&end, 1, 0) == 0;
 }
 
 InstanceNames namesIn(const QString& settings)
@@ -74,11 +87,29 @@ bool isVisit()
     return QCoreApplication::applicationName() == VISIT;
 }
 
+bool beginVisit(const std::function<qint64()>& start)
+{
+    // An ordinary file, until the visit has its server there.
+    QFile place(namesIn(visitFolder(QStandardPaths::GenericConfigLocation)).server);
+    place.remove();
+    place.open(QIODevice::WriteOnly);
+    const qint64 process = start();
+    const int last = visitProcess.exchange(int(syscall(SYS_pidfd_open, process, 0)));
+    if (last >= 0) {
+        close(last);
+    }
+    return process != 0;
+}
+
 bool isVisitUnderWay()
 {
     const InstanceNames visit = namesIn(visitFolder(QStandardPaths::GenericConfigLocation));
+    const QFileInfo server(visit.server);
+    if (server.isFile()) {
+        return isVisitProcessAlive(); // The one before may still have the lock.
+    }
     // After its meeting it takes no links any more, and still has to end: the next one waits for that.
-    return QFile::exists(visit.server) && InstanceLock(visit.lockFile).isHeld();
+    return server.exists() && InstanceLock(visit.lockFile).isHeld();
 }
 
 void clearVisit(bool isOver)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <QString>
 
 /// Called before anything else in main(): the folders, the lock and the server for links are named after it. A visit to
@@ -7,6 +8,9 @@
 void setApplicationIdentity(bool isVisit = false);
 /// Whether this process is such a visit.
 bool isVisit();
+/// Begins one at home: this starts its process, and gives the id or 0. It is under way at once, although that process
+/// still has to take its lock.
+bool beginVisit(const std::function<qint64()>& start);
 /// Whether one is under way, as the client at home sees it.
 bool isVisitUnderWay();
 /// Deletes what the last visit has left in its folders. For a visit that has the instance's lock: before it writes

@@ -2,6 +2,8 @@
 
 #include "maccontrol.h"
 
+#include "instance.h"
+
 #include <cstring>
 #include <QCoreApplication>
 #include <QDebug>
@@ -13,7 +15,8 @@ namespace {
 constexpr char LEFT_LINK[] = "QOR_LEFT_LINK";
 constexpr char VISIT[] = "QOR_VISIT";
 
-bool startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
+/// Gives the process's id, or 0 when it can't be started.
+qint64 startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
 {
     QProcess process;
     process.setProgram(QCoreApplication::applicationDirPath() + '/' + name);
@@ -23,11 +26,12 @@ bool startBeside(const QString& name, const QStringList& arguments, const QMap<Q
         environment.insert(secret, secrets[secret]);
     }
     process.setProcessEnvironment(environment);
-    const bool isStarted = process.startDetached();
-    if (!isStarted) {
+    qint64 id = 0;
+    if (!process.startDetached(&id)) {
         qCritical() << "can't start" << process.program();
+        return 0;
     }
-    return isStarted;
+    return id;
 }
 
 } // namespace
@@ -57,7 +61,9 @@ QString MacControl::takeLink(int argc, char** argv)
 
 bool MacControl::startVisit(const QString& link, const QByteArray& settings)
 {
-    return startBeside("Qorcloud", {}, {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}});
+    return beginVisit([&] {
+        return startBeside("Qorcloud", {}, {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}});
+    });
 }
 
 QByteArray MacControl::takeVisit()

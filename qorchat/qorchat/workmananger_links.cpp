@@ -6,9 +6,7 @@
 #include "common/signin.h"
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
-#include "instance.h"
 #include "logic/upgradectrl.h"
-#include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/visit.h"
 #include "qorchat/workmananger.h"
@@ -34,12 +32,6 @@ QString breakable(QString address)
         address.insert(at, QChar(0x200b));
     }
     return address;
-}
-
-/// At home, or on a visit.
-bool isInConference()
-{
-    return WqConfCtrl::Instance()->getSdkIsRunning() || isVisitUnderWay();
 }
 
 } // namespace
@@ -135,7 +127,7 @@ void WorkMananger::joinByLink(const JoinLink& link)
         WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));
         return;
     }
-    if (isInConference()) {
+    if (OtherConference::isInOne()) {
         OtherConference::tellConflict();
         return;
     }
@@ -173,7 +165,7 @@ void WorkMananger::offerVisit(const JoinLink& link)
                 if (answer != BoxAnswer::Yes) {
                     return;
                 }
-                if (isInConference()) { // Since he was asked.
+                if (OtherConference::isInOne()) { // Since he was asked.
                     OtherConference::tellConflict();
                 } else if (!Visit::start(link)) {
                     WqMsgTip::instance()->addMsgTip(tr("This link leads to no conference."));

@@ -11,6 +11,7 @@
 #include "logic/wqconfctrl.h"
 #include "qorchat/commandreplies.h"
 #include "qorchat/wqdbussendthread.h"
+#include "ui/ConferenceUI/otherconference.h"
 
 #include <algorithm>
 #include <QDebug>
@@ -113,7 +114,7 @@ WqConferenceList conferencesInProgress()
 /// Null when nothing speaks against joining.
 const char* obstacleToJoining(const QString& conferenceId, const WqConferenceList& inProgress)
 {
-    if (meetings()->getSdkIsRunning()) {
+    if (OtherConference::isInOne()) {
         return IN_OTHER_CONFERENCE;
     }
     if (appContext()->getConfById(conferenceId).getStatus() == ConfStatus::FUTURE) {
@@ -141,7 +142,7 @@ WqDbusSendThread::Outcome WqDbusSendThread::createConference(Command& command)
     if (members.count > MOST_MEMBERS) {
         return overLimit(MOST_MEMBERS, members.users(NamedMembers::NamesOnly));
     }
-    if (startTime == 0 && meetings()->getSdkIsRunning()) {
+    if (startTime == 0 && OtherConference::isInOne()) {
         return ret(IN_OTHER_CONFERENCE);
     }
     if (startTime != 0 && !isTime(startTime)) {

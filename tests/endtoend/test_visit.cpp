@@ -26,8 +26,10 @@ protected:
     void agree()
     {
         ASSERT_TRUE(ben.sees("~another server"));
-        ben.press({"Return"});
+        closeBox();
     }
+    /// By the mouse: a box that comes while another process's window goes may wait for the keyboard.
+    void closeBox() { ASSERT_TRUE(ben.click("okBtn=OK")); }
     bool isVisiting() const { return QFile::exists(settings + "global.ini"); }
     QByteArray homeSettings() const
     {
@@ -82,7 +84,7 @@ TEST_F(VisitTest, outlastsBrokenConnectionsAndLeavesNothingBehind)
     EXPECT_TRUE(ben.sees("~1 person"));
     follow();
     ASSERT_TRUE(ben.sees("~please hang up first"));
-    ben.press({"Return"});
+    closeBox();
 
     ASSERT_TRUE(ben.click("leave"));
     ASSERT_TRUE(ben.click("WqPublicBtn=Leave"));
@@ -112,7 +114,7 @@ TEST_F(VisitTest, ofSomebodySignedInEndsAloneAndSaysWhy)
         ASSERT_TRUE(ben.sees("WqMsgBox"));
         ben.desktop.takePicture(QString("visit-") + action);
         EXPECT_FALSE(isVisiting());
-        ben.press({"Return"});
+        closeBox();
         ASSERT_TRUE(ben.seesNo("WqMsgBox"));
         elsewhere.forgetReceived();
     }
@@ -133,7 +135,7 @@ TEST_F(VisitTest, keepsTheUserFromASecondConference)
     ASSERT_TRUE(ben.click("Accept"));
     ASSERT_TRUE(ben.sees("~please hang up first"));
     ben.desktop.takePicture("visit-call");
-    ben.press({"Return"});
+    closeBox();
     ASSERT_TRUE(ben.seesNo("WqMsgBox"));
     EXPECT_FALSE(isInConference(service, "c-call", "u-ben"));
 

@@ -11,6 +11,7 @@
 #include "sdkresult.h"
 #include "tools/background.h"
 #include "ui/CommonUI/wqcompleterdeleagte.h"
+#include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
@@ -236,7 +237,7 @@ void JoinConferenceWgt::slot_textChanged(const QString& text)
 
 void JoinConferenceWgt::on_okBtn_clicked()
 {
-    if (m_isBusy) {
+    if (m_isBusy || OtherConference::isVisitInTheWay()) {
         return;
     }
     m_isClickOk = true;

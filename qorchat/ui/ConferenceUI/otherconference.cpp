@@ -2,8 +2,14 @@
 
 #include "bringforward.h"
 #include "instance.h"
+#include "logic/wqconfctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
+
+bool OtherConference::isInOne()
+{
+    return WqConfCtrl::Instance()->getSdkIsRunning() || isVisitUnderWay();
+}
 
 void OtherConference::tellConflict()
 {

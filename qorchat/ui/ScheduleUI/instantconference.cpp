@@ -131,6 +131,9 @@ void InstantConference::slot_onConfCreateConflict(const QString& msg)
 
 void InstantConference::startByForce()
 {
+    if (OtherConference::isVisitInTheWay()) {
+        return;
+    }
     WqConfCtrl* meetings = WqConfCtrl::Instance();
     WqConference pending = appContext()->getAdhocConfByCreate();
     if (CallType::isInstant(pending.getCallType())) {

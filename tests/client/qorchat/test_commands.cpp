@@ -1,6 +1,7 @@
 // The named commands: the whole client against the local service.
 
 #include "common/wqconnectmanager.h"
+#include "instance.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "qorchat/wqdbussendthread.h"
@@ -147,6 +148,11 @@ TEST_F(Commands, holdAMeeting)
     const QJsonObject invitation{{"members", QJsonArray{byId("u-ben"), byName("")}}};
     EXPECT_EQ(ret("Invite Members", invitation), "Conference Not Start");
     EXPECT_EQ(ret("Exit Conference"), "No Conference");
+
+    beginVisit(QCoreApplication::applicationPid);
+    EXPECT_EQ(ret("Create Conference"), "In Other Conference");
+    EXPECT_EQ(ret("Join My Conference"), "In Other Conference");
+    beginVisit([] { return 0; }); // That one is over.
 
     const std::string id = firstOf(ask("Create Conference")).text("confId").toStdString();
     ASSERT_TRUE(isInMeeting());

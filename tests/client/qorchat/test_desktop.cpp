@@ -118,13 +118,13 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
 
     InstanceLock visit(file("XDG_CONFIG_HOME/Qorcloud-Visit/instance.lock"));
     setApplicationIdentity(true);
-    const QString server = instanceNames().server;
+    QLocalServer server;
+    ASSERT_TRUE(server.listen(instanceNames().server));
     setApplicationIdentity();
-    writeFile(server, "");
     EXPECT_FALSE(isVisitUnderWay());
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
     EXPECT_TRUE(isVisitUnderWay());
-    QFile::remove(server); // Its meeting is over.
+    server.close(); // Its meeting is over.
     EXPECT_FALSE(isVisitUnderWay());
     clearVisit();
     EXPECT_TRUE(std::all_of(left.begin(), left.end(), isThere));
@@ -139,6 +139,22 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
     QFile::link(file("documents"), file("XDG_CACHE_HOME/Qorcloud-Visit"));
     clearVisit();
     EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
+}
+
+TEST(Instance, aVisitIsUnderWayFromItsStartAndNotAfterACrash)
+{
+    setApplicationIdentity(true);
+    InstanceLock last; // Of one that doesn't end.
+    ASSERT_EQ(last.take(), InstanceLock::Taken);
+    setApplicationIdentity();
+    Program visit;
+    visit.start("sleep", {"1000"});
+    ASSERT_TRUE(visit.waitForStarted());
+    EXPECT_TRUE(beginVisit([&] { return visit.processId(); }));
+    EXPECT_TRUE(isVisitUnderWay());
+    visit.kill();
+    EXPECT_EQ(visit.result(), -1);
+    EXPECT_FALSE(isVisitUnderWay());
 }
 
 TEST(Clicks, areToldOnce)

@@ -61,9 +61,6 @@ bool isOutOfReach(const QWidget* widget, const QPoint& place)
 /// shows again.
 QPoint cornerOf(const QWidget* window)
 {
-    if (!window->windowHandle() || !window->windowHandle()->isExposed()) { // On its way there.
-        return window->mapToGlobal({}) * window->devicePixelRatioF();
-    }
     xcb_connection_t* const display = QX11Info::connection();
     const auto asked = xcb_translate_coordinates(display, window->effectiveWinId(), QX11Info::appRootWindow(), 0, 0);
     const std::unique_ptr<xcb_translate_coordinates_reply_t, decltype(&free)> place(
@@ -108,7 +105,8 @@ public:
         std::sort(windows.begin(), windows.end(),
                   [&](QWidget* a, QWidget* b) { return std::pair(rank(a), a) < std::pair(rank(b), b); });
         for (QWidget* window : windows) {
-            if (window->isVisible()) {
+            // One that isn't on the screen yet takes neither clicks nor keys.
+            if (window->isVisible() && window->windowHandle() && window->windowHandle()->isExposed()) {
                 m_corner = cornerOf(window);
                 addWidget(window);
             }

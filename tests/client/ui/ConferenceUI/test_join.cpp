@@ -1,9 +1,11 @@
 #include "client/ui/LoginUI/logintest.h"
+#include "instance.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqconfrecordctrl.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
+#include "ui/CustomUI/wqmsgbox.h"
 
 #include <QCheckBox>
 #include <QTest>
@@ -175,7 +177,7 @@ TEST_F(Join, theListOfNumbersEndsWhereOneIsComplete)
     EXPECT_EQ(joined.count(), 1);
 }
 
-TEST_F(Join, aSignedInUserJoinsAtOnce)
+TEST_F(Join, aSignedInUserJoinsAtOnceUnlessHeVisitsAnotherService)
 {
     auto myself = QSharedPointer<WqPerson>::create();
     context.setMyself(myself);
@@ -189,6 +191,12 @@ TEST_F(Join, aSignedInUserJoinsAtOnce)
     emit hub->sig_onMyinfoOK();
     EXPECT_FALSE(own.findChild<QLineEdit*>("nameLet")->isEnabled());
     own.setConfNumberAndCannotEdit("88001");
+    beginVisit(QCoreApplication::applicationPid);
+    own.on_okBtn_clicked();
+    EXPECT_EQ(joined.getConferenceDialNumber(), "");
+    ASSERT_TRUE(shown<WqMsgBox>());
+    shown<WqMsgBox>()->closeWidget();
+    beginVisit([] { return 0; }); // That is over.
     own.on_okBtn_clicked();
     EXPECT_EQ(joined.getConferenceDialNumber(), "88001");
     EXPECT_EQ(joined.getPassCode(), "1234");

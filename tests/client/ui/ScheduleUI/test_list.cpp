@@ -1,4 +1,5 @@
 #include "client/ui/ScheduleUI/listtest.h"
+#include "instance.h"
 #include "support/timezone.h"
 #include "ui/CustomUI/wqmessagebox.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -278,6 +279,11 @@ TEST_F(Instant, asksBeforeItEndsTheConferenceThatIsInTheWay)
     click("instantConfBtn");
     ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>(); }));
     catchUp();
+    beginVisit(QCoreApplication::applicationPid); // To another service, where he has to hang up first.
+    press(shown<WqMessageBox>(), Qt::Key_Return);
+    ASSERT_TRUE(shown<WqMsgBox>());
+    shown<WqMsgBox>()->closeWidget();
+    beginVisit([] { return 0; });
     press(shown<WqMessageBox>(), Qt::Key_Return);
     ASSERT_TRUE(waitFor([&] { return isInCall && !shown<WqMessageBox>(); }));
     EXPECT_EQ(service.received("post /conference").back().body.value("force", false), true);
