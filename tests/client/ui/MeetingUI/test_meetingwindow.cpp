@@ -2,6 +2,7 @@
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
@@ -50,6 +51,14 @@ protected:
             }
         }
         throw std::runtime_error("no button " + text.toStdString());
+    }
+
+    static void strike(int key, const QString& text = {})
+    {
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(type, key, Qt::NoModifier, text);
+            QApplication::sendEvent(shown<ConferenceMainWgt>(), &event);
+        }
     }
 
     void push(const json& screen)
@@ -254,6 +263,36 @@ TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
     button("tbtnConfMgr")->click();
     const auto placeOf = [](const QWidget* part) { return QRect(part->mapToGlobal({}), part->size()); };
     EXPECT_TRUE(waitFor([&] { return !placeOf(video()).intersects(placeOf(shown<ConfControlSideWgt>())); }));
+}
+
+TEST_F(MeetingWindowTest, theKeysReachTheBarOfAFullScreen)
+{
+    ASSERT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Unmute"; }));
+    emit meetings->sig_onConfRenderDoubleClick();
+    strike(Qt::Key_Space);
+    EXPECT_FALSE(button("tbtnMicphone"));
+    strike(Qt::Key_Tab);
+    EXPECT_EQ(button("tbtnMicphone")->window()->focusWidget(), button("tbtnMicphone"));
+    strike(Qt::Key_Space);
+    EXPECT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Mute"; }));
+}
+
+TEST_F(MeetingWindowTest, inFullScreenASearchGoesOnAfterTheBarHasComeBack)
+{
+    emit meetings->sig_onConfRenderDoubleClick();
+    emit meetings->sig_onConfRenderMouseMove();
+    button("tbtnConfMgr")->click();
+    auto* search = shown<QLineEdit>("confControlSearchLet");
+    search->activateWindow();
+    search->setFocus();
+    EXPECT_TRUE(waitFor([] { return !button("tbtnConfMgr"); }));
+
+    emit meetings->sig_onConfRenderMouseMove();
+    EXPECT_TRUE(button("tbtnConfMgr"));
+    EXPECT_TRUE(waitFor([&] { return !search->isActiveWindow(); }));
+    strike(Qt::Key_A, "a");
+    EXPECT_EQ(search->text(), "a");
+    EXPECT_TRUE(waitFor([&] { return search->isActiveWindow(); }));
 }
 
 TEST_F(MeetingWindowTest, whoDialsFetchesTheOwnersPictureOnce)
