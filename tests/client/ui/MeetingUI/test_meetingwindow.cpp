@@ -263,6 +263,11 @@ TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
     button("tbtnConfMgr")->click();
     const auto placeOf = [](const QWidget* part) { return QRect(part->mapToGlobal({}), part->size()); };
     EXPECT_TRUE(waitFor([&] { return !placeOf(video()).intersects(placeOf(shown<ConfControlSideWgt>())); }));
+
+    const WId floating = video()->internalWinId();
+    emit meetings->sig_onConfContentChange(false, "somebody");
+    EXPECT_FALSE(video()->isWindow());
+    EXPECT_NE(video()->internalWinId(), floating) << "The desktop may not have let go of that one yet.";
 }
 
 TEST_F(MeetingWindowTest, theKeysReachTheBarOfAFullScreen)
