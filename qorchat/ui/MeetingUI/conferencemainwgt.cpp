@@ -14,6 +14,7 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <QBoxLayout>
+#include <QCoreApplication>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
