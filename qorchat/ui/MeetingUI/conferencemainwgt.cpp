@@ -202,7 +202,8 @@ bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
 }
 
 /// In full screen the meeting has the desktop's focus whenever the bar is shown, and so gets the keys for it. Tab shows
-/// it, too. Text goes on in the search for participants, which had the focus before.
+/// it, too, unless the user waits, while Shift+Tab leads to what the picture itself has, such as "Let in". Text goes on
+/// in the search for participants, which had the focus before.
 bool ConferenceMainWgt::passOn(QKeyEvent& key)
 {
     auto* search = qobject_cast<QLineEdit*>(m_panel->focusWidget());
@@ -210,7 +211,9 @@ bool ConferenceMainWgt::passOn(QKeyEvent& key)
         m_panel->activateWindow();
         return QCoreApplication::sendEvent(search, &key);
     }
-    if (m_bar->isHidden() && key.key() != Qt::Key_Tab && key.key() != Qt::Key_Backtab) {
+    // Its release may also be the end of a Shift+Tab or Alt+Tab.
+    const bool callsForBar = key.key() == Qt::Key_Tab && key.type() == QEvent::KeyPress && !m_waitTitle->isVisible();
+    if (m_bar->isHidden() && !callsForBar) {
         return false;
     }
     slot_onConfRenderMouseMove();

@@ -272,14 +272,17 @@ TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
 
 TEST_F(MeetingWindowTest, theKeysReachTheBarOfAFullScreen)
 {
-    ASSERT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Unmute"; }));
+    const QPushButton* microphone = button("tbtnMicphone");
+    ASSERT_TRUE(waitFor([&] { return microphone->text() == "Unmute"; }));
     emit meetings->sig_onConfRenderDoubleClick();
     strike(Qt::Key_Space);
-    EXPECT_FALSE(button("tbtnMicphone"));
+    strike(Qt::Key_Backtab);
+    EXPECT_FALSE(microphone->isVisible());
     strike(Qt::Key_Tab);
-    EXPECT_EQ(button("tbtnMicphone")->window()->focusWidget(), button("tbtnMicphone"));
+    EXPECT_TRUE(microphone->isVisible());
+    EXPECT_EQ(microphone->window()->focusWidget(), microphone);
     strike(Qt::Key_Space);
-    EXPECT_TRUE(waitFor([] { return button("tbtnMicphone")->text() == "Mute"; }));
+    EXPECT_TRUE(waitFor([&] { return microphone->text() == "Mute"; })); // The bar may be gone by then.
 }
 
 TEST_F(MeetingWindowTest, inFullScreenASearchGoesOnAfterTheBarHasComeBack)
@@ -352,6 +355,10 @@ TEST_F(MeetingWindowTest, whoComesBeforeTheHostWaitsForHim)
     const QString later = planNow(service, "c-bens", "u-ben", {{"joinBeforeHost", false}});
     emit meetings->sig_confBeginJoin(conferenceByNumber(later, {}));
     ASSERT_TRUE(waitFor([&] { return shown("waitPage") && isInConference(service, "c-bens", "u-anna"); }));
+    emit meetings->sig_onConfRenderDoubleClick();
+    strike(Qt::Key_Tab);
+    EXPECT_FALSE(button("tbtnMicphone"));
+    emit meetings->sig_onConfRenderDoubleClick();
 
     service.run([&](State& state) { addMeetingPerson(state, later.toLongLong(), "Ben", true); });
     EXPECT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
