@@ -132,17 +132,20 @@ Conference* openRoom(State& state, const Session& session, const std::string& nu
     return nullptr;
 }
 
-/// Two clients of one account on one computer are one device: the connection that took its call over from the other.
-struct Successors
+/// Two clients of one account on one computer are one device. Its call belongs to the one that dialled or accepted
+/// last.
+struct Callers
 {
-    std::map<std::string, decltype(Session::peer)> byDevice;
+    std::map<std::string, std::string> byDevice; ///< sign-in tokens, which outlast a broken connection
 };
 
-/// The farewell of a client that was sent away must not end the call of the one that came.
-bool wasSucceeded(State& state, const Session& session)
+/// Each of them may decline what rings.
+bool isOthersCall(State& state, const Conference& conference, const Session& session)
 {
-    const auto successor = state.part<Successors>().byDevice.extract(session.deviceId);
-    return successor && successor.mapped() != session.peer && state.sessions.count(successor.mapped()) != 0;
+    const auto& callers = state.part<Callers>().byDevice;
+    const auto caller = callers.find(session.deviceId);
+    return caller != callers.end() && caller->second != session.token &&
+           conference.ringing.count(session.deviceId) == 0;
 }
 
 /// A device that dials is in no call, whatever became of its last one. The conference that it dials goes on.
@@ -156,10 +159,9 @@ void forgetFormerCall(State& state, const Session& session, const Conference* di
         }
         const Conference::Endpoint gone = *former;
         (&conference == dialled ? dropEndpoint : leave)(state, conference, deviceId);
-        if (takeOutOfMeeting(state, conference, gone)) {
-            state.part<Successors>().byDevice[deviceId] = session.peer;
-        }
+        takeOutOfMeeting(state, conference, gone);
     }
+    state.part<Callers>().byDevice[deviceId] = session.token;
 }
 
 json answerInvite(State& state, const Session& session, const json& call)
@@ -216,15 +218,22 @@ Answer enter(State& state, Conference& conference, const Session& session, const
     if (conference.admitted.count(session.deviceId) == 0) {
         return Answer::failure("OPERATOR_MUST_BE_PARTICIPANT", 403);
     }
+    const std::string meetingId = Json::text(Json::object(call, "signalBody"), "externalGuid");
     if (Json::text(Json::object(call, "startLine"), "command") == "ACCEPTED") {
+        state.part<Callers>().byDevice[session.deviceId] = session.token;
         json acknowledged = signal("ACK", call["signalHeader"], {{"conferenceId", conference.id}});
         acknowledged["signalHeader"]["cseq"] = "123456789 ACK";
         tellDevice(state, session.deviceId, CALLS, acknowledged);
+    } else if (isOthersCall(state, conference, session)) { // which began while this client was away
+        const auto person = personOf(state, conference, {session.deviceId, session.userId, meetingId});
+        if (person && person->userId == session.userId) {
+            removeMeetingPerson(state, person->id);
+        }
+        return Answer::success();
     }
     conference.ringing.erase(session.deviceId);
     cancelCalls(state, conference, session.userId); // taken on this device
-    join(state, conference,
-         {session.deviceId, session.userId, Json::text(Json::object(call, "signalBody"), "externalGuid")});
+    join(state, conference, {session.deviceId, session.userId, meetingId});
     return Answer::success();
 }
 
@@ -265,7 +274,7 @@ Answer takeSignal(State& state, const Session& session, const json& call)
     if (enters) {
         return enter(state, *conference, session, call);
     }
-    if ((command == "BYE" || command == "ERROR") && !wasSucceeded(state, session)) {
+    if ((command == "BYE" || command == "ERROR") && !isOthersCall(state, *conference, session)) {
         conference->admitted.erase(session.deviceId);
         if (conference->ringing.erase(session.deviceId) != 0) {
             tellOfRefusal(state, *conference, state.describe(state.people.at(session.userId)));

@@ -322,18 +322,15 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
     }
 }
 
-bool takeOutOfMeeting(State& state, const Conference& conference, const Endpoint& gone)
+void takeOutOfMeeting(State& state, const Conference& conference, const Endpoint& gone)
 {
-    bool wasThere = false;
     for (const MeetingPerson& person : meetingPeople(state, std::stoll(conference.number))) {
         const bool isOnAnotherDevice = hasEndpoint(
             conference, [&](const Endpoint& other) { return other.meetingId == std::to_string(person.id); });
         if (standsFor(gone, person) && !isOnAnotherDevice) {
             removeMeetingPerson(state, person.id);
-            wasThere = true;
         }
     }
-    return wasThere;
 }
 
 void dropUnseen(State& state, Conference& conference)

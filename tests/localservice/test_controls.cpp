@@ -216,6 +216,29 @@ TEST_F(RunningConference, whoIsRemovedLeavesTheMeetingAsWell)
     EXPECT_TRUE(isThere(anna.id));
 }
 
+TEST_F(RunningConference, ofTwoClientsOfAnAccountTheLaterOneKeepsTheCall)
+{
+    ben.enter(number);
+    auto later = std::make_unique<Member>(service, "ben");
+    ASSERT_EQ(later->device, ben.device);
+    later->enter(number);
+    EXPECT_EQ(ben.meeting.event("ended")["reason"], 1);
+
+    const json byToken = {{"loginType", "TOKEN"}, {"token", later->token}};
+    const std::string id = std::to_string(later->id);
+    later.reset();
+    PlainClient back(service);
+    ASSERT_EQ(back.call("login", json::array({byToken}))["type"], "SUCCESS");
+    ben.signal("BYE", number);
+    EXPECT_EQ(endpoints()[1]["externalGuid"], id);
+
+    ben.sitDown(number); // He was away for so long that he is new to the meeting.
+    const json self = ben.meeting.event("state")["self"];
+    ben.signal("UPDATE", number, {{"externalGuid", std::to_string(self.get<int>())}});
+    EXPECT_EQ(ben.meeting.event("ended")["reason"], 1);
+    EXPECT_EQ(endpoints()[1]["externalGuid"], id);
+}
+
 TEST_F(RunningConference, whoWaitsIsRemovedOrLetInWhenTheLastHasLeft)
 {
     open({{"waitingRoom", true}});

@@ -1,6 +1,7 @@
 #include "ui/MeetingUI/confcontrolbar.h"
 
 #include "logic/confcontrollistmodel.h"
+#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqicontextbtn.h"
 #include "ui/CustomUI/wqslider.h"
 #include "ui/MeetingUI/meetingparts.h"
@@ -8,6 +9,7 @@
 
 #include <QBoxLayout>
 #include <QComboBox>
+#include <QPainter>
 
 using namespace MeetingParts;
 
@@ -93,6 +95,18 @@ ConfControlBar::ConfControlBar(QWidget* parent)
     showLayout(LayoutMode::GalleryAuto);
     showRecording(false);
     showRole(MeetingRole::Unknown);
+}
+
+/// Above a full screen the bar is no active window, so its buttons don't show by themselves who gets the keys.
+void ConfControlBar::paintEvent(QPaintEvent*)
+{
+    const QWidget* button = focusWidget();
+    if (isWindow() && button && button != this) {
+        QPainter painter(this);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(WqCustomStyle::instance()->getAccentColor());
+        painter.drawRoundedRect(QRectF(button->geometry()).adjusted(1.5, 0.5, -1.5, -0.5), 5, 5);
+    }
 }
 
 void ConfControlBar::setAllButtonEnabled(bool enabled)

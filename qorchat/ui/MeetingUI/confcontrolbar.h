@@ -41,4 +41,7 @@ public:
     QPushButton* const speaker;
     QSlider* const volume;
     QComboBox* const userCount;
+
+protected:
+    void paintEvent(QPaintEvent*) override;
 };

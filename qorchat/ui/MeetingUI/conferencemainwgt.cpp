@@ -14,8 +14,10 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <QBoxLayout>
+#include <QCoreApplication>
 #include <QKeyEvent>
 #include <QLabel>
+#include <QLineEdit>
 #include <QMenu>
 #include <QScreen>
 #include <QStackedWidget>
@@ -184,15 +186,41 @@ bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
         QMetaObject::invokeMethod(this, &ConferenceMainWgt::placeFloatingVideos, Qt::QueuedConnection);
     } else if (type == QEvent::Close && watched == m_panel) {
         m_bar->participants->setChecked(false);
+    } else if (type == QEvent::WindowActivate && watched == m_panel && m_isFullScreen) {
+        m_bar->hide(); // The desktop may have put it under the meeting, where no move of the mouse would show it.
     } else if (type == QEvent::Enter && watched == m_bar) {
         m_fullScreenTimer->stop();
     } else if (type == QEvent::KeyPress && m_isFullScreen && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape) {
         emit WqConfCtrl::Instance()->sig_onConfRenderDoubleClick();
         return true;
+    } else if ((type == QEvent::KeyPress || type == QEvent::KeyRelease) && (watched == this || watched == m_video)) {
+        return m_isFullScreen && passOn(*static_cast<QKeyEvent*>(event));
     } else if (watched == m_preview) {
         watchPreview(*event);
     }
     return false;
+}
+
+/// In full screen the meeting has the desktop's focus whenever the bar is shown, and so gets the keys for it. Tab shows
+/// it, too, unless the user waits, while Shift+Tab leads to what the picture itself has, such as "Let in". Text goes on
+/// in the search for participants, which had the focus before.
+bool ConferenceMainWgt::passOn(QKeyEvent& key)
+{
+    auto* search = qobject_cast<QLineEdit*>(m_panel->focusWidget());
+    if (search && m_panel->isVisible() && key.type() == QEvent::KeyPress && !key.text().trimmed().isEmpty()) {
+        m_panel->activateWindow();
+        return QCoreApplication::sendEvent(search, &key);
+    }
+    // Its release may also be the end of a Shift+Tab or Alt+Tab.
+    const bool callsForBar = key.key() == Qt::Key_Tab && key.type() == QEvent::KeyPress && !m_waitTitle->isVisible();
+    if (m_bar->isHidden() && !callsForBar) {
+        return false;
+    }
+    slot_onConfRenderMouseMove();
+    QWidget* button = m_bar->focusWidget();
+    QCoreApplication::sendEvent(button ? button : m_bar, &key);
+    m_bar->update(); // Without activation, nothing else shows where the focus has gone.
+    return true;
 }
 
 /// During somebody's share the videos float at the right, but neither above the participants nor above the buttons.

@@ -73,6 +73,7 @@ private:
     void connectWindow();
     void stopPreview();
     void watchPreview(const QEvent& event);
+    bool passOn(QKeyEvent& key);
     void slot_confMgr_clicked(bool checked);
     void fitFrameToPanel();
     void placeFloatingVideos();
@@ -140,8 +141,7 @@ private:
     QTimer* const m_standbyTimer;    ///< Keeps the display awake.
     QTimer* const m_reportTimer;     ///< Repeats a refused report of the devices.
     QElapsedTimer m_sinceListed;     ///< Since the service has told its time, maybe long before the user could enter.
-    QElapsedTimer m_sinceTiming;     ///< Since the clock has begun, with what had elapsed by then.
-    qint64 m_elapsedMs = 0;          ///< Negative before the conference's start.
+    qint64 m_startHere = 0;          ///< Of the conference, by this computer's clock.
 
     QString m_conferenceId;
     bool m_mayPreview = false;  ///< From the join until the first picture.

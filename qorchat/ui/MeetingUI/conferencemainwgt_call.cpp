@@ -194,19 +194,18 @@ void ConferenceMainWgt::setInviteBtnStatus()
 void ConferenceMainWgt::slot_startTiming()
 {
     const WqConference conference = currentConference();
-    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() + m_sinceListed.elapsed()
-                                                     : QDateTime::currentMSecsSinceEpoch();
+    const qint64 here = QDateTime::currentMSecsSinceEpoch();
+    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() + m_sinceListed.elapsed() : here;
     const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
-    m_elapsedMs = qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
-    m_sinceTiming.start();
+    m_startHere = here - qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
     m_callTimer->start(TICK_MS);
     slot_updateTime();
 }
 
-/// Ticks come late, or not at all while the computer is busy.
+/// Ticks come late, or not at all while the computer is busy or sleeps. A QElapsedTimer sleeps with it.
 void ConferenceMainWgt::slot_updateTime()
 {
-    const qint64 elapsed = m_elapsedMs + qRound64(double(m_sinceTiming.elapsed()) / TICK_MS) * TICK_MS;
+    const qint64 elapsed = qRound64(double(QDateTime::currentMSecsSinceEpoch() - m_startHere) / TICK_MS) * TICK_MS;
     const qint64 span = qAbs(elapsed); // It may be more than a day.
     const QString clock = QString::number(span / HOUR_MS).rightJustified(2, '0') +
                           QTime::fromMSecsSinceStartOfDay(int(span % HOUR_MS)).toString(":mm:ss");

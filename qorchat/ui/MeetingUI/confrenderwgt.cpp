@@ -89,8 +89,11 @@ void ConfRenderWgt::mouseMoveWaterMark()
     emit WqConfCtrl::Instance()->sig_onConfRenderMouseMove();
 }
 
+/// The engine knows the widget, and so needs its native window no longer. Qt would put that one back into the frame
+/// while the desktop still lets go of it, which may leave it alone on the screen, or with its former picture.
 void ConfRenderWgt::setDisplayType(DisplayType type)
 {
+    setAttribute(Qt::WA_NativeWindow, false);
     setWindowFlags(type == FloatingDisplay ? Qt::Tool | Qt::CustomizeWindowHint | Qt::WindowTitleHint
                                            : Qt::WindowFlags(Qt::Widget));
 }

@@ -2,6 +2,7 @@
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
@@ -50,6 +51,14 @@ protected:
             }
         }
         throw std::runtime_error("no button " + text.toStdString());
+    }
+
+    static void strike(int key, const QString& text = {})
+    {
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(type, key, Qt::NoModifier, text);
+            QApplication::sendEvent(shown<ConferenceMainWgt>(), &event);
+        }
     }
 
     void push(const json& screen)
@@ -254,6 +263,44 @@ TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
     button("tbtnConfMgr")->click();
     const auto placeOf = [](const QWidget* part) { return QRect(part->mapToGlobal({}), part->size()); };
     EXPECT_TRUE(waitFor([&] { return !placeOf(video()).intersects(placeOf(shown<ConfControlSideWgt>())); }));
+
+    const WId floating = video()->internalWinId();
+    emit meetings->sig_onConfContentChange(false, "somebody");
+    EXPECT_FALSE(video()->isWindow());
+    EXPECT_NE(video()->internalWinId(), floating) << "The desktop may not have let go of that one yet.";
+}
+
+TEST_F(MeetingWindowTest, theKeysReachTheBarOfAFullScreen)
+{
+    const QPushButton* microphone = button("tbtnMicphone");
+    ASSERT_TRUE(waitFor([&] { return microphone->text() == "Unmute"; }));
+    emit meetings->sig_onConfRenderDoubleClick();
+    strike(Qt::Key_Space);
+    strike(Qt::Key_Backtab);
+    EXPECT_FALSE(microphone->isVisible());
+    strike(Qt::Key_Tab);
+    EXPECT_TRUE(microphone->isVisible());
+    EXPECT_EQ(microphone->window()->focusWidget(), microphone);
+    strike(Qt::Key_Space);
+    EXPECT_TRUE(waitFor([&] { return microphone->text() == "Mute"; })); // The bar may be gone by then.
+}
+
+TEST_F(MeetingWindowTest, inFullScreenASearchGoesOnAfterTheBarHasComeBack)
+{
+    emit meetings->sig_onConfRenderDoubleClick();
+    emit meetings->sig_onConfRenderMouseMove();
+    button("tbtnConfMgr")->click();
+    auto* search = shown<QLineEdit>("confControlSearchLet");
+    search->activateWindow();
+    search->setFocus();
+    EXPECT_TRUE(waitFor([] { return !button("tbtnConfMgr"); }));
+
+    emit meetings->sig_onConfRenderMouseMove();
+    EXPECT_TRUE(button("tbtnConfMgr"));
+    EXPECT_TRUE(waitFor([&] { return !search->isActiveWindow(); }));
+    strike(Qt::Key_A, "a");
+    EXPECT_EQ(search->text(), "a");
+    EXPECT_TRUE(waitFor([&] { return search->isActiveWindow(); }));
 }
 
 TEST_F(MeetingWindowTest, whoDialsFetchesTheOwnersPictureOnce)
@@ -308,6 +355,10 @@ TEST_F(MeetingWindowTest, whoComesBeforeTheHostWaitsForHim)
     const QString later = planNow(service, "c-bens", "u-ben", {{"joinBeforeHost", false}});
     emit meetings->sig_confBeginJoin(conferenceByNumber(later, {}));
     ASSERT_TRUE(waitFor([&] { return shown("waitPage") && isInConference(service, "c-bens", "u-anna"); }));
+    emit meetings->sig_onConfRenderDoubleClick();
+    strike(Qt::Key_Tab);
+    EXPECT_FALSE(button("tbtnMicphone"));
+    emit meetings->sig_onConfRenderDoubleClick();
 
     service.run([&](State& state) { addMeetingPerson(state, later.toLongLong(), "Ben", true); });
     EXPECT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
