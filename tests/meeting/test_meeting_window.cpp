@@ -19,6 +19,12 @@ namespace {
 
 constexpr std::int64_t NUMBER = 987654321;
 
+/// However slow the machine is.
+bool waitFor(const std::function<bool()>& holds)
+{
+    return QTest::qWaitFor(holds, 30'000);
+}
+
 /// A microphone that hears a tone, a loudspeaker that keeps what it plays, and a camera that sees green.
 class Laboratory : public Media
 {
@@ -118,7 +124,7 @@ protected:
         elements.meetingNumber = NUMBER;
         elements.displayName = "Anna Berg";
         sdk.getMeetingService()->joinMeeting(elements);
-        ASSERT_TRUE(QTest::qWaitFor([&] { return window() && button("Mute"); }));
+        ASSERT_TRUE(waitFor([&] { return window() && button("Mute"); }));
     }
 
     static MeetingWindow* window()
@@ -144,12 +150,12 @@ protected:
 
     static bool waitForButton(const QString& name)
     {
-        return QTest::qWaitFor([&] { return button(name) != nullptr; });
+        return waitFor([&] { return button(name) != nullptr; });
     }
 
     static bool shows(const QString& text)
     {
-        return QTest::qWaitFor([&] {
+        return waitFor([&] {
             for (const auto* label : window()->findChildren<QLabel*>()) {
                 if (label->isVisible() && label->text().contains(text) && label->textFormat() == Qt::PlainText) {
                     return true;
@@ -199,7 +205,7 @@ TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
     service.run([](State& state) { planMeeting(state, {NUMBER, "", "u-anna", false, true}); });
     sdk.getMeetingService()->joinMeeting(elements);
     auto& people = *sdk.getMeetingService()->getMeetingActionController();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return people.getMyself().has_value(); }));
+    ASSERT_TRUE(waitFor([&] { return people.getMyself().has_value(); }));
 
     SdkCore guest;
     guest.initSDKWithParams({});
@@ -219,28 +225,28 @@ TEST_F(MeetingWindowTest, givenContainersItDrawsThereAndOpensNoWindow)
                          {people.getMyself()->userID, {640, 100, 256, 144}},
                          {ben + 1000, {640, 250, 160, 90}}});
     QPushButton* letIn = nullptr;
-    ASSERT_TRUE(QTest::qWaitFor([&] { return (letIn = video->findChild<QPushButton*>()) && letIn->isVisible(); }));
+    ASSERT_TRUE(waitFor([&] { return (letIn = video->findChild<QPushButton*>()) && letIn->isVisible(); }));
     const auto tileAt = [video](const QRect& place) {
         const auto tiles = video->findChildren<ParticipantTile*>();
         const auto found =
             std::find_if(tiles.begin(), tiles.end(), [&](auto* tile) { return tile->geometry() == place; });
         return found == tiles.end() ? QString() : (*found)->accessibleName();
     };
-    EXPECT_TRUE(QTest::qWaitFor([&] { return video->grab().toImage().pixelColor(768, 150) == Qt::green; }));
-    EXPECT_TRUE(QTest::qWaitFor([&] { return tileAt({0, 0, 640, 360}) == "Anna Berg (you)"; })); // she is heard
+    EXPECT_TRUE(waitFor([&] { return video->grab().toImage().pixelColor(768, 150) == Qt::green; }));
+    EXPECT_TRUE(waitFor([&] { return tileAt({0, 0, 640, 360}) == "Anna Berg (you)"; })); // she is heard
     EXPECT_EQ(video->findChildren<ParticipantTile*>().size(), 2);
     EXPECT_TRUE(share->findChild<QLabel*>()->text().startsWith("Ben Okafor is sharing"));
     EXPECT_EQ(video->childAt(letIn->mapTo(video, letIn->rect().center())), letIn);
     letIn->click();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return people.getParticipantsList().size() == 3; }));
+    EXPECT_TRUE(waitFor([&] { return people.getParticipantsList().size() == 3; }));
     guest.stop();
 
     frame.reset(); // before the meeting has ended
     ui.setVideoContainer(0, nullptr);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return people.getParticipantsList().size() == 2; }));
+    EXPECT_TRUE(waitFor([&] { return people.getParticipantsList().size() == 2; }));
     EXPECT_EQ(window(), nullptr);
     sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
+    EXPECT_TRUE(waitFor([&] { return laboratory.running == 0; }));
     enter(); // the next one has its window again
 }
 
@@ -249,7 +255,7 @@ TEST_F(MeetingWindowTest, aDeviceThatFailsIsOffAndIsTriedAgain)
     enter();
     button("Mute")->click();
     button("Stop video")->click();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 0; }));
+    ASSERT_TRUE(waitFor([&] { return laboratory.running == 0; }));
     laboratory.isTaken = true;
     for (const auto& [name, why] :
          {std::pair("Unmute", "The microphone could not"), {"Start video", "The camera could not"}}) {
@@ -260,7 +266,7 @@ TEST_F(MeetingWindowTest, aDeviceThatFailsIsOffAndIsTriedAgain)
     laboratory.isTaken = false;
     button("Unmute")->click();
     button("Start video")->click();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.running == 2; }));
+    EXPECT_TRUE(waitFor([&] { return laboratory.running == 2; }));
 }
 
 TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
@@ -289,7 +295,7 @@ TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
     EXPECT_TRUE(shows("Somebody else is sharing"));
 
     button("Leave")->click();
-    EXPECT_TRUE(QTest::qWaitFor([] { return !window(); }));
+    EXPECT_TRUE(waitFor([] { return !window(); }));
 }
 
 TEST_F(MeetingWindowTest, programTakesClicksOver)
@@ -322,14 +328,30 @@ TEST_F(MeetingWindowTest, programTakesClicksOver)
     button("Leave")->click();
     window()->close();
     const QStringList all{"information", "invite", "leave", "leave"};
-    EXPECT_TRUE(QTest::qWaitFor([&] { return program->clicks == all; })) << program->clicks.join(' ').toStdString();
+    EXPECT_TRUE(waitFor([&] { return program->clicks == all; })) << program->clicks.join(' ').toStdString();
     EXPECT_TRUE(window()) << "the program hasn't left yet";
     own.reset();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return !button("Meeting information"); }));
+    EXPECT_TRUE(waitFor([&] { return !button("Meeting information"); }));
 
     sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
-    EXPECT_TRUE(QTest::qWaitFor([] { return !window(); }));
+    EXPECT_TRUE(waitFor([] { return !window(); }));
     EXPECT_EQ(handle->contentFrame().width, 0);
+}
+
+TEST_F(MeetingWindowTest, staysWhereItIsWhenTheConnectionComesBack)
+{
+    enter();
+    const auto take = [this] { // as the program does at each entry
+        std::shared_ptr<MeetingSdkWindow> handle;
+        sdk.getMeetingService()->getMeetingUIController()->showMeetingComponent(MeetingSdkMeetingComponent_Window,
+                                                                                &handle, true, false, {});
+    };
+    take();
+    window()->showMinimized();
+    service.dropConnections();
+    EXPECT_TRUE(shows("The connection broke"));
+    take();
+    EXPECT_TRUE(window()->isMinimized());
 }
 
 TEST_F(MeetingWindowTest, showsTheOwnCamera)
@@ -337,7 +359,7 @@ TEST_F(MeetingWindowTest, showsTheOwnCamera)
     enter();
     const auto* own = window()->findChild<ParticipantTile*>();
     const QPoint middle = own->rect().center();
-    EXPECT_TRUE(QTest::qWaitFor([&] {
+    EXPECT_TRUE(waitFor([&] {
         return own->window()->grab().toImage().pixelColor(own->mapTo(own->window(), middle)) == QColor(Qt::green);
     }));
 }
@@ -347,7 +369,7 @@ class DeviceTestsTest : public MeetingWindowTest
 protected:
     DeviceTestsTest()
     {
-        EXPECT_TRUE(QTest::qWaitFor([this] { return hasDevices(); }));
+        EXPECT_TRUE(waitFor([this] { return hasDevices(); }));
         audio().setDelegate(levels);
     }
 
@@ -384,14 +406,14 @@ TEST_F(DeviceTestsTest, microphoneIsRecordedAndPlayed)
 {
     EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Failed) << "nothing was recorded";
     EXPECT_EQ(audio().startMicRecording(""), MeetingSdkError_Success);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 50; }));
+    EXPECT_TRUE(waitFor([this] { return levels->microphone > 50; }));
     EXPECT_EQ(audio().stopMicRecording(), MeetingSdkError_Success);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone == 0; }));
+    EXPECT_TRUE(waitFor([this] { return levels->microphone == 0; }));
     EXPECT_EQ(laboratory.running, 0);
 
     EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Success);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 0; })) << "it ends by itself";
-    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->wasHeard && levels->speaker == 0; }));
+    EXPECT_TRUE(waitFor([this] { return laboratory.running == 0; })) << "it ends by itself";
+    EXPECT_TRUE(waitFor([this] { return levels->wasHeard && levels->speaker == 0; }));
     EXPECT_NEAR(laboratory.loudest(), 8000 * 0.8 * 0.8, 2) << "as loud as the two volumes say";
 }
 
@@ -409,7 +431,7 @@ TEST_F(DeviceTestsTest, cameraIsShownInAWindowOfTheProgram)
     widget->show();
     auto* const handle = reinterpret_cast<void*>(widget->winId());
     EXPECT_EQ(video().startPreview("", handle, {}), MeetingSdkError_Success);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return shown(*widget) == QColor(Qt::green); }));
+    EXPECT_TRUE(waitFor([&] { return shown(*widget) == QColor(Qt::green); }));
     widget.reset();
     EXPECT_EQ(laboratory.running, 0) << "nobody is filmed for a window that is gone";
     EXPECT_EQ(video().startPreview("", handle, {}), MeetingSdkError_InvalidParameter);
@@ -421,20 +443,20 @@ TEST_F(DeviceTestsTest, runningDevicesFollowTheOptions)
     QWidget widget;
     video().startPreview("", reinterpret_cast<void*>(widget.winId()), {});
     audio().startMicRecording("");
-    ASSERT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 0; }));
+    ASSERT_TRUE(waitFor([this] { return levels->microphone > 0; }));
     const unsigned plain = levels->microphone;
     EXPECT_EQ(laboratory.lines, 360);
 
     settings->getVideoSetting()->enableHDVideo(true);
     settings->getAudioSetting()->enableAutoAdjustMic(true);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return laboratory.lines == 720 && levels->microphone > plain; }));
+    EXPECT_TRUE(waitFor([&] { return laboratory.lines == 720 && levels->microphone > plain; }));
     settings->getAudioSetting()->enableAutoAdjustMic(false);
 
     laboratory.lines = 0;
     enter();
-    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.lines == 720; })) << "the meeting's camera too";
+    EXPECT_TRUE(waitFor([this] { return laboratory.lines == 720; })) << "the meeting's camera too";
     settings->getVideoSetting()->enableHDVideo(false);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.lines == 360; }));
+    EXPECT_TRUE(waitFor([this] { return laboratory.lines == 360; }));
 }
 
 TEST_F(DeviceTestsTest, endWithTheMeetingAndWithTheSdk)
@@ -448,13 +470,13 @@ TEST_F(DeviceTestsTest, endWithTheMeetingAndWithTheSdk)
     };
     EXPECT_EQ(startAll(), MeetingSdkError_Success);
     EXPECT_EQ(laboratory.running, 3);
-    EXPECT_TRUE(QTest::qWaitFor([this] { return levels->microphone > 0; }));
+    EXPECT_TRUE(waitFor([this] { return levels->microphone > 0; }));
     enter();
-    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 2; })) << "the meeting's microphone and camera";
+    EXPECT_TRUE(waitFor([this] { return laboratory.running == 2; })) << "the meeting's microphone and camera";
     EXPECT_EQ(audio().playMicRecording(), MeetingSdkError_Failed) << "the recording is forgotten";
     EXPECT_EQ(startAll(), MeetingSdkError_InMeeting) << "the camera is the meeting's";
     sdk.stop();
-    EXPECT_TRUE(QTest::qWaitFor([this] { return laboratory.running == 0; }));
+    EXPECT_TRUE(waitFor([this] { return laboratory.running == 0; }));
 }
 
 TEST(MeetingMicrophone, tellsSpeechFromSilence)

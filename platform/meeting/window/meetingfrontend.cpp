@@ -130,17 +130,7 @@ public:
     {
         switch (component) {
         case MeetingSdkMeetingComponent_Window:
-            refresh();
-            if (m_embedded) { // no window to hand out, and none to hide
-                return show ? m_embedded->raise() : MeetingSdkError_Success;
-            }
-            if (!m_window) {
-                return MeetingSdkError_NotInMeeting;
-            }
-            if (window) {
-                *window = std::make_shared<WindowHandle>(m_window.get());
-            }
-            return place(*m_window, show, frame);
+            return showMeeting(window, show, frame);
         case MeetingSdkMeetingComponent_Audio:
             if (!m_audioPanel) {
                 m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
@@ -214,6 +204,23 @@ private:
 
     bool isInMeeting() const { return m_window || m_embedded; }
 
+    /// The program takes the window whenever it enters. After a broken connection the user may be elsewhere.
+    MeetingSdkError showMeeting(std::shared_ptr<MeetingSdkWindow>* window, bool show, const MeetingSdkRect& frame)
+    {
+        refresh();
+        const bool isBack = window && std::exchange(m_wasLost, false);
+        if (m_embedded) { // no window to hand out, and none to hide
+            return show && !isBack ? m_embedded->raise() : MeetingSdkError_Success;
+        }
+        if (!m_window) {
+            return MeetingSdkError_NotInMeeting;
+        }
+        if (window) {
+            *window = std::make_shared<WindowHandle>(m_window.get());
+        }
+        return isBack ? MeetingSdkError_Success : place(*m_window, show, frame);
+    }
+
     /// Later, since it may be a click in it that ended the meeting.
     static void dismiss(QWidget* window)
     {
@@ -230,11 +237,13 @@ private:
         const MeetingSdkMeetingStatus status = state.status;
         const bool isOver = status == MeetingSdkMeetingStatus_Idle || status == MeetingSdkMeetingStatus_Failed ||
                             status == MeetingSdkMeetingStatus_Ended;
+        m_wasLost |= status == MeetingSdkMeetingStatus_Reconnecting;
         if (!isOver && !isInMeeting()) {
             m_tests->end(); // the devices are the meeting's now
             takeSkin();
         }
         if (isOver) {
+            m_wasLost = false;
             dismiss(m_window.release());
             dismiss(m_audioPanel.release());
             m_embedded.reset();
@@ -286,6 +295,7 @@ private:
     const SkinSource m_skin;
     Look::Style m_style;
     bool m_hasChanged = false;
+    bool m_wasLost = false;
     std::unique_ptr<MeetingWindow> m_window;
     std::unique_ptr<EmbeddedMeeting> m_embedded;
     std::unique_ptr<AudioPanel> m_audioPanel;
