@@ -36,7 +36,7 @@ bool travelsAsPicture(const QString& path)
                                       "PNG", "BMP", "JPG", "JPEG", "GIF", "SVG"};
     const QString suffix = QFileInfo(path).suffix();
     if (suffix.toLower() == "gif") {
-        const QSize size = PictureReader(path).size();
+        const QSize size = PictureReader(pictureBeginning(path)).size();
         if (size.width() > LARGEST_ANIMATION || size.height() > LARGEST_ANIMATION) {
             return false;
         }
