@@ -7,6 +7,7 @@
 #include "filemanager/picturefile.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
+#include "tools/savefile.h"
 
 #include <QDateTime>
 #include <QDir>
@@ -262,11 +263,5 @@ bool WqMsgCtrl::copyFileToPath(const QString& source, QString target, bool overw
 
 QString WqMsgCtrl::checkFilePath(const QString& path)
 {
-    const QFileInfo file(path);
-    QString candidate = path;
-    for (int number = 1; QFile::exists(candidate); ++number) {
-        candidate = QStringLiteral("%1/%2(%3).%4")
-                        .arg(file.path(), file.baseName(), QString::number(number), file.completeSuffix());
-    }
-    return candidate;
+    return freePath(path);
 }

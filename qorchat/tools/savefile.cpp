@@ -31,6 +31,29 @@ bool copyWhole(const QString& source, const QString& target)
     return commitWhole(to);
 }
 
+bool isSameFile(const QString& one, const QString& other)
+{
+    QFile first(one);
+    QFile second(other);
+    bool isSame = first.open(QIODevice::ReadOnly) && second.open(QIODevice::ReadOnly) && first.size() == second.size();
+    while (isSame && !first.atEnd()) {
+        const QByteArray piece = first.read(COPY_PIECE);
+        isSame = !piece.isEmpty() && piece == second.read(COPY_PIECE);
+    }
+    return isSame;
+}
+
+QString freePath(const QString& path)
+{
+    const QFileInfo file(path);
+    QString candidate = path;
+    for (int number = 1; QFile::exists(candidate); ++number) {
+        candidate = QStringLiteral("%1/%2(%3).%4")
+                        .arg(file.path(), file.baseName(), QString::number(number), file.completeSuffix());
+    }
+    return candidate;
+}
+
 bool savePicture(const QImage& picture, const QString& target)
 {
     const QString format = pictureFormatOf(target);

@@ -12,6 +12,10 @@ class QSaveFile;
 bool commitWhole(QSaveFile& file);
 /// A file can also be saved onto itself.
 bool copyWhole(const QString& source, const QString& target);
+/// Whether both can be read and hold the same.
+bool isSameFile(const QString& one, const QString& other);
+/// The path, or else the first of "name(1).suffix", "name(2).suffix", … at which nothing stands.
+QString freePath(const QString& path);
 /// In the format that the target's name asks for, else as PNG.
 bool savePicture(const QImage& picture, const QString& target);
 /// The suffix in lower case, if pictures can be written in such a format; otherwise empty.

@@ -69,6 +69,13 @@ TEST_F(Transfers, carryAFileByteForByteAndKeepTheOldOneWhenTheyBreak)
     EXPECT_EQ(download("../finish/" + id), "FILE_EXPIRED");
     EXPECT_TRUE(readFile(target) == content);
     EXPECT_FALSE(QFile::exists(target + ".tmp"));
+
+    EXPECT_EQ(download(id), target);
+    writeFile(target, "the user's own work");
+    const QString beside = home.filePath("new/folder/copy(1).bin");
+    EXPECT_EQ(download(id), beside);
+    EXPECT_TRUE(readFile(beside) == content);
+    EXPECT_EQ(readFile(target), "the user's own work");
 }
 
 TEST_F(Transfers, endExactlyOnceHoweverTheyFail)
