@@ -1,5 +1,6 @@
 // The open conversation: opening and leaving it, its draft, and its title.
 
+#include "business/sessionneeds.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
@@ -12,6 +13,16 @@
 #include "ui_pagechatmsg.h"
 
 #include <QTextDocumentFragment>
+
+namespace {
+
+/// Until then, nobody knows whether a group or friend is lost.
+bool isThere(Need list)
+{
+    return SessionNeeds::state(list) == Qor::NeedState::Had;
+}
+
+} // namespace
 
 void PageChatMsg::followDirectory()
 {
@@ -26,6 +37,12 @@ void PageChatMsg::followDirectory()
                  &Hub::sig_onGroupKickUser, &Hub::sig_onGourpOtherQuit, &Hub::sig_onGroupLeave, &Hub::sig_onGroupDel,
                  &Hub::sig_onGroupChangeEncrypted);
     renewTitleAt(WqAdbkCtrl::Instance(), &WqAdbkCtrl::sig_entriesChanged);
+    connect(hub, &Hub::sig_needChanged, this, [this](Need list) {
+        if (list == Need::Groups && isThere(list)) { // The conversation may have been open before.
+            askForGroup();
+        }
+        showTitle();
+    });
     connect(hub, &Hub::sig_onGroupChanged, this, [this](const QString& groupId) {
         if (groupId == m_sessionId) {
             askForGroup();
@@ -100,15 +117,15 @@ void PageChatMsg::showTitle()
 {
     const QString name = m_sessionId.isEmpty() ? tr("Null Info") : m_peer.entry()->getName();
     const WqGroupPtr group = appContext()->getGroupByID(m_peer.id);
-    const bool tellsLoss = !m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise();
     const bool isMember = group && !group->getToDeleted();
     QString state;
     if (isMember) {
         const int members = group->getMembers().size();
         state = members > 0 ? QString("(%1)").arg(members) : QString();
-    } else if (tellsLoss && m_peer.type == SessionType::Group) {
-        state = tr("(no longer a member)");
-    } else if (tellsLoss && !appContext()->getPersonByID(m_peer.id)) {
+    } else if (m_peer.type == SessionType::Group) {
+        state = isThere(Need::Groups) ? tr("(no longer a member)") : QString();
+    } else if (!m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise() && isThere(Need::Contacts) &&
+               !appContext()->getPersonByID(m_peer.id)) {
         state = tr("(no longer a friend)");
     }
     ui->chatTitleLbl->setFullText(name.isEmpty() ? m_givenName : name);

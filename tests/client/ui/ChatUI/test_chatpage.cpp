@@ -1,5 +1,6 @@
 // The list of chats and the conversation's page, through all real layers.
 
+#include "business/sessionneeds.h"
 #include "client/ui/ChatUI/chatpage.h"
 #include "common/wqconnectmanager.h"
 #include "directory.h"
@@ -340,6 +341,18 @@ TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
     settle();
     open(DINNER);
     EXPECT_FALSE(shown("chatDetailBtn"));
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(no longer a member)"; }));
+}
+
+TEST_F(ChatPage, aGroupThatIsKnownLaterThanItsConversationGetsItsMembers)
+{
+    const WqGroupPtr group = WqGroupPtr::create();
+    group->setId(TEAM);
+    appContext()->delGroup(TEAM);
+    open(TEAM);
+    appContext()->addGroup(group);
+    emit hub->sig_needChanged(Need::Groups);
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(5)"; }));
 }
 
 TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
