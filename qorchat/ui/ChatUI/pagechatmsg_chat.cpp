@@ -41,7 +41,9 @@ void PageChatMsg::followDirectory()
         if (list == Need::Groups && isThere(list)) { // The conversation may have been open before.
             askForGroup();
         }
-        showTitle();
+        if (list == Need::Groups || list == Need::Contacts) {
+            showTitle();
+        }
     });
     connect(hub, &Hub::sig_onGroupChanged, this, [this](const QString& groupId) {
         if (groupId == m_sessionId) {
