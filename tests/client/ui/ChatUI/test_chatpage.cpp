@@ -333,12 +333,11 @@ TEST_F(ChatPage, strangersInAGroupGetTheirNewNames)
 TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
 {
     open(DINNER);
-    EXPECT_TRUE(shown("chatDetailBtn"));
+    EXPECT_TRUE(waitFor([] { return shown("chatDetailBtn"); }));
     PlainClient chen(service);
     chen.login("chen@harbour.test");
     chen.call("removeUsersFromRoom", nlohmann::json::array({{{"rid", DINNER}, {"userIds", {"u-anna"}}}}));
-    ASSERT_TRUE(waitFor([] { return !appContext()->haveGroup(DINNER); }));
-    settle();
+    ASSERT_TRUE(waitFor([] { return !shown<PageChatMsg>(); }));
     open(DINNER);
     EXPECT_FALSE(shown("chatDetailBtn"));
     EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(no longer a member)"; }));
