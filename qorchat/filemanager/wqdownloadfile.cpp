@@ -125,10 +125,10 @@ void WqDownloadFile::finish(QNetworkReply& reply)
         place();
     } else {
         inBackground(
-            this, [path = m_partial.fileName(), there = m_localPath] { return isSameFile(path, there); },
-            [this](bool isSame) {
-                // What stands there may be the user's own work by now.
-                m_localPath = isSame ? m_localPath : freePath(m_localPath);
+            this, [path = m_partial.fileName(), there = m_localPath] { return isBeginningOf(there, path); },
+            [this](bool losesNothing) {
+                // What stands there may be the user's own work by now, or half of what has come.
+                m_localPath = losesNothing ? m_localPath : freePath(m_localPath);
                 place();
             });
     }

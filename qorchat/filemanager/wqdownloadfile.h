@@ -6,8 +6,8 @@
 #include <QFile>
 
 /// Downloads one chat file or thumbnail, once it is told to start. It grows beside its target, and gets its name only
-/// when it is whole. A file that stands there and differs stays: the new one gets a name beside it. The end is never
-/// told from inside the call that asks for it or starts it.
+/// when it is whole. A file that stands there and is no part of it stays: the new one gets a name beside it. The end is
+/// never told from inside the call that asks for it or starts it.
 class WqDownloadFile : public StorageTask
 {
     Q_OBJECT

@@ -31,14 +31,14 @@ bool copyWhole(const QString& source, const QString& target)
     return commitWhole(to);
 }
 
-bool isSameFile(const QString& one, const QString& other)
+bool isBeginningOf(const QString& path, const QString& whole)
 {
-    QFile first(one);
-    QFile second(other);
-    bool isSame = first.open(QIODevice::ReadOnly) && second.open(QIODevice::ReadOnly) && first.size() == second.size();
-    while (isSame && !first.atEnd()) {
-        const QByteArray piece = first.read(COPY_PIECE);
-        isSame = !piece.isEmpty() && piece == second.read(COPY_PIECE);
+    QFile part(path);
+    QFile all(whole);
+    bool isSame = part.open(QIODevice::ReadOnly) && all.open(QIODevice::ReadOnly) && part.size() <= all.size();
+    while (isSame && !part.atEnd()) {
+        const QByteArray piece = part.read(COPY_PIECE);
+        isSame = !piece.isEmpty() && piece == all.read(piece.size());
     }
     return isSame;
 }

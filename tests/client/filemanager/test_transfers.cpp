@@ -70,7 +70,9 @@ TEST_F(Transfers, carryAFileByteForByteAndKeepTheOldOneWhenTheyBreak)
     EXPECT_TRUE(readFile(target) == content);
     EXPECT_FALSE(QFile::exists(target + ".tmp"));
 
+    writeFile(target, content.left(1000));
     EXPECT_EQ(download(id), target);
+    EXPECT_TRUE(readFile(target) == content) << "It was half there.";
     writeFile(target, "the user's own work");
     const QString beside = home.filePath("new/folder/copy(1).bin");
     EXPECT_EQ(download(id), beside);
