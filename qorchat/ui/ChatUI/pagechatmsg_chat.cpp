@@ -6,6 +6,7 @@
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqadbkctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/ChatUI/chatsideinfowgt.h"
@@ -16,10 +17,12 @@
 
 namespace {
 
-/// Until then, nobody knows whether a group or friend is lost.
+/// Until then, nobody knows whether a group or friend is lost. What is stored here is read after the service's word.
 bool isThere(Need list)
 {
-    return SessionNeeds::state(list) == Qor::NeedState::Had;
+    const auto* lists = WqEnterpriseCacheCtrl::instance();
+    return SessionNeeds::state(list) == Qor::NeedState::Had &&
+           (list == Need::Groups ? lists->hasGroups() : lists->hasPersons());
 }
 
 } // namespace
@@ -38,13 +41,14 @@ void PageChatMsg::followDirectory()
                  &Hub::sig_onGroupChangeEncrypted);
     renewTitleAt(WqAdbkCtrl::Instance(), &WqAdbkCtrl::sig_entriesChanged);
     connect(hub, &Hub::sig_needChanged, this, [this](Need list) {
-        if (list == Need::Groups && isThere(list)) { // The conversation may have been open before.
-            askForGroup();
-        }
         if (list == Need::Groups || list == Need::Contacts) {
             showTitle();
         }
     });
+    const auto* lists = WqEnterpriseCacheCtrl::instance();
+    renewTitleAt(lists, &WqEnterpriseCacheCtrl::sig_onGetAllPersonData, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
+    // The conversation may have been open before.
+    connect(lists, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, &PageChatMsg::askForGroup);
     connect(hub, &Hub::sig_onGroupChanged, this, [this](const QString& groupId) {
         if (groupId == m_sessionId) {
             askForGroup();
@@ -117,7 +121,8 @@ void PageChatMsg::discardUnused()
 
 void PageChatMsg::showTitle()
 {
-    const QString name = m_sessionId.isEmpty() ? tr("Null Info") : m_peer.entry()->getName();
+    const WqAddressBookPtr entry = m_peer.entry();
+    const QString name = m_sessionId.isEmpty() ? tr("Null Info") : entry->getName();
     const WqGroupPtr group = appContext()->getGroupByID(m_peer.id);
     const bool isMember = group && !group->getToDeleted();
     QString state;
@@ -125,7 +130,9 @@ void PageChatMsg::showTitle()
         const int members = group->getMembers().size();
         state = members > 0 ? QString("(%1)").arg(members) : QString();
     } else if (m_peer.type == SessionType::Group) {
-        state = isThere(Need::Groups) ? tr("(no longer a member)") : QString();
+        // A room that was never a group is the service's own.
+        const bool isLost = isThere(Need::Groups) && entry->getType() == WqGroup().getType();
+        state = isLost ? tr("(no longer a member)") : QString();
     } else if (!m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise() && isThere(Need::Contacts) &&
                !appContext()->getPersonByID(m_peer.id)) {
         state = tr("(no longer a friend)");

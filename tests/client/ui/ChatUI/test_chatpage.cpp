@@ -1,12 +1,12 @@
 // The list of chats and the conversation's page, through all real layers.
 
-#include "business/sessionneeds.h"
 #include "client/ui/ChatUI/chatpage.h"
 #include "common/wqconnectmanager.h"
 #include "directory.h"
 #include "files.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "support/plainclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
@@ -350,7 +350,7 @@ TEST_F(ChatPage, aGroupThatIsKnownLaterThanItsConversationGetsItsMembers)
     appContext()->delGroup(TEAM);
     open(TEAM);
     appContext()->addGroup(group);
-    emit hub->sig_needChanged(Need::Groups);
+    emit WqEnterpriseCacheCtrl::instance()->sig_onGetAllGroupData({});
     EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(5)"; }));
 }
 
