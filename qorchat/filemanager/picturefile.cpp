@@ -16,11 +16,12 @@ qint64 pixelsOf(const QSize& size)
     return qint64(size.width()) * size.height();
 }
 
+constexpr qint64 MOST_READ = 256 << 20;
+
 /// Nothing of a file that is no picture.
-QByteArray contentOf(const QString& path)
+QByteArray contentOf(const QString& path, qint64 most = MOST_READ)
 {
     constexpr int beginning = 12;
-    constexpr qint64 most = 256 << 20;
     QFile file(path);
     return QFileInfo(path).isFile() && file.open(QIODevice::ReadOnly) &&
                    !pictureFormatIn(file.peek(beginning)).isEmpty()
@@ -68,6 +69,18 @@ void PictureReader::shrinkTo(const QSize& box, Qt::AspectRatioMode mode)
 QImage PictureReader::read()
 {
     return isHarmless() && !(format() == "png" && isOverfullPng(m_picture.data())) ? m_reader.read() : QImage();
+}
+
+QByteArray pictureBeginning(const QString& path)
+{
+    // What stands before the pixels is seldom longer than the first piece.
+    for (qint64 most = 1 << 16;; most = qMin(16 * most, MOST_READ)) {
+        const QByteArray beginning = contentOf(path, most);
+        const PictureReader picture(beginning);
+        if (picture.isHarmless() || picture.isTooLarge() || beginning.size() < most || most == MOST_READ) {
+            return beginning;
+        }
+    }
 }
 
 bool isPictureFile(const QString& path)

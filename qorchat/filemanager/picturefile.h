@@ -33,6 +33,8 @@ private:
     bool m_isTooLarge = false;
 };
 
+/// As much of the file as tells a reader the picture's size and how it lies: quickly read, however large the rest is.
+QByteArray pictureBeginning(const QString& path);
 /// Whether the file holds a picture that can be shown.
 bool isPictureFile(const QString& path);
 /// Whether a file of that name is expected to hold one. Drawings and icons, for example, are files like any other.

@@ -58,7 +58,7 @@ void WqDownloadFile::start()
 
 void WqDownloadFile::takeFrom(const QString& path)
 {
-    if (!m_fileKey.isEmpty() || path == m_localPath || isTooLarge(QFileInfo(path).size())) {
+    if (!m_fileKey.isEmpty() || QFile::exists(m_localPath) || isTooLarge(QFileInfo(path).size())) {
         start();
         return;
     }
@@ -119,8 +119,27 @@ void WqDownloadFile::finish(QNetworkReply& reply)
     }
     writeWhatCame(reply);
     const bool isWhole = m_isRunning && m_partial.flush() && (m_size == 0 || m_partial.size() == m_size);
-    if (!isWhole ||
-        std::rename(QFile::encodeName(m_partial.fileName()).constData(), QFile::encodeName(m_localPath).constData())) {
+    if (!isWhole) {
+        fail({UNKNOWN, FAILED});
+    } else if (m_isThumbnail || !QFile::exists(m_localPath)) {
+        place();
+    } else {
+        inBackground(
+            this, [path = m_partial.fileName(), there = m_localPath] { return isBeginningOf(there, path); },
+            [this](bool losesNothing) {
+                // What stands there may be the user's own work by now, or half of what has come.
+                m_localPath = losesNothing ? m_localPath : freePath(m_localPath);
+                place();
+            });
+    }
+}
+
+void WqDownloadFile::place()
+{
+    if (!m_isRunning) {
+        return;
+    }
+    if (std::rename(QFile::encodeName(m_partial.fileName()).constData(), QFile::encodeName(m_localPath).constData())) {
         fail({UNKNOWN, FAILED});
         return;
     }

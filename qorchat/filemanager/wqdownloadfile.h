@@ -5,8 +5,9 @@
 #include <optional>
 #include <QFile>
 
-/// Downloads one chat file or thumbnail, once it is told to start. It grows beside its target, and replaces it only
-/// when it is whole. The end is never told from inside the call that asks for it or starts it.
+/// Downloads one chat file or thumbnail, once it is told to start. It grows beside its target, and gets its name only
+/// when it is whole. A file that stands there and is no part of it stays: the new one gets a name beside it. The end is
+/// never told from inside the call that asks for it or starts it.
 class WqDownloadFile : public StorageTask
 {
     Q_OBJECT
@@ -47,6 +48,8 @@ private:
     void startDownload(const QNetworkRequest& stream);
     void writeWhatCame(QNetworkReply& reply);
     void finish(QNetworkReply& reply);
+    /// Gives what has come its own name.
+    void place();
     void succeed();
     bool isTooLarge(qint64 bytes) const { return m_limit && bytes > *m_limit; }
     void fail(const Error& error) override;

@@ -33,6 +33,10 @@ public:
     void getPersonData();
     void getGroupData();
 
+    /// Whether the context has had its list since the sign-in.
+    bool hasPersons() const { return m_progress[Persons].isShown; }
+    bool hasGroups() const { return m_progress[Groups].isShown; }
+
 signals:
     /// A view asks for a department's listing; "/" is the company itself.
     void sig_getDepartment(QString Id);

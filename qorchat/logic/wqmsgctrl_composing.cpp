@@ -7,6 +7,7 @@
 #include "filemanager/picturefile.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
+#include "tools/savefile.h"
 
 #include <QDateTime>
 #include <QDir>
@@ -36,7 +37,7 @@ bool travelsAsPicture(const QString& path)
                                       "PNG", "BMP", "JPG", "JPEG", "GIF", "SVG"};
     const QString suffix = QFileInfo(path).suffix();
     if (suffix.toLower() == "gif") {
-        const QSize size = PictureReader(path).size();
+        const QSize size = PictureReader(pictureBeginning(path)).size();
         if (size.width() > LARGEST_ANIMATION || size.height() > LARGEST_ANIMATION) {
             return false;
         }
@@ -262,11 +263,5 @@ bool WqMsgCtrl::copyFileToPath(const QString& source, QString target, bool overw
 
 QString WqMsgCtrl::checkFilePath(const QString& path)
 {
-    const QFileInfo file(path);
-    QString candidate = path;
-    for (int number = 1; QFile::exists(candidate); ++number) {
-        candidate = QStringLiteral("%1/%2(%3).%4")
-                        .arg(file.path(), file.baseName(), QString::number(number), file.completeSuffix());
-    }
-    return candidate;
+    return freePath(path);
 }

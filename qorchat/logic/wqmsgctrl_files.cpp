@@ -107,6 +107,10 @@ void WqMsgCtrl::Private::slot_downloadFinished(const QString& msgId, const QStri
     }
     qDebug().noquote() << QStringLiteral("Download_Finish MsgId = %1").arg(msgId);
     Download done = downloads.take(msgId);
+    if (appContext() && burnsAfterReading(done.msg) && localPathOf(done.msg) != localPath) {
+        done.msg.setFileLocalPath(localPathOf(done.msg));
+        deleteUntouchedFiles(done.msg); // The message no longer names that place, where its thumbnail is.
+    }
     markWhatBurns(localPath, done.msg);
     done.msg.setFileLocalPath(localPath);
     emit WqSqlMgr::Instance()->sig_updateLocalPath(done.msg.getSessionId(), done.msg, FILE_TASK);

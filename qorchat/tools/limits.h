@@ -21,7 +21,7 @@ constexpr int RECORD_MESSAGES = 500;
 
 /// A file that nobody here has asked for.
 constexpr qint64 UNASKED_BYTES = 2 << 20;
-constexpr qint64 PICTURE_PIXELS = 50'000'000;
+constexpr qint64 PICTURE_PIXELS = 55'000'000; ///< phones of "50 megapixels" make a few more
 constexpr int PORTRAIT_SIDE = 4096;
 
 } // namespace Limits

@@ -31,6 +31,29 @@ bool copyWhole(const QString& source, const QString& target)
     return commitWhole(to);
 }
 
+bool isBeginningOf(const QString& path, const QString& whole)
+{
+    QFile part(path);
+    QFile all(whole);
+    bool isSame = part.open(QIODevice::ReadOnly) && all.open(QIODevice::ReadOnly) && part.size() <= all.size();
+    while (isSame && !part.atEnd()) {
+        const QByteArray piece = part.read(COPY_PIECE);
+        isSame = !piece.isEmpty() && piece == all.read(piece.size());
+    }
+    return isSame;
+}
+
+QString freePath(const QString& path)
+{
+    const QFileInfo file(path);
+    QString candidate = path;
+    for (int number = 1; QFile::exists(candidate); ++number) {
+        candidate = QStringLiteral("%1/%2(%3).%4")
+                        .arg(file.path(), file.baseName(), QString::number(number), file.completeSuffix());
+    }
+    return candidate;
+}
+
 bool savePicture(const QImage& picture, const QString& target)
 {
     const QString format = pictureFormatOf(target);

@@ -12,6 +12,10 @@ class QSaveFile;
 bool commitWhole(QSaveFile& file);
 /// A file can also be saved onto itself.
 bool copyWhole(const QString& source, const QString& target);
+/// Whether a file can be read, and the whole one begins with all that it holds: it is the same, or a part of it.
+bool isBeginningOf(const QString& path, const QString& whole);
+/// The path, or else the first of "name(1).suffix", "name(2).suffix", … at which nothing stands.
+QString freePath(const QString& path);
 /// In the format that the target's name asks for, else as PNG.
 bool savePicture(const QImage& picture, const QString& target);
 /// The suffix in lower case, if pictures can be written in such a format; otherwise empty.

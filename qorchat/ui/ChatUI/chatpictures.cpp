@@ -60,7 +60,7 @@ QString ChatPictures::animationUrlOf(const QString& path)
 
 QSize ChatPictures::sizeOf(const QString& path)
 {
-    const PictureReader reader(isLocalFile(path) ? path : QString());
+    const PictureReader reader(isLocalFile(path) ? pictureBeginning(path) : QByteArray());
     return reader.isHarmless() ? reader.uprightSize() : QSize();
 }
 

@@ -1,10 +1,12 @@
 // The open conversation: opening and leaving it, its draft, and its title.
 
+#include "business/sessionneeds.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqadbkctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
 #include "ui/ChatUI/chatsideinfowgt.h"
@@ -12,6 +14,18 @@
 #include "ui_pagechatmsg.h"
 
 #include <QTextDocumentFragment>
+
+namespace {
+
+/// Until then, nobody knows whether a group or friend is lost. What is stored here is read after the service's word.
+bool isThere(Need list)
+{
+    const auto* lists = WqEnterpriseCacheCtrl::instance();
+    return SessionNeeds::state(list) == Qor::NeedState::Had &&
+           (list == Need::Groups ? lists->hasGroups() : lists->hasPersons());
+}
+
+} // namespace
 
 void PageChatMsg::followDirectory()
 {
@@ -26,6 +40,15 @@ void PageChatMsg::followDirectory()
                  &Hub::sig_onGroupKickUser, &Hub::sig_onGourpOtherQuit, &Hub::sig_onGroupLeave, &Hub::sig_onGroupDel,
                  &Hub::sig_onGroupChangeEncrypted);
     renewTitleAt(WqAdbkCtrl::Instance(), &WqAdbkCtrl::sig_entriesChanged);
+    connect(hub, &Hub::sig_needChanged, this, [this](Need list) {
+        if (list == Need::Groups || list == Need::Contacts) {
+            showTitle();
+        }
+    });
+    const auto* lists = WqEnterpriseCacheCtrl::instance();
+    renewTitleAt(lists, &WqEnterpriseCacheCtrl::sig_onGetAllPersonData, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
+    // The conversation may have been open before.
+    connect(lists, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, &PageChatMsg::askForGroup);
     connect(hub, &Hub::sig_onGroupChanged, this, [this](const QString& groupId) {
         if (groupId == m_sessionId) {
             askForGroup();
@@ -98,17 +121,20 @@ void PageChatMsg::discardUnused()
 
 void PageChatMsg::showTitle()
 {
-    const QString name = m_sessionId.isEmpty() ? tr("Null Info") : m_peer.entry()->getName();
+    const WqAddressBookPtr entry = m_peer.entry();
+    const QString name = m_sessionId.isEmpty() ? tr("Null Info") : entry->getName();
     const WqGroupPtr group = appContext()->getGroupByID(m_peer.id);
-    const bool tellsLoss = !m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise();
     const bool isMember = group && !group->getToDeleted();
     QString state;
     if (isMember) {
         const int members = group->getMembers().size();
         state = members > 0 ? QString("(%1)").arg(members) : QString();
-    } else if (tellsLoss && m_peer.type == SessionType::Group) {
-        state = tr("(no longer a member)");
-    } else if (tellsLoss && !appContext()->getPersonByID(m_peer.id)) {
+    } else if (m_peer.type == SessionType::Group) {
+        // A room that was never a group is the service's own.
+        const bool isLost = isThere(Need::Groups) && entry->getType() == WqGroup().getType();
+        state = isLost ? tr("(no longer a member)") : QString();
+    } else if (!m_sessionId.isEmpty() && !WqConfigMgr().getIsEnterprise() && isThere(Need::Contacts) &&
+               !appContext()->getPersonByID(m_peer.id)) {
         state = tr("(no longer a friend)");
     }
     ui->chatTitleLbl->setFullText(name.isEmpty() ? m_givenName : name);

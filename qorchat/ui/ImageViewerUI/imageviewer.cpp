@@ -90,7 +90,8 @@ bool ImageViewer::setShowImgInfo(const QString& msgId, const QString& localPath)
 {
     const QSize size = ChatPictures::sizeOf(localPath);
     const bool isHere = size.isValid();
-    if (!isHere && QFileInfo(localPath).isFile() && (indexOf(msgId) < 0 || PictureReader(localPath).isTooLarge())) {
+    if (!isHere && QFileInfo(localPath).isFile() &&
+        (indexOf(msgId) < 0 || PictureReader(pictureBeginning(localPath)).isTooLarge())) {
         return false;
     }
     m_msgId = msgId;

@@ -154,12 +154,22 @@ TEST_F(Pictures, areShownHoweverTheyWereMade)
         EXPECT_EQ(picture.size(), SIZE) << name;
         const QColor first = picture.pixelColor(0, 0);
         EXPECT_TRUE(first.red() > 250 && first.green() < 5 && first.alpha() == 255) << name;
+        EXPECT_EQ(PictureReader(pictureBeginning(home.filePath("picture"))).size(), SIZE) << name;
     }
     EXPECT_EQ(read(withSegments(exif())).size(), SIZE.transposed());
     EXPECT_EQ(read(encoded(red({1, 1}), "png")).size(), QSize(1, 1));
     QImage clear(SIZE, QImage::Format_ARGB32);
     clear.fill(Qt::transparent);
     EXPECT_EQ(read(encoded(clear, "png")).pixelColor(0, 0).alpha(), 0);
+}
+
+TEST_F(Pictures, tellTheirSizeFromTheirBeginning)
+{
+    const QByteArray profile = segment('\xe2', QByteArray(60'000, 'x')).repeated(2);
+    writeFile(home.filePath("photo"), withSegments(profile + exif()) + QByteArray(20 << 20, 'x'));
+    const QByteArray beginning = pictureBeginning(home.filePath("photo"));
+    EXPECT_EQ(PictureReader(beginning).uprightSize(), SIZE.transposed());
+    EXPECT_LT(beginning.size(), 2 << 20);
 }
 
 /// A few bytes that stand for gigabytes, or for minutes of work.

@@ -69,6 +69,15 @@ TEST_F(Transfers, carryAFileByteForByteAndKeepTheOldOneWhenTheyBreak)
     EXPECT_EQ(download("../finish/" + id), "FILE_EXPIRED");
     EXPECT_TRUE(readFile(target) == content);
     EXPECT_FALSE(QFile::exists(target + ".tmp"));
+
+    writeFile(target, content.left(1000));
+    EXPECT_EQ(download(id), target);
+    EXPECT_TRUE(readFile(target) == content) << "It was half there.";
+    writeFile(target, "the user's own work");
+    const QString beside = home.filePath("new/folder/copy(1).bin");
+    EXPECT_EQ(download(id), beside);
+    EXPECT_TRUE(readFile(beside) == content);
+    EXPECT_EQ(readFile(target), "the user's own work");
 }
 
 TEST_F(Transfers, endExactlyOnceHoweverTheyFail)

@@ -410,9 +410,12 @@ TEST_F(Messages, thatBurnLeaveWhatTheUserHasWritten)
     ASSERT_TRUE(waitFor([&] { return QFile::exists(path) && QFileInfo(path).lastModified().time().msec() == 0; }));
     writeFile(path, "painted over");
     writeFile(own, "more work");
+    ctrl->downloadMessage(newest());
+    ASSERT_TRUE(waitFor([&] { return newest().getFileLocalPath() != path; }));
+    const QString again = newest().getFileLocalPath();
     ctrl->startBurning(WITH_BEN, "burning", 0);
     ASSERT_TRUE(holds(0));
-    EXPECT_TRUE(waitFor([&] { return !QFile::exists(thumbnailPath(path)); }));
+    EXPECT_TRUE(waitFor([&] { return !QFile::exists(thumbnailPath(path)) && !QFile::exists(again); }));
     EXPECT_EQ(readFile(path), "painted over");
     EXPECT_TRUE(QFile::exists(own));
 }

@@ -6,6 +6,7 @@
 #include "files.h"
 #include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
+#include "logic/wqenterprisecachectrl.h"
 #include "logic/wqmsgctrl.h"
 #include "support/plainclient.h"
 #include "ui/ChatUI/atpersonlistwgt.h"
@@ -332,14 +333,25 @@ TEST_F(ChatPage, strangersInAGroupGetTheirNewNames)
 TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
 {
     open(DINNER);
-    EXPECT_TRUE(shown("chatDetailBtn"));
+    EXPECT_TRUE(waitFor([] { return shown("chatDetailBtn"); }));
     PlainClient chen(service);
     chen.login("chen@harbour.test");
     chen.call("removeUsersFromRoom", nlohmann::json::array({{{"rid", DINNER}, {"userIds", {"u-anna"}}}}));
-    ASSERT_TRUE(waitFor([] { return !appContext()->haveGroup(DINNER); }));
-    settle();
+    ASSERT_TRUE(waitFor([] { return !shown<PageChatMsg>(); }));
     open(DINNER);
     EXPECT_FALSE(shown("chatDetailBtn"));
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(no longer a member)"; }));
+}
+
+TEST_F(ChatPage, aGroupThatIsKnownLaterThanItsConversationGetsItsMembers)
+{
+    const WqGroupPtr group = WqGroupPtr::create();
+    group->setId(TEAM);
+    appContext()->delGroup(TEAM);
+    open(TEAM);
+    appContext()->addGroup(group);
+    emit WqEnterpriseCacheCtrl::instance()->sig_onGetAllGroupData({});
+    EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(5)"; }));
 }
 
 TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
