@@ -141,7 +141,7 @@ private:
     QTimer* const m_standbyTimer;    ///< Keeps the display awake.
     QTimer* const m_reportTimer;     ///< Repeats a refused report of the devices.
     QElapsedTimer m_sinceListed;     ///< Since the service has told its time, maybe long before the user could enter.
-    qint64 m_startHere = 0;          ///< Of the conference, by this computer's clock.
+    qint64 m_start = 0;              ///< Of the conference, counted as the time since this computer's start.
 
     QString m_conferenceId;
     bool m_mayPreview = false;  ///< From the join until the first picture.

@@ -15,6 +15,7 @@
 #include "ui/MeetingUI/confrenderwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <ctime>
 #include <QDateTime>
 #include <QLabel>
 #include <QStackedWidget>
@@ -33,6 +34,15 @@ constexpr int LAST_JOIN_ERROR = -1;
 void* handleOf(const QWidget* widget)
 {
     return reinterpret_cast<void*>(widget->winId());
+}
+
+/// In milliseconds. It counts the computer's sleep, which a QElapsedTimer doesn't, and goes on when somebody sets the
+/// time.
+qint64 sinceBoot()
+{
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return qint64(now.tv_sec) * 1000 + now.tv_nsec / 1'000'000;
 }
 
 } // namespace
@@ -194,18 +204,18 @@ void ConferenceMainWgt::setInviteBtnStatus()
 void ConferenceMainWgt::slot_startTiming()
 {
     const WqConference conference = currentConference();
-    const qint64 here = QDateTime::currentMSecsSinceEpoch();
-    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() + m_sinceListed.elapsed() : here;
+    const double now = conference.getQueryTime() > 0 ? conference.getQueryTime() + m_sinceListed.elapsed()
+                                                     : QDateTime::currentMSecsSinceEpoch();
     const double elapsed = conference.getStartTime() > 0 ? now - conference.getStartTime() : 0;
-    m_startHere = here - qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
+    m_start = sinceBoot() - qint64(qBound(-1e15, elapsed, 1e15)) / TICK_MS * TICK_MS;
     m_callTimer->start(TICK_MS);
     slot_updateTime();
 }
 
-/// Ticks come late, or not at all while the computer is busy or sleeps. A QElapsedTimer sleeps with it.
+/// Ticks come late, or not at all while the computer is busy or sleeps.
 void ConferenceMainWgt::slot_updateTime()
 {
-    const qint64 elapsed = qRound64(double(QDateTime::currentMSecsSinceEpoch() - m_startHere) / TICK_MS) * TICK_MS;
+    const qint64 elapsed = qRound64(double(sinceBoot() - m_start) / TICK_MS) * TICK_MS;
     const qint64 span = qAbs(elapsed); // It may be more than a day.
     const QString clock = QString::number(span / HOUR_MS).rightJustified(2, '0') +
                           QTime::fromMSecsSinceStartOfDay(int(span % HOUR_MS)).toString(":mm:ss");
