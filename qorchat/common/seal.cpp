@@ -27,7 +27,8 @@ void Seal::put(const QString& secret) const
     QFile file(m_path);
     // Other accounts could try passwords on it.
     if (file.open(QIODevice::ReadWrite | QIODevice::Unbuffered) &&
-        file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(content) == content.size()) {
+        file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(content) == content.size() &&
+        file.resize(content.size())) { // A damaged one may be longer.
         fsync(file.handle()); // The settings are on the disk at once, too.
     } else if (!file.resize(0)) {
         qCritical() << "can't empty" << m_path << file.errorString();

@@ -184,6 +184,7 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
     EXPECT_EQ(config.getToken(), "");
     WqConfigMgr::tellNextProcess();
     EXPECT_EQ(nextProcess(), "Ben  ");
+    writeFile(configPath("token.seal"), QByteArray(100, '0')); // Damaged.
     config.setToken("third");
     EXPECT_EQ(nextProcess(), "Ben third ");
 }
