@@ -21,6 +21,7 @@
 #include <QTextDocument>
 #include <QTextDocumentFragment>
 #include <QTimer>
+#include <QToolTip>
 #include <QTreeView>
 #include <QWindow>
 #include <QX11Info>
@@ -251,6 +252,7 @@ bool isInFront(const Thing& thing)
 void bringIntoSight(const Thing& thing)
 {
     thing.reveal();
+    QToolTip::hideText(); // The mouse would drive it away, but comes only when nothing covers the thing.
     for (QWidget* outer = thing.widget->parentWidget(); outer; outer = outer->parentWidget()) {
         if (auto* area = qobject_cast<QScrollArea*>(outer); area && area->widget()->isAncestorOf(thing.widget)) {
             area->ensureWidgetVisible(thing.widget);
