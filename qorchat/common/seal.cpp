@@ -23,12 +23,12 @@ void Seal::put(const QString& secret) const
 {
     QDir().mkpath(QFileInfo(m_path).path());
     const QByteArray content = digest(secret);
-    // In its place, and never empty: a full disk still has the room that it takes.
+    // In its place, and never empty: a full disk still has the room that it takes. A damaged one may be longer.
     QFile file(m_path);
     // Other accounts could try passwords on it.
     if (file.open(QIODevice::ReadWrite | QIODevice::Unbuffered) &&
         file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(content) == content.size() &&
-        file.resize(content.size())) { // A damaged one may be longer.
+        file.resize(content.size())) {
         fsync(file.handle()); // The settings are on the disk at once, too.
     } else if (!file.resize(0)) {
         qCritical() << "can't empty" << m_path << file.errorString();
