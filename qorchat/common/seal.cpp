@@ -1,13 +1,12 @@
 #include "common/seal.h"
 
 #include "common/settingsfile.h"
-#include "tools/savefile.h"
 
 #include <QCryptographicHash>
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
-#include <QSaveFile>
+#include <unistd.h>
 
 Seal::Seal(const QString& name)
     : m_path(SettingsFile::pathOf(name))
@@ -24,16 +23,15 @@ void Seal::put(const QString& secret) const
 {
     QDir().mkpath(QFileInfo(m_path).path());
     const QByteArray content = digest(secret);
-    QSaveFile file(m_path);
+    // In its place, and never empty: a full disk still has the room that it takes. A damaged one may be longer.
+    QFile file(m_path);
     // Other accounts could try passwords on it.
-    if (!secret.isEmpty() && file.open(QIODevice::WriteOnly) &&
+    if (file.open(QIODevice::ReadWrite | QIODevice::Unbuffered) &&
         file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(content) == content.size() &&
-        commitWhole(file)) {
-        return;
-    }
-    QFile former(m_path);
-    if (!former.open(QIODevice::WriteOnly | QIODevice::Truncate)) {
-        qCritical() << "can't empty" << m_path << former.errorString();
+        file.resize(content.size())) {
+        fsync(file.handle()); // The settings are on the disk at once, too.
+    } else if (!file.resize(0)) {
+        qCritical() << "can't empty" << m_path << file.errorString();
     }
 }
 

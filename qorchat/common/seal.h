@@ -12,7 +12,7 @@ public:
 
     /// Anything does before the first put().
     bool fits(const QString& secret) const;
-    /// From now on nothing else fits; after an empty text, or where this can't be written, nothing at all.
+    /// From now on nothing else fits; where this can't be written, nothing at all.
     void put(const QString& secret) const;
 
     static QByteArray digest(const QString& secret);

@@ -147,6 +147,7 @@ int runAtHome(const QString& link)
     clearVisit();
     WorkMananger client;
     const int result = runClient(client, link);
+    WqConfigMgr().writeDefault(); // With what a full disk has refused, if there is room again.
     if (result == EXIT_RESTART) {
         WqConfigMgr::tellNextProcess();
         MacControl::restartAfterEnd(client.getWebCommand());

@@ -93,7 +93,7 @@ void Visit::onStarted(int result)
     }
     SignIn::settle();
     connect(openJoinDialog(JoinLink(m_link)), &QObject::destroyed, this, [this] {
-        if (!SignIn::isUnderWay()) {
+        if (SignIn::phase() == SignIn::Phase::Out) { // He may be signed in before the dialog is gone.
             end({});
         }
     });

@@ -184,12 +184,12 @@ TEST_F(Desk, anExpiredSignInIsToldAfterTheRestartAndTheLinkStillOpens)
     ben.start({"qorcloud://join/?p=" + QByteArray("d=601234567").toBase64()});
     EXPECT_EQ(ben.program.result(), 0);
     ASSERT_TRUE(waitFor([&] { return ben.desktop.shows("Tips"); }));
-    ben.press({"Return"});
-    ASSERT_TRUE(ben.sees("JoinConferenceWgt"));
+    ASSERT_TRUE(ben.fill("nameLet", "Ben")); // In front of the box, whose answer can wait.
     ben.desktop.takePicture("link");
     ben.press({"Escape"}); // He wants to sign in first.
     ASSERT_TRUE(ben.seesNo("JoinConferenceWgt"));
-    ben.type("harbour");
+    ASSERT_TRUE(ben.click("okBtn"));
+    ASSERT_TRUE(ben.fill("passwordEdit", "harbour"));
     ben.press({"Return"});
     ASSERT_TRUE(ben.sees("MainPanelWgt"));
     EXPECT_TRUE(ben.sees("JoinConferenceWgt"));

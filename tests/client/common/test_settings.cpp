@@ -104,8 +104,6 @@ TEST_F(NewUser, getsAlongWithBrokenSettings)
 TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
 {
     WqConfigMgr().setToken("kept");
-    QElapsedTimer time;
-    time.start();
     for (const int microseconds : {0, 500, 1'500, 3'000, 7'000}) {
         QProcess program;
         program.start(QCoreApplication::applicationFilePath(), {"write-settings"});
@@ -117,12 +115,14 @@ TEST_F(NewUser, losesNoSettingsWhenKilledWhileWriting)
             writeFile(configPath("global.ini.lock"), ""); // What it leaves when killed at the worst moment.
         }
 
+        QElapsedTimer time;
+        time.start();
         EXPECT_EQ(WqConfigMgr().getToken(), "kept");
         const QString name = WqConfigMgr().getMyName();
         EXPECT_EQ(name, QString(name.size(), name.isEmpty() ? QChar() : name.at(0)));
         WqConfigMgr().setMyName("");
+        EXPECT_LT(time.elapsed(), 25'000); // A dead program's lock holds nobody up.
     }
-    EXPECT_LT(time.elapsed(), 25'000); // A dead program's lock holds nobody up.
 }
 
 TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
@@ -184,6 +184,7 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
     EXPECT_EQ(config.getToken(), "");
     WqConfigMgr::tellNextProcess();
     EXPECT_EQ(nextProcess(), "Ben  ");
+    writeFile(configPath("token.seal"), QByteArray(100, '0')); // Damaged.
     config.setToken("third");
     EXPECT_EQ(nextProcess(), "Ben third ");
 }

@@ -21,6 +21,7 @@
 #include <QTextDocument>
 #include <QTextDocumentFragment>
 #include <QTimer>
+#include <QToolTip>
 #include <QTreeView>
 #include <QWindow>
 #include <QX11Info>
@@ -224,29 +225,57 @@ private:
     QPoint m_corner; ///< Of the window whose things are being added.
 };
 
+template<class Reply>
+using Answer = std::unique_ptr<Reply, decltype(&free)>;
+
+/// Whether a click at this place would reach the thing. The window manager raises its window in its own time.
+bool isInFront(const Thing& thing)
+{
+    xcb_connection_t* const display = QX11Info::connection();
+    const xcb_window_t screen = QX11Info::appRootWindow();
+    xcb_window_t frame = thing.widget->window()->effectiveWinId();
+    for (xcb_window_t outer = frame; outer != screen && outer != XCB_NONE;) {
+        frame = outer;
+        const Answer<xcb_query_tree_reply_t> tree(
+            xcb_query_tree_reply(display, xcb_query_tree(display, frame), nullptr), &free);
+        outer = tree ? tree->parent : XCB_NONE;
+    }
+    const auto asked = xcb_translate_coordinates(display, screen, screen, qint16(thing.description["x"].toInt()),
+                                                 qint16(thing.description["y"].toInt()));
+    const Answer<xcb_translate_coordinates_reply_t> place(xcb_translate_coordinates_reply(display, asked, nullptr),
+                                                          &free);
+    return place && place->child == frame;
+}
+
 void bringIntoSight(const Thing& thing)
 {
     thing.reveal();
+    QToolTip::hideText(); // The mouse would drive it away, but comes only when nothing covers the thing.
     for (QWidget* outer = thing.widget->parentWidget(); outer; outer = outer->parentWidget()) {
         if (auto* area = qobject_cast<QScrollArea*>(outer); area && area->widget()->isAncestorOf(thing.widget)) {
             area->ensureWidgetVisible(thing.widget);
         }
     }
-    if (!QApplication::activePopupWidget() && !thing.widget->window()->isActiveWindow()) {
+    if (!QApplication::activePopupWidget() && !isInFront(thing)) {
         thing.widget->window()->raise();
     }
 }
 
 QByteArray answer(const QByteArray& question)
 {
+    const QWidget* sought = nullptr;
     bool isNumber = false;
     const size_t wanted = question.trimmed().toUInt(&isNumber);
     if (const Survey before; isNumber && wanted < before.things.size()) {
+        sought = before.things[wanted].widget;
         bringIntoSight(before.things[wanted]);
         QGuiApplication::sync();
     }
     QJsonArray list;
-    for (const Thing& thing : Survey().things) {
+    for (Thing& thing : Survey().things) {
+        if (thing.widget == sought && !isInFront(thing)) {
+            thing.description["enabled"] = false;
+        }
         list.append(thing.description);
     }
     return QJsonDocument(list).toJson(QJsonDocument::Compact) + '\n';
