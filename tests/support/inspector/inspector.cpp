@@ -58,14 +58,22 @@ bool isOutOfReach(const QWidget* widget, const QPoint& place)
            });
 }
 
-/// In the screen's pixels. The display is asked, since Qt can miss where the window manager has put a window that it
-/// shows again.
-QPoint cornerOf(const QWidget* window)
+template<class Reply>
+using Answer = std::unique_ptr<Reply, decltype(&free)>;
+
+/// Where a window's place lies on the screen, in the screen's pixels, and what is in front there.
+Answer<xcb_translate_coordinates_reply_t> onScreen(xcb_window_t window, const QPoint& place)
 {
     xcb_connection_t* const display = QX11Info::connection();
-    const auto asked = xcb_translate_coordinates(display, window->effectiveWinId(), QX11Info::appRootWindow(), 0, 0);
-    const std::unique_ptr<xcb_translate_coordinates_reply_t, decltype(&free)> place(
-        xcb_translate_coordinates_reply(display, asked, nullptr), &free);
+    const auto asked =
+        xcb_translate_coordinates(display, window, QX11Info::appRootWindow(), qint16(place.x()), qint16(place.y()));
+    return {xcb_translate_coordinates_reply(display, asked, nullptr), &free};
+}
+
+/// The display is asked, since Qt can miss where the window manager has put a window that it shows again.
+QPoint cornerOf(const QWidget* window)
+{
+    const auto place = onScreen(window->effectiveWinId(), {});
     return place ? QPoint(place->dst_x, place->dst_y) : QPoint();
 }
 
@@ -225,9 +233,6 @@ private:
     QPoint m_corner; ///< Of the window whose things are being added.
 };
 
-template<class Reply>
-using Answer = std::unique_ptr<Reply, decltype(&free)>;
-
 /// Whether a click at this place would reach the thing. The window manager raises its window in its own time.
 bool isInFront(const Thing& thing)
 {
@@ -240,10 +245,7 @@ bool isInFront(const Thing& thing)
             xcb_query_tree_reply(display, xcb_query_tree(display, frame), nullptr), &free);
         outer = tree ? tree->parent : XCB_NONE;
     }
-    const auto asked = xcb_translate_coordinates(display, screen, screen, qint16(thing.description["x"].toInt()),
-                                                 qint16(thing.description["y"].toInt()));
-    const Answer<xcb_translate_coordinates_reply_t> place(xcb_translate_coordinates_reply(display, asked, nullptr),
-                                                          &free);
+    const auto place = onScreen(screen, {thing.description["x"].toInt(), thing.description["y"].toInt()});
     return place && place->child == frame;
 }
 
