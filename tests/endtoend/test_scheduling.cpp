@@ -230,8 +230,9 @@ TEST_F(Scheduling, theFormOutlivesATakenRoomARefusalAndACutConnection)
     ASSERT_TRUE(book(2));
     service.ignoreNext("post /conference");
     ASSERT_TRUE(book(3));
-    service.dropConnections();
+    service.stop();
     ASSERT_TRUE(anna.sees("connectedStatusWgt"));
+    service.start();
     ASSERT_TRUE(anna.seesNo("connectedStatusWgt"));
 
     ASSERT_TRUE(save(anna));

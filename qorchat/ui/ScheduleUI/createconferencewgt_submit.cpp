@@ -254,6 +254,5 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
 void CreateConferenceWgt::updateOkButton()
 {
     const bool staysWithoutRoom = isEdit() && conference.getRoomId().isEmpty() && m_rooms->currentIndex() < 0;
-    m_okButton->setEnabled(!m_sending->isUnderWay() && !m_lookUp->isUnderWay() &&
-                           (m_rooms->isBookable() || staysWithoutRoom));
+    m_okButton->setEnabled(!m_sending->isUnderWay() && !m_next && (m_rooms->isBookable() || staysWithoutRoom));
 }
