@@ -46,7 +46,8 @@ PictureReader::PictureReader(const QByteArray& file)
     m_reader.setFormat(pictureFormatIn(file));
     m_reader.setDevice(&m_picture);
     m_reader.setAutoTransform(true);
-    const QSize size = m_reader.size();
+    const QSize told = animationSize(file);
+    const QSize size = told.isEmpty() ? m_reader.size() : told;
     m_isTooLarge = pixelsOf(size) > Limits::PICTURE_PIXELS;
     if (!m_isTooLarge) {
         m_size = size;

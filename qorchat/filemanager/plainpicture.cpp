@@ -187,6 +187,7 @@ QByteArray plain(const QByteArray& file)
 namespace Gif {
 
 constexpr int HEAD = 13;
+constexpr int SCREEN = 6; ///< where the head tells the size
 constexpr int MOST_CODES = 4096;
 /// Encoders that aren't exact write a little more than a frame holds.
 constexpr qint64 SLACK = 1 << 16;
@@ -268,16 +269,22 @@ int endOfBlocks(const QByteArray& file, int at, Unfolding* frame = nullptr)
     return at + 1;
 }
 
+QSize sizeAt(const QByteArray& file, int at)
+{
+    return {byteAt(file, at) + byteAt(file, at + 1) * 256, byteAt(file, at + 2) + byteAt(file, at + 3) * 256};
+}
+
 /// It plays from its own file, so that nothing can be taken out.
 bool isPlain(const QByteArray& file)
 {
     enum Part : uchar { Extension = 0x21, Frame = 0x2c, Control = 0xf9, Application = 0xff };
     const auto areaAt = [&](int at) {
-        return qint64(byteAt(file, at) + byteAt(file, at + 1) * 256) *
-               (byteAt(file, at + 2) + byteAt(file, at + 3) * 256);
+        const QSize size = sizeAt(file, at);
+        return qint64(size.width()) * size.height();
     };
-    const qint64 most = qMax(SMALL, areaAt(6));
+    const qint64 most = qMax(SMALL, areaAt(SCREEN));
     int at = HEAD + tableSize(byteAt(file, 10));
+    bool hasFrame = false;
     while (byteAt(file, at) == Extension || byteAt(file, at) == Frame) {
         if (byteAt(file, at) == Extension) {
             const uchar kind = byteAt(file, at + 1);
@@ -287,6 +294,7 @@ bool isPlain(const QByteArray& file)
             at = endOfBlocks(file, at + 2);
             continue;
         }
+        hasFrame = true;
         const qint64 area = areaAt(at + 5);
         at += 10 + tableSize(byteAt(file, at + 9));
         const int bits = byteAt(file, at);
@@ -299,7 +307,7 @@ bool isPlain(const QByteArray& file)
             return false;
         }
     }
-    return true;
+    return hasFrame;
 }
 
 } // namespace Gif
@@ -328,6 +336,21 @@ QByteArray plainPicture(const QByteArray& file)
         return Jpeg::plain(file);
     }
     return format.isEmpty() || (format == "gif" && !Gif::isPlain(file)) ? QByteArray() : file;
+}
+
+QSize animationSize(const QByteArray& file)
+{
+    const QByteArray format = pictureFormatIn(file);
+    if (format == "gif") {
+        return Gif::sizeAt(file, Gif::SCREEN);
+    }
+    if (format != "webp" || file.mid(12, 4) != "VP8X") {
+        return {};
+    }
+    const auto sideAt = [&](int at) {
+        return 1 + byteAt(file, at) + (byteAt(file, at + 1) << 8) + (byteAt(file, at + 2) << 16);
+    };
+    return {sideAt(24), sideAt(27)};
 }
 
 bool isOverfullPng(const QByteArray& plain)

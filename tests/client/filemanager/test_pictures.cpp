@@ -75,9 +75,16 @@ QByteArray exif()
     return segment('\xe1', QByteArray("Exif\0\0MM\0*\0\0\0\x8\0\x1\x1\x12\0\x3\0\0\0\x1\0\x6\0\0\0\0\0\0", 32));
 }
 
-QByteArray gif(const QByteArray& frames)
+QByteArray littleEndian(int value, int bytes)
 {
-    return "GIF89a" + QByteArray("\x40\0\x30\0\x80\0\0\xff\0\0\0\0\xff", 13) + frames + ';';
+    const quint32 ordered = qToLittleEndian(quint32(value));
+    return {reinterpret_cast<const char*>(&ordered), bytes};
+}
+
+QByteArray gif(const QByteArray& frames, const QSize& size = SIZE)
+{
+    return "GIF89a" + littleEndian(size.width(), 2) + littleEndian(size.height(), 2) +
+           QByteArray("\x80\0\0\xff\0\0\0\0\xff", 9) + frames + ';';
 }
 
 /// One that is red in its first pixel.
@@ -116,6 +123,20 @@ QByteArray longCodes()
     return bytes;
 }
 
+/// An animation with one frame.
+QByteArray movingWebp(const QSize& size)
+{
+    const auto part = [](const QByteArray& name, const QByteArray& content) {
+        return name + littleEndian(content.size(), 4) + content;
+    };
+    const auto area = [](const QSize& shown) {
+        return littleEndian(shown.width() - 1, 3) + littleEndian(shown.height() - 1, 3);
+    };
+    const QByteArray frame = QByteArray(6, 0) + area(SIZE) + QByteArray(4, 0) + encoded(red(), "webp").mid(12);
+    return part("RIFF", "WEBP" + part("VP8X", QByteArray("\x12\0\0\0", 4) + area(size)) +
+                            part("ANIM", QByteArray(6, 0)) + part("ANMF", frame));
+}
+
 class Pictures : public NewUser
 {
 protected:
@@ -148,6 +169,7 @@ TEST_F(Pictures, areShownHoweverTheyWereMade)
         {"GIF", gif(frame() + "!\xfe\5words" + '\0' + frame())},
         {"BMP", encoded(red(), "bmp")},
         {"WebP", encoded(red(), "webp")},
+        {"WebP that moves", movingWebp(SIZE)},
     };
     for (const auto& [name, data] : cases) {
         const QImage picture = read(data);
@@ -190,6 +212,8 @@ TEST_F(Pictures, thatUnfoldToMoreThanAPictureHoldNobodyUp)
         {"JPEG with thousands of scans", QByteArray(jpeg).insert(scan, jpeg.mid(scan).chopped(2).repeated(100'000)),
          false},
         {"GIF with more pixels than it has room for", gif(frame(longCodes())), false},
+        {"GIF with a small frame on a huge ground", gif(frame(), {16'000, 16'000}), false},
+        {"WebP with a small frame on a huge ground", movingWebp({16'000, 16'000}), false},
         {"PNG that is too large", encoded(red({10'000, 6000}, QImage::Format_Mono), "png"), false},
         {"icon", encoded(red(), "ico"), false},
         {"drawing", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)", false},
