@@ -46,8 +46,10 @@ PictureReader::PictureReader(const QByteArray& file)
     m_reader.setFormat(pictureFormatIn(file));
     m_reader.setDevice(&m_picture);
     m_reader.setAutoTransform(true);
-    const QSize told = animationSize(file);
-    const QSize size = told.isEmpty() ? m_reader.size() : told;
+    QSize size = animationSize(file);
+    if (size.isEmpty()) {
+        size = m_reader.size().expandedTo(size); // One side may be known.
+    }
     m_isTooLarge = pixelsOf(size) > Limits::PICTURE_PIXELS;
     if (!m_isTooLarge) {
         m_size = size;

@@ -213,6 +213,7 @@ TEST_F(Pictures, thatUnfoldToMoreThanAPictureHoldNobodyUp)
          false},
         {"GIF with more pixels than it has room for", gif(frame(longCodes())), false},
         {"GIF with a small frame on a huge ground", gif(frame(), {16'000, 16'000}), false},
+        {"GIF that doesn't tell its width", gif(frame().replace(9, 2, littleEndian(8000, 2)), {0, 60'000}), false},
         {"WebP with a small frame on a huge ground", movingWebp({16'000, 16'000}), false},
         {"PNG that is too large", encoded(red({10'000, 6000}, QImage::Format_Mono), "png"), false},
         {"icon", encoded(red(), "ico"), false},
