@@ -1,11 +1,11 @@
 // The brand: names and pictures that a tenant can replace.
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "filemanager/picturefile.h"
 #include "tools/pinyin.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QGuiApplication>
+#include <QImageReader>
 
 namespace {
 /// The signed-in tenant's own picture, or the one that is built in.
@@ -15,7 +15,7 @@ QString brandPicture(const char* fileName, const char* builtIn)
     const auto context = data ? data->getContext() : nullptr;
     if (context && !context->currentUserID().isEmpty()) {
         const QString own = context->myPath() + "/Skin" + fileName;
-        if (isPictureFile(own)) {
+        if (QImageReader(own).canRead()) {
             return own;
         }
     }
@@ -35,7 +35,7 @@ QString WqCustomStyle::getAppThemePic() const
 
 QIcon WqCustomStyle::getAppThemeIcon() const
 {
-    return QIcon(QPixmap::fromImage(readPictureFile(getAppThemePic())));
+    return QIcon(QPixmap(getAppThemePic()));
 }
 
 QString WqCustomStyle::getAppWelcomePic() const

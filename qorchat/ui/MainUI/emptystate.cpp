@@ -1,6 +1,5 @@
 #include "ui/MainUI/emptystate.h"
 
-#include "filemanager/picturefile.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
 #include <QIcon>
@@ -34,8 +33,7 @@ EmptyState::EmptyState(QWidget* parent)
 
 void EmptyState::setPicture(const QString& path, int edge)
 {
-    const QIcon picture = path.startsWith(':') ? QIcon(path) : QIcon(QPixmap::fromImage(readPictureFile(path)));
-    m_picture->setPixmap(picture.pixmap(edge, edge));
+    m_picture->setPixmap(QIcon(path).pixmap(edge, edge));
     m_picture->show();
 }
 

@@ -1,6 +1,5 @@
 #include "ui/UpgradeUI/upgradedlg.h"
 
-#include "filemanager/picturefile.h"
 #include "ui_upgradedlg.h"
 
 #include <QCloseEvent>
@@ -59,8 +58,8 @@ void UpgradeDlg::setLogo(const QPixmap& logo)
 
 void UpgradeDlg::setLogo(const QString& path)
 {
-    const QImage logo = readPictureFile(path);
-    setLogo(QPixmap::fromImage(logo.isNull() ? QImage(":/Common/QrcFile/Common/qorcloud.svg") : logo));
+    const QPixmap logo(path);
+    setLogo(logo.isNull() ? QPixmap(":/Common/QrcFile/Common/qorcloud.svg") : logo);
 }
 
 void UpgradeDlg::setMsgTitle(const QString& title)

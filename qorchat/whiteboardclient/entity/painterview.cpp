@@ -1,6 +1,5 @@
 #include "whiteboardclient/entity/painterview.h"
 
-#include "filemanager/picturefile.h"
 #include "tools/background.h"
 #include "whiteboardclient/entity/painterscene.h"
 
@@ -42,7 +41,7 @@ void PainterView::dropEvent(QDropEvent* event)
         return;
     }
     inBackground(
-        this, [path] { return readPictureFile(path); },
+        this, [path] { return QImage(path); },
         [this](const QImage& image) {
             if (!image.isNull()) {
                 m_scene->setBackgroundBrush(image);

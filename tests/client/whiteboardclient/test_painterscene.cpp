@@ -269,9 +269,9 @@ TEST_F(Scene, takesADroppedPictureAsItsBackground)
     const QTemporaryDir folder;
     QImage green(4, 4, QImage::Format_RGB32);
     green.fill(Qt::green);
-    green.save(folder.filePath("green.png"));
+    green.save(folder.filePath("green.ico"));
     QMimeData files;
-    files.setUrls({QUrl::fromLocalFile(folder.filePath("green.png"))});
+    files.setUrls({QUrl::fromLocalFile(folder.filePath("green.ico"))});
     QDragEnterEvent enter({5, 5}, Qt::CopyAction, &files, Qt::LeftButton, {});
     QApplication::sendEvent(view.viewport(), &enter);
     QDropEvent drop({5, 5}, Qt::CopyAction, &files, Qt::LeftButton, {});

@@ -132,6 +132,9 @@ TEST_F(Brand, isTheTenantsWhileSomebodyIsSignedIn)
     EXPECT_EQ(skin->getAppThemePic(), logo);
     EXPECT_EQ(skin->getAppWelcomePic(), ":/Common/QrcFile/Common/bg_welcome_page.svg");
     EXPECT_EQ(skin->getAppWelcomeWords(), "Welcome to Use Acme Meetings!");
+    picture.fill(Qt::green);
+    ASSERT_TRUE(picture.save(logo, "ico"));
+    EXPECT_EQ(skin->getAppThemeIcon().pixmap(8).toImage().pixelColor(4, 4), QColor(Qt::green));
 
     context.setCurrentUserID("");
     EXPECT_EQ(skin->getAppThemePic(), ":/Common/QrcFile/Common/qorcloud.svg");
