@@ -9,6 +9,7 @@
 #include "logic/wqmsgctrl_p.h"
 #include "tools/savefile.h"
 
+#include <climits>
 #include <QDateTime>
 #include <QDir>
 #include <QUuid>
@@ -36,13 +37,13 @@ bool travelsAsPicture(const QString& path)
     static const QStringList suffixes{"png", "bmp", "jpg", "jpeg", "gif", "svg",
                                       "PNG", "BMP", "JPG", "JPEG", "GIF", "SVG"};
     const QString suffix = QFileInfo(path).suffix();
-    if (suffix.toLower() == "gif") {
-        const QSize size = PictureReader(pictureBeginning(path)).size();
-        if (size.width() > LARGEST_ANIMATION || size.height() > LARGEST_ANIMATION) {
-            return false;
-        }
+    if (!suffixes.contains(suffix)) {
+        return false;
     }
-    return suffixes.contains(suffix);
+    const QSize size = PictureReader(pictureBeginning(path)).size();
+    const int most = suffix.toLower() == "gif" ? LARGEST_ANIMATION : INT_MAX;
+    const bool isShown = size.isValid() && size.width() <= most && size.height() <= most;
+    return isShown || suffix.toLower() == "svg"; // Other clients show drawings.
 }
 
 /// From a file that is open, so that it may have lost its name meanwhile.

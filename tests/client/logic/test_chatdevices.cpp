@@ -214,7 +214,7 @@ protected:
 
 TEST_F(ChatDevices, exchangeEveryKindOfMessageAndKeepThem)
 {
-    writeFile(home.filePath("a.png"), "pixels");
+    QImage(1, 1, QImage::Format_Mono).save(home.filePath("a.png"));
     writeFile(home.filePath("a.pdf"), "pages");
     for (const QString& line :
          {QString("text hello"), "file " + home.filePath("a.png"), "file " + home.filePath("a.pdf"), QString("card"),
@@ -234,7 +234,7 @@ TEST_F(ChatDevices, exchangeEveryKindOfMessageAndKeepThem)
     expectAsServed(ben, "u-ben");
     expectAsServed(ben, "u-ben", GROUP);
     const QString content = ben.ask(QString("content ") + WITH_BEN);
-    EXPECT_TRUE(content.contains(QRegExp("^hello,pixels,pages,u-anna,@.* book the table\\?,Anna.* a message,")))
+    EXPECT_TRUE(content.contains(QRegExp("^hello,PNG\\w*,pages,u-anna,@.* book the table\\?,Anna.* a message,")))
         << content.toStdString();
     EXPECT_TRUE(content.contains(QRegExp(",\\(PNG.*\\+Review at ten"))) << content.toStdString();
     EXPECT_TRUE(ben.ask(QString("content ") + GROUP).endsWith("look u-ben|"));

@@ -317,6 +317,22 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
     EXPECT_TRUE(holds(5));
 }
 
+TEST_F(Messages, carryAsPicturesWhatCanBeShown)
+{
+    ASSERT_TRUE(start());
+    QImage(9, 9, QImage::Format_Mono).save(home.filePath("dot.png"));
+    QImage(8000, 8000, QImage::Format_Mono).save(home.filePath("huge.bmp"));
+    const std::pair<QString, int> files[] = {{home.filePath("dot.png"), MsgKind::Picture},
+                                             {home.filePath("huge.bmp"), MsgKind::File},
+                                             {file("renamed.jpg"), MsgKind::File},
+                                             {file("plan.svg"), MsgKind::Picture}};
+    for (const auto& [path, kind] : files) {
+        ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", path));
+        ASSERT_TRUE(waitFor([path = path] { return path.endsWith('/' + newest().getFileName()); }));
+        EXPECT_EQ(newest().getMsgType(), kind) << qPrintable(path);
+    }
+}
+
 TEST_F(Messages, thatCannotGoAreRefusedWithAReason)
 {
     ASSERT_TRUE(start());
