@@ -1,6 +1,8 @@
 // The brand: names and pictures that a tenant can replace.
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "filemanager/picturefile.h"
+#include "tools/limits.h"
 #include "tools/pinyin.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
@@ -8,6 +10,16 @@
 #include <QImageReader>
 
 namespace {
+/// The service names it, and it may be a drawing, an icon or a TIFF as well.
+bool isBrandPicture(const QString& path)
+{
+    if (!pictureBeginning(path).isEmpty()) {
+        return isPictureFile(path);
+    }
+    const QSize size = QImageReader(path).size();
+    return !size.isEmpty() && qint64(size.width()) * size.height() <= Limits::PICTURE_PIXELS;
+}
+
 /// The signed-in tenant's own picture, or the one that is built in.
 QString brandPicture(const char* fileName, const char* builtIn)
 {
@@ -15,7 +27,7 @@ QString brandPicture(const char* fileName, const char* builtIn)
     const auto context = data ? data->getContext() : nullptr;
     if (context && !context->currentUserID().isEmpty()) {
         const QString own = context->myPath() + "/Skin" + fileName;
-        if (QImageReader(own).canRead()) {
+        if (isBrandPicture(own)) {
             return own;
         }
     }
@@ -35,7 +47,12 @@ QString WqCustomStyle::getAppThemePic() const
 
 QIcon WqCustomStyle::getAppThemeIcon() const
 {
-    return QIcon(QPixmap(getAppThemePic()));
+    const QSize most(256, 256); // X11 ends a client that hands it an icon of many megabytes.
+    QImageReader picture(getAppThemePic());
+    if (picture.size().boundedTo(most) != picture.size()) {
+        picture.setScaledSize(picture.size().scaled(most, Qt::KeepAspectRatio));
+    }
+    return QIcon(QPixmap::fromImageReader(&picture));
 }
 
 QString WqCustomStyle::getAppWelcomePic() const
