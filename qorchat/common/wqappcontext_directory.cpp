@@ -1,5 +1,7 @@
 #include "common/wqappcontext_p.h"
 
+#include "tools/pinyin.h"
+
 #include <QDebug>
 #include <utility>
 
@@ -218,6 +220,7 @@ void WqAppContext::delPerson(const QString& id)
     for (const WqGroupPtr& group : qAsConst(d->groups)) {
         if (const WqUserPointer member = group->getByUserID(id)) {
             member->setRemarkName({});
+            member->setPinyin(getChinese2Pinyin(member->getName()));
         }
     }
 }
