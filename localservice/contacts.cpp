@@ -336,6 +336,11 @@ void makeFriends(State& state, const Contacts::FriendRequest& made)
     auto& contacts = state.part<Contacts>();
     contacts.add(state, Contacts::People, made.tenantId, made.from, made.to, made.setId);
     contacts.add(state, Contacts::People, made.tenantId, made.to, made.from);
+    for (auto& other : contacts.requests) { // If both have asked.
+        if (other.from == made.to && other.to == made.from && other.tenantId == made.tenantId) {
+            other.status = made.status;
+        }
+    }
     json receiver = state.describe(state.people.at(made.to));
     receiver["remarkName"] = "";
     receiver["setId"] = contacts.book(Contacts::People, made.tenantId, made.from).contact(made.to)->setId;

@@ -51,7 +51,9 @@ std::string WqIMSDKUtils::user_addFriends(const std::string& id, const std::stri
     RequestInput in(id, data);
     in.any("receiveUserId");
     in.any("applyUserId");
-    return in.restWithText("post", contactRequest, data);
+    auto request = in.all();
+    const bool hasTag = request.is_object() && request.erase("tag") > 0; // The caller knows its answer by that.
+    return in.restWithText("post", contactRequest, hasTag ? Qor::Json::dump(request) : data);
 }
 
 std::string WqIMSDKUtils::user_answerAddMe(const std::string& id, const std::string& data)

@@ -76,7 +76,8 @@ void WqQorUserListProcess::handleReturn_answerAddMe(const Reply& reply)
 {
     const WqUserPointer person = partnerOf(reply.data(), "applyUserId");
     person->setReqStatus(reply.request.text("status"));
-    person->setSetId(wqcontext()->getAddressDefaultClassfication());
+    const WqUserPointer known = wqcontext()->getPersonByID(person->getId()); // If both have asked.
+    person->setSetId(known ? known->getSetId() : wqcontext()->getAddressDefaultClassfication());
     person->setOrder(person->getName());
     if (person->getReqStatus() == "agree") {
         wqcontext()->addPerson(person);
@@ -194,6 +195,7 @@ void WqQorUserListProcess::tellChanges(const QMap<QString, WqUserPointer>& befor
     for (const WqUserPointer& known : before) {
         const WqUserPointer now = wqcontext()->getPersonByID(known->getId());
         if (!now) {
+            wqcontext()->delPerson(known->getId());
             emit pWqQorUIInterface()->sig_onOtherDel(known->getId());
         } else if (now->getRemarkName() != known->getRemarkName()) {
             takeRemark(now->getId(), now->getRemarkName(), now->getPinyin());

@@ -1,5 +1,7 @@
 #include "common/wqappcontext_p.h"
 
+#include "tools/pinyin.h"
+
 #include <QDebug>
 #include <utility>
 
@@ -176,13 +178,15 @@ void WqAppContext::addPerson(const QSharedPointer<WqPerson>& person)
     if (!person) {
         return;
     }
+    WqUserPointer known;
     {
         const Private::Lock lock(d->mutex);
-        d->persons.insert(person->getId(), person);
+        known = std::exchange(d->persons[person->getId()], person);
         if (!d->enterprise) {
             file(d->personSets, person, d->defaultPersonSet);
         }
     }
+    keepRemark(known, *person);
     emit sig_onAddressBookChange(WqAddressBook(person));
 }
 
@@ -212,6 +216,12 @@ void WqAppContext::delPerson(const QString& id)
     const Private::Lock lock(d->mutex);
     if (d->persons.remove(id) > 0 && !d->favorites.contains(id)) {
         unfile(d->personSets, id);
+    }
+    for (const WqGroupPtr& group : qAsConst(d->groups)) {
+        if (const WqUserPointer member = group->getByUserID(id)) {
+            member->setRemarkName({});
+            member->setPinyin(getChinese2Pinyin(member->getName()));
+        }
     }
 }
 

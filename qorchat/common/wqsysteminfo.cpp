@@ -1,6 +1,7 @@
 #include "common/wqsysteminfo.h"
 
 #include "common/settingsfile.h"
+#include "common/userslocale.h"
 #include "common/wqconfigmgr.h"
 
 #include <algorithm>
@@ -64,10 +65,11 @@ QString nameOf(const QTimeZone& zone)
 {
     static auto& mutex = *new QMutex;
     static auto& names = *new QHash<QByteArray, QString>;
+    static const auto& locale = *new QLocale(usersLocale());
     const QMutexLocker lock(&mutex);
     QString& name = names[zone.id()];
     if (name.isEmpty()) {
-        name = zone.displayName(QTimeZone::GenericTime);
+        name = zone.displayName(QTimeZone::GenericTime, QTimeZone::DefaultName, locale);
     }
     return name;
 }

@@ -52,6 +52,8 @@ void PageGroupInfo::connectChanges()
         }
     });
     connect(hub, &Hub::sig_onSetFriendsNote, this, &PageGroupInfo::showMembers);
+    connect(hub, &Hub::sig_onDelFriends, this, &PageGroupInfo::showMembers);
+    connect(hub, &Hub::sig_onOtherDel, this, &PageGroupInfo::showMembers);
     // After a new load the group may have another record, or none.
     connect(WqEnterpriseCacheCtrl::instance(), &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, [this, hub] {
         const WqGroupPtr shown = m_actions->group();

@@ -10,7 +10,6 @@ public:
 
     /// It must be longer than its head.
     bool isValid() const override;
-    QPainterPath shape() const override { return QGraphicsItem::shape(); }
 
     // Not used by the client itself.
     void setLineItem(const QPointF& from, const QPointF& to);

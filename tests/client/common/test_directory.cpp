@@ -133,6 +133,9 @@ TEST_F(Directory, changesRecordsForAllWhoHoldThem)
 
     context.addUserToGroup("g1", held);
     EXPECT_TRUE(crew->haveMember("u1"));
+    context.delPerson("u1");
+    EXPECT_EQ(crew->getByUserID("u1")->getDisplayName(), "Ben");
+    EXPECT_EQ(crew->getByUserID("u1")->getPinyin(), "ben");
     context.delGroup("g1");
     context.delGroup("unknown");
     EXPECT_EQ(context.getAllGroup().keys(), QStringList("g2"));

@@ -503,6 +503,19 @@ TEST_F(DirectoryCache, eachAnswerToARequestKeepsItsOwnOutcome)
     EXPECT_TRUE(waitFor([] { return !appContext()->isMyFiends("u-kofi"); }));
 }
 
+TEST_F(DirectoryCache, aFriendWhoHadAskedTooKeepsHisPlaceAndHisRemark)
+{
+    PlainClient ines(service);
+    ines.login("ines@lagoon.test");
+    ines.rest("post", BOOK + "/contactrequest", {{"receiveUserId", "u-luis"}});
+    ASSERT_TRUE(start("luis", "lagoon"));
+    emit hub->sig_answerAddMe("u-ines", "agree");
+    ASSERT_TRUE(catchUp() && agreesWithService());
+    const WqUserPointer friendOfLuis = appContext()->getPersonByID("u-ines");
+    EXPECT_EQ(friendOfLuis->getSetId(), "s-sailing");
+    EXPECT_EQ(friendOfLuis->getDisplayName(), "Skipper Inês");
+}
+
 TEST_F(DirectoryCache, anUnknownUserIsAskedForOnceAndRemembered)
 {
     ASSERT_TRUE(start());

@@ -60,4 +60,10 @@ TEST(TimeZones, holdTheComputersOwn)
     EXPECT_THAT(sorted, testing::Contains(QTimeZone::utc()));
 }
 
+TEST(TimeZones, areNamedInTheClientsLanguage)
+{
+    WqConfigMgr().setAppLang("1");
+    EXPECT_TRUE(WqSystemInfo::labelOf(QTimeZone("Asia/Tokyo"), QDateTime::currentDateTime()).contains("日本"));
+}
+
 } // namespace

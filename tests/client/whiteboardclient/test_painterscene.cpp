@@ -161,6 +161,17 @@ TEST_F(Scene, onlyAFreeHandStrokeBeginsOnAnotherFigure)
     }
 }
 
+TEST_F(Scene, anArrowIsOnlyWhereItIsDrawn)
+{
+    scene.setToolType("T_ArrowSoild");
+    stroke(&scene, {100, 100}, {400, 300});
+    scene.setToolType("T_Erase");
+    stroke(&scene, {380, 120}, {380, 120});
+    EXPECT_EQ(scene.items().size(), 1);
+    stroke(&scene, {250, 200}, {250, 200});
+    EXPECT_TRUE(scene.items().isEmpty());
+}
+
 /// It could hold the window for seconds whenever the canvas is painted.
 TEST_F(Scene, drawsALongStrokeOnceAndNoOtherwise)
 {

@@ -85,7 +85,7 @@
 </context>
 <context>
     <name>ConferenceHistoryWgt</name>
-    <message><source>Report</source><translation>举报</translation></message>
+    <message><source>Report</source><translation>会议报告</translation></message>
 </context>
 <context>
     <name>PageConference</name>

@@ -85,7 +85,7 @@
 </context>
 <context>
     <name>ConferenceHistoryWgt</name>
-    <message><source>Report</source><translation>檢舉</translation></message>
+    <message><source>Report</source><translation>會議報告</translation></message>
 </context>
 <context>
     <name>PageConference</name>
