@@ -4,7 +4,6 @@
 
 #include "instance.h"
 
-#include <csignal>
 #include <cstring>
 #include <fcntl.h>
 #include <QCoreApplication>
@@ -23,30 +22,9 @@ constexpr char VISIT_LOCK[] = "QOR_VISIT_LOCK";
 /// What this process has inherited as a visit.
 int inheritedLock = -1;
 
-/// Like one of startDetached(), but no other that starts at the same time inherits the descriptor.
-class DetachedProcess : public QProcess
+bool startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
 {
-public:
-    int descriptor = -1;
-
-protected:
-    void setupChildProcess() override
-    {
-        if (const pid_t started = fork(); started != 0) {
-            _exit(started < 0);
-        }
-        setsid();
-        signal(SIGPIPE, SIG_IGN); // Whoever reads what this program says may end with it.
-        fcntl(descriptor, F_SETFD, 0);
-    }
-};
-
-bool startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {},
-                 int descriptor = -1)
-{
-    DetachedProcess process;
-    process.descriptor = descriptor;
-    process.setProcessChannelMode(QProcess::ForwardedChannels);
+    QProcess process;
     process.setProgram(QCoreApplication::applicationDirPath() + '/' + name);
     process.setArguments(arguments);
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
@@ -54,8 +32,7 @@ bool startBeside(const QString& name, const QStringList& arguments, const QMap<Q
         environment.insert(secret, secrets[secret]);
     }
     process.setProcessEnvironment(environment);
-    process.start();
-    const bool isStarted = process.waitForFinished() && process.exitCode() == 0;
+    const bool isStarted = process.startDetached();
     if (!isStarted) {
         qCritical() << "can't start" << process.program();
     }
@@ -93,9 +70,10 @@ bool MacControl::startVisit(const QString& link, const QByteArray& settings)
     if (lock.take() == InstanceLock::Held) {
         return false;
     }
-    const QMap<QString, QString> secrets{
-        {LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}, {VISIT_LOCK, QString::number(lock.descriptor())}};
-    return startBeside("Qorcloud", {}, secrets, lock.descriptor());
+    fcntl(lock.descriptor(), F_SETFD, 0); // Whatever else the client starts, this thread starts, too.
+    return startBeside(
+        "Qorcloud", {},
+        {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}, {VISIT_LOCK, QString::number(lock.descriptor())}});
 }
 
 QByteArray MacControl::takeVisit()
