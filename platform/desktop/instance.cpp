@@ -1,17 +1,14 @@
 #include "instance.h"
 
-#include <atomic>
 #include <cerrno>
 #include <fcntl.h>
 #include <filesystem>
-#include <poll.h>
 #include <QCoreApplication>
 #include <QCryptographicHash>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
@@ -38,24 +35,6 @@ int lockfile(int descriptor)
 QString visitFolder(QStandardPaths::StandardLocation generic)
 {
     return QStandardPaths::writableLocation(generic) + '/' + VISIT;
-}
-
-/// A descriptor of the process that was started last as a visit: its id may be another's one day.
-std::atomic<int> visitProcess{-1};
-
-/// Also false when it has ended while nobody has asked for its result.
-bool isVisitProcessAlive()
-{
-    pollfd end{visitProcess, POLLIN, 0};
-    return end.fd >= 0 && poll(&end, 1, 0) == 0;
-}
-
-InstanceNames namesIn(const QString& settings)
-{
-    // The server can't stand there as well: the path of a socket has little room.
-    const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
-    return {settings + '/' + LOCK, QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + '/' +
-                                       GetBundleIdentifier() + '-' + digest};
 }
 
 /// Deletes what lies in a visit's folder, but the lock. Links are deleted and not followed, and a folder that is one
@@ -87,29 +66,9 @@ bool isVisit()
     return QCoreApplication::applicationName() == VISIT;
 }
 
-bool beginVisit(const std::function<qint64()>& start)
-{
-    // An ordinary file, until the visit has its server there.
-    QFile place(namesIn(visitFolder(QStandardPaths::GenericConfigLocation)).server);
-    place.remove();
-    place.open(QIODevice::WriteOnly);
-    const qint64 process = start();
-    const int last = visitProcess.exchange(int(syscall(SYS_pidfd_open, process, 0)));
-    if (last >= 0) {
-        close(last);
-    }
-    return process != 0;
-}
-
 bool isVisitUnderWay()
 {
-    const InstanceNames visit = namesIn(visitFolder(QStandardPaths::GenericConfigLocation));
-    const QFileInfo server(visit.server);
-    if (server.isFile()) {
-        return isVisitProcessAlive(); // The one before may still have the lock.
-    }
-    // After its meeting it takes no links any more, and still has to end: the next one waits for that.
-    return server.exists() && InstanceLock(visit.lockFile).isHeld();
+    return InstanceLock(instanceNames().visitLock).isHeld();
 }
 
 void clearVisit(bool isOver)
@@ -147,7 +106,11 @@ QString GetBundleIdentifier()
 
 InstanceNames instanceNames()
 {
-    return namesIn(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation));
+    const QString settings = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
+    // The server can't stand there as well: the path of a socket has little room.
+    const QByteArray digest = QCryptographicHash::hash(settings.toUtf8(), QCryptographicHash::Sha256).toHex().left(16);
+    const QString runtime = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+    return {settings + '/' + LOCK, settings + "/visit.lock", runtime + '/' + GetBundleIdentifier() + '-' + digest};
 }
 
 InstanceLock::InstanceLock(const QString& file)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <QString>
 
 /// Called before anything else in main(): the folders, the lock and the server for links are named after it. A visit to
@@ -8,10 +7,7 @@
 void setApplicationIdentity(bool isVisit = false);
 /// Whether this process is such a visit.
 bool isVisit();
-/// Begins one at home: this starts its process, and gives the id or 0. It is under way at once, although that process
-/// still has to take its lock.
-bool beginVisit(const std::function<qint64()>& start);
-/// Whether one is under way, as the client at home sees it.
+/// Whether one is under way, as the client at home sees it. From any thread.
 bool isVisitUnderWay();
 /// Deletes what the last visit has left in its folders. For a visit that has the instance's lock: before it writes
 /// anything, and when it is over. And for the client at home, which leaves the folders of a running visit alone.
@@ -28,6 +24,8 @@ QString GetBundleIdentifier();
 struct InstanceNames
 {
     QString lockFile;
+    /// A client's visit has this lock from its start until it leaves its meeting.
+    QString visitLock;
     /// The full path of the local server on which a running client takes links.
     QString server;
 };
@@ -49,6 +47,8 @@ public:
     /// Whether another client has the lock. Takes it from nobody, not even for a moment.
     bool isHeld() const;
     void release();
+    /// Of the file: a process that inherits it has the lock, too.
+    int descriptor() const { return m_descriptor; }
 
 private:
     QString m_file;

@@ -26,6 +26,8 @@ public:
     static bool startVisit(const QString& link, const QByteArray& settings);
     /// The settings that this process was started with as a visit; empty at home. No program that it starts finds them.
     static QByteArray takeVisit();
+    /// As a visit: its meeting is over, and the user may go to another one, however long this process still takes.
+    static void leaveVisit();
 
     /// Starts the program when the user signs in to the computer, or no longer does.
     static void setAutoStart(const QString& program, bool enable);

@@ -5,18 +5,24 @@
 #include "instance.h"
 
 #include <cstring>
+#include <fcntl.h>
 #include <QCoreApplication>
 #include <QDebug>
 #include <QProcess>
+#include <unistd.h>
+#include <utility>
 
 namespace {
 
 /// The environment belongs to the user alone, and arguments to everybody.
 constexpr char LEFT_LINK[] = "QOR_LEFT_LINK";
 constexpr char VISIT[] = "QOR_VISIT";
+constexpr char VISIT_LOCK[] = "QOR_VISIT_LOCK";
 
-/// Gives the process's id, or 0 when it can't be started.
-qint64 startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
+/// What this process has inherited as a visit.
+int inheritedLock = -1;
+
+bool startBeside(const QString& name, const QStringList& arguments, const QMap<QString, QString>& secrets = {})
 {
     QProcess process;
     process.setProgram(QCoreApplication::applicationDirPath() + '/' + name);
@@ -26,12 +32,11 @@ qint64 startBeside(const QString& name, const QStringList& arguments, const QMap
         environment.insert(secret, secrets[secret]);
     }
     process.setProcessEnvironment(environment);
-    qint64 id = 0;
-    if (!process.startDetached(&id)) {
+    const bool isStarted = process.startDetached();
+    if (!isStarted) {
         qCritical() << "can't start" << process.program();
-        return 0;
     }
-    return id;
+    return isStarted;
 }
 
 } // namespace
@@ -61,14 +66,31 @@ QString MacControl::takeLink(int argc, char** argv)
 
 bool MacControl::startVisit(const QString& link, const QByteArray& settings)
 {
-    return beginVisit([&] {
-        return startBeside("Qorcloud", {}, {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}});
-    });
+    InstanceLock lock(instanceNames().visitLock); // From the end of this function on, the visit alone has it.
+    if (lock.take() == InstanceLock::Held) {
+        return false;
+    }
+    fcntl(lock.descriptor(), F_SETFD, 0); // Whatever else the client starts, this thread starts, too.
+    return startBeside(
+        "Qorcloud", {},
+        {{LEFT_LINK, link}, {VISIT, QString::fromUtf8(settings)}, {VISIT_LOCK, QString::number(lock.descriptor())}});
 }
 
 QByteArray MacControl::takeVisit()
 {
     const QByteArray settings = qgetenv(VISIT);
+    if (!settings.isEmpty()) {
+        inheritedLock = qEnvironmentVariableIntValue(VISIT_LOCK);
+        fcntl(inheritedLock, F_SETFD, FD_CLOEXEC);
+    }
     qunsetenv(VISIT);
+    qunsetenv(VISIT_LOCK);
     return settings;
+}
+
+void MacControl::leaveVisit()
+{
+    if (inheritedLock >= 0) {
+        close(std::exchange(inheritedLock, -1));
+    }
 }

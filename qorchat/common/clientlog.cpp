@@ -1,6 +1,7 @@
 #include "common/clientlog.h"
 
 #include "instance.h"
+#include "qorsecrets.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -111,10 +112,11 @@ QString maskSecrets(const QString& message)
     // within a quoted text has its own quotes escaped. A quoted value ends where something else follows the quote, or
     // with a text that was cut off.
     static const auto& secret = *new QRegularExpression(
-        R"re(((?:passw|pwd|passcode|token|secret|zak|jwt|filekey|bindingcode|authcode|hostkey|streamkey)[\w-]*\\*"?))re"
-        R"re((?:(\s*[:=]\s*|,\s*QVariant\(\w+,\s*))re"
-        R"re((?:\\*".*?(?:\\*"(?=[\s,;&)}\]]|$)|$)|[\[{][^\]}]*|(?!true|false)[^\s,;&)}\]"\\]+))re"
-        R"re(|(\s+)".*?(?:"(?=\s|$)|$)))re",
+        QString(R"re(((?:%1)[\w-]*\\*"?))re"
+                R"re((?:(\s*[:=]\s*|,\s*QVariant\(\w+,\s*))re"
+                R"re((?:\\*".*?(?:\\*"(?=[\s,;&)}\]]|$)|$)|[\[{][^\]}]*|(?!true|false)[^\s,;&)}\]"\\]+))re"
+                R"re(|(\s+)".*?(?:"(?=\s|$)|$)))re")
+            .arg(QStringList(std::begin(Qor::SECRET_WORDS), std::end(Qor::SECRET_WORDS)).join('|')),
         QRegularExpression::CaseInsensitiveOption | QRegularExpression::DotMatchesEverythingOption);
     // Of a link, the scheme and the host remain: an invitation's passcode is in Base64.
     static const auto& link = *new QRegularExpression(

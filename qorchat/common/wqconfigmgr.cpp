@@ -1,13 +1,14 @@
 #include "common/wqconfigmgr.h"
 
-#include "common/seal.h"
 #include "common/settingsfile.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqwhitelabelconfig.h"
 #include "tools/aes/aestool.h"
 
+#include <QCryptographicHash>
 #include <QDebug>
+#include <QFile>
 #include <QLocale>
 
 namespace {
@@ -28,19 +29,26 @@ int languageOfSystem()
 }
 
 /// The token or the password, encrypted.
-QString secret(const QString& name)
-{
-    const QString stored = global().text("/login/" + name);
-    return Seal(name + ".seal").fits(stored) ? stored : QString();
-}
-
 void setSecret(const QString& name, const QString& value)
 {
-    if (!value.isEmpty() && value == secret(name)) {
-        return; // A full disk would take the seal that fits.
+    const QString key = "/login/" + name;
+    if (value == global().text(key) || global().write(key, value)) {
+        return;
     }
-    Seal(name + ".seal").put(value);
-    global().write("/login/" + name, value);
+    // On a full disk the settings stay as they were. The former secret is blanked in its place: that takes no room.
+    QFile file(globalPath());
+    if (file.open(QIODevice::ReadWrite | QIODevice::ExistingOnly)) {
+        const QByteArray settings = file.readAll() + '\n';
+        const int line = settings.indexOf('\n' + name.toUtf8() + '=') + 1;
+        if (line > 0 && file.seek(line)) {
+            file.write(QByteArray(settings.indexOf('\n', line) - line, ' '));
+        }
+    }
+}
+
+QByteArray digest(const QString& secret)
+{
+    return QCryptographicHash::hash(secret.toUtf8(), QCryptographicHash::Sha256).toHex();
 }
 
 /// On a read-only disk, a token that has ended can't be taken back at all. This process knows it by its digest, and
@@ -148,7 +156,7 @@ void WqConfigMgr::setLastLoginMode(const QString& mode)
 
 QString WqConfigMgr::getPassword() const
 {
-    return secret("password");
+    return global().text("/login/password");
 }
 
 void WqConfigMgr::setPassword(const QString& encrypted)
@@ -158,19 +166,19 @@ void WqConfigMgr::setPassword(const QString& encrypted)
 
 QString WqConfigMgr::getToken() const
 {
-    const QString stored = secret("token");
-    const bool isGood = !stored.isEmpty() && Seal::digest(stored) != endedToken.get();
+    const QString stored = global().text("/login/token");
+    const bool isGood = !stored.isEmpty() && digest(stored) != endedToken.get();
     return isGood ? AESTool::AesDecrypt(stored, WqWhiteLabelConfig().passwordKey()) : QString();
 }
 
 void WqConfigMgr::setToken(const QString& token)
 {
-    const QString former = secret("token");
+    const QString former = global().text("/login/token");
     const QString stored = token.isEmpty() ? "" : AESTool::AesEncrypt(token, WqWhiteLabelConfig().passwordKey());
     if (!former.isEmpty()) {
-        endedToken = Seal::digest(former);
+        endedToken = digest(former);
     }
-    if (endedToken.get() == Seal::digest(stored)) {
+    if (endedToken.get() == digest(stored)) {
         endedToken = QByteArray(); // It is good after all.
     }
     setSecret("token", stored);

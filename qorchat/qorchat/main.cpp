@@ -1,6 +1,7 @@
 #include "bringforward.h"
 #include "common/clientlog.h"
 #include "common/constants.h"
+#include "common/settingsfile.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqlogmanager.h"
 #include "common/wqwhitelabelconfig.h"
@@ -21,6 +22,7 @@
 
 #include <cstdlib>
 #include <QDebug>
+#include <QFile>
 #include <QLibraryInfo>
 #include <QQuickWindow>
 #include <QTextCodec>
@@ -145,6 +147,9 @@ int runClient(WorkMananger& client, const QString& link)
 int runAtHome(const QString& link)
 {
     clearVisit();
+    for (const char* digest : {"password.seal", "token.seal"}) { // Of a former version.
+        QFile::remove(SettingsFile::pathOf(digest));
+    }
     WorkMananger client;
     const int result = runClient(client, link);
     WqConfigMgr().writeDefault(); // With what a full disk has refused, if there is room again.

@@ -107,6 +107,7 @@ void WqSingleApplication::handle(const QString& message)
 void WqSingleApplication::clean()
 {
     m_localServer.close();
+    MacControl::leaveVisit();
 }
 
 bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)

@@ -1,9 +1,11 @@
 #include "qorjson.h"
 
+#include "qorsecrets.h"
+
 #include <algorithm>
-#include <array>
 #include <charconv>
 #include <cmath>
+#include <iterator>
 
 namespace Qor::Json {
 
@@ -19,10 +21,8 @@ const json& emptyOf(json::value_t type)
 
 bool isSecret(std::string name)
 {
-    static constexpr std::array words{"password", "passwd",  "pwd",         "passcode", "token",   "secret",   "zak",
-                                      "jwt",      "filekey", "bindingcode", "authcode", "hostkey", "streamkey"};
     std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
-    return std::any_of(words.begin(), words.end(),
+    return std::any_of(std::begin(SECRET_WORDS), std::end(SECRET_WORDS),
                        [&](const char* word) { return name.find(word) != std::string::npos; });
 }
 

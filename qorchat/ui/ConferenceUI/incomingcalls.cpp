@@ -3,7 +3,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "filemanager/wqavatarmanager.h"
-#include "instance.h"
 #include "logic/wqconfctrl.h"
 #include "tools/plaintext.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -135,7 +134,7 @@ void IncomingCalls::withdraw(const QString& conferenceId)
 
 void IncomingCalls::onJoining(const WqConference& conference)
 {
-    if (WqConfCtrl::Instance()->getSdkIsRunning() || isVisitUnderWay()) {
+    if (OtherConference::isInOne()) {
         return; // This only brings the running one to the front, or is refused.
     }
     const QString number = conference.getConferenceDialNumber(); // Who has typed it doesn't know the id.

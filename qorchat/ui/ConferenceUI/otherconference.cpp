@@ -23,7 +23,7 @@ void OtherConference::tellConflict()
 
 bool OtherConference::isVisitInTheWay()
 {
-    const bool isInTheWay = !isVisit() && isVisitUnderWay();
+    const bool isInTheWay = isVisitUnderWay();
     if (isInTheWay) {
         tellConflict();
     }

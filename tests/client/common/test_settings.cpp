@@ -133,19 +133,20 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
         program.waitForFinished();
         return program.readAllStandardOutput().toStdString();
     };
-    writeFile(configPath("global.ini"), "[login]\npassword=former\n"); // Of a version without seals.
+    const QString path = configPath("global.ini");
     WqConfigMgr config;
+    config.setPassword("former=");
     config.setMyName("Anna");
     config.setToken("first");
-    EXPECT_EQ(nextProcess(), "Anna first former");
+    EXPECT_EQ(nextProcess(), "Anna first former=");
     QStringList told;
     const auto listening = QObject::connect(SettingsTrouble::instance(), &SettingsTrouble::sig_notSaved,
                                             [&](const QString& text) { told << text; });
     {
-        const FullDisk disk;
-        config.setToken("first"); // As after each automatic sign-in.
-        config.setPassword("former");
-        EXPECT_EQ(nextProcess(), "Anna first former");
+        const FullDisk disk(0, rlim_t(QFileInfo(path).size())); // What is there can be written over.
+        config.setToken("first");                               // As after each automatic sign-in.
+        config.setPassword("former=");
+        EXPECT_EQ(nextProcess(), "Anna first former=");
         config.setToken("");
         config.setPassword("");
         config.setMyName("Ben");
@@ -172,19 +173,12 @@ TEST_F(NewUser, takesSecretsBackWhateverTheDiskDoes)
     QObject::disconnect(listening);
 
     config.setToken("second");
-    EXPECT_EQ(QFile::permissions(configPath("token.seal")), OWNER_ONLY);
-    QMap<QString, QByteArray> kept;
-    for (const char* name : {"global.ini", "token.seal"}) {
-        kept[configPath(name)] = readFile(configPath(name));
-    }
+    const QByteArray kept = readFile(path);
     config.setToken("");
-    for (auto file = kept.begin(); file != kept.end(); ++file) {
-        writeFile(file.key(), *file); // As on a read-only disk.
-    }
+    writeFile(path, kept); // As on a read-only disk.
     EXPECT_EQ(config.getToken(), "");
     WqConfigMgr::tellNextProcess();
     EXPECT_EQ(nextProcess(), "Ben  ");
-    writeFile(configPath("token.seal"), QByteArray(100, '0')); // Damaged.
     config.setToken("third");
     EXPECT_EQ(nextProcess(), "Ben third ");
 }

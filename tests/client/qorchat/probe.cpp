@@ -41,6 +41,19 @@ int runAsClient(const QString& notes, const QString& link)
     return 0;
 }
 
+/// The first process starts the visit, and ends with its input; the visit says who it is, and waits to be killed.
+int visit()
+{
+    if (MacControl::takeVisit().isEmpty()) {
+        const bool isStarted = MacControl::startVisit({}, "settings");
+        std::getchar();
+        return isStarted ? 0 : 1;
+    }
+    say(qUtf8Printable(QString::number(QCoreApplication::applicationPid())));
+    QThread::sleep(60);
+    return 0;
+}
+
 /// Keeps a secret, and tells what is kept in the end.
 int keep(const QString& secret)
 {
@@ -64,6 +77,10 @@ int main(int argc, char** argv)
     if (argc == 3 && QByteArray(argv[1]) == "--keep") {
         const QCoreApplication application(argc, argv);
         return keep(argv[2]);
+    }
+    if (argc == 1 || QByteArray(argv[1]) == "--visit") {
+        const QCoreApplication application(argc, argv);
+        return visit();
     }
     QApplication application(argc, argv);
     return listen(application, argv[1]);

@@ -149,10 +149,11 @@ TEST_F(Commands, holdAMeeting)
     EXPECT_EQ(ret("Invite Members", invitation), "Conference Not Start");
     EXPECT_EQ(ret("Exit Conference"), "No Conference");
 
-    beginVisit(QCoreApplication::applicationPid);
+    InstanceLock visit(instanceNames().visitLock);
+    ASSERT_EQ(visit.take(), InstanceLock::Taken);
     EXPECT_EQ(ret("Create Conference"), "In Other Conference");
     EXPECT_EQ(ret("Join My Conference"), "In Other Conference");
-    beginVisit([] { return 0; }); // That one is over.
+    visit.release();
 
     const std::string id = firstOf(ask("Create Conference")).text("confId").toStdString();
     ASSERT_TRUE(isInMeeting());

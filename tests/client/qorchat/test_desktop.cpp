@@ -117,15 +117,7 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
     const auto isThere = [](const QString& path) { return QFile::exists(path); };
 
     InstanceLock visit(file("XDG_CONFIG_HOME/Qorcloud-Visit/instance.lock"));
-    setApplicationIdentity(true);
-    QLocalServer server;
-    ASSERT_TRUE(server.listen(instanceNames().server));
-    setApplicationIdentity();
-    EXPECT_FALSE(isVisitUnderWay());
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
-    EXPECT_TRUE(isVisitUnderWay());
-    server.close(); // Its meeting is over.
-    EXPECT_FALSE(isVisitUnderWay());
     clearVisit();
     EXPECT_TRUE(std::all_of(left.begin(), left.end(), isThere));
 
@@ -141,20 +133,20 @@ TEST(Instance, deletesOnlyWhatAVisitHasLeft)
     EXPECT_TRUE(std::all_of(others.begin(), others.end(), isThere));
 }
 
-TEST(Instance, aVisitIsUnderWayFromItsStartAndNotAfterACrash)
+TEST(Instance, aVisitIsUnderWayWithoutItsClientAndNotAfterACrash)
 {
-    setApplicationIdentity(true);
-    InstanceLock last; // Of one that doesn't end.
-    ASSERT_EQ(last.take(), InstanceLock::Taken);
-    setApplicationIdentity();
-    Program visit;
-    visit.start("sleep", {"1000"});
-    ASSERT_TRUE(visit.waitForStarted());
-    EXPECT_TRUE(beginVisit([&] { return visit.processId(); }));
-    EXPECT_TRUE(isVisitUnderWay());
-    visit.kill();
-    EXPECT_EQ(visit.result(), -1);
-    EXPECT_FALSE(isVisitUnderWay());
+    const QTemporaryDir folder;
+    QFile::copy(DESKTOP_PROBE, folder.filePath("Qorcloud"));
+    const InstanceLock lock(folder.filePath("settings/Qorcloud/visit.lock"));
+    Program client(with("XDG_CONFIG_HOME", folder.filePath("settings")));
+    client.start(folder.filePath("Qorcloud"), {"--visit"});
+    const pid_t visit = client.nextLine().toInt();
+    client.closeWriteChannel();
+    EXPECT_EQ(client.result(), 0);
+    ASSERT_GT(visit, 0);
+    EXPECT_TRUE(lock.isHeld());
+    kill(visit, SIGKILL);
+    EXPECT_TRUE(waitFor([&] { return !lock.isHeld(); }));
 }
 
 TEST(Clicks, areToldOnce)

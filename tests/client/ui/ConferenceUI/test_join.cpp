@@ -191,12 +191,13 @@ TEST_F(Join, aSignedInUserJoinsAtOnceUnlessHeVisitsAnotherService)
     emit hub->sig_onMyinfoOK();
     EXPECT_FALSE(own.findChild<QLineEdit*>("nameLet")->isEnabled());
     own.setConfNumberAndCannotEdit("88001");
-    beginVisit(QCoreApplication::applicationPid);
+    InstanceLock visit(instanceNames().visitLock);
+    ASSERT_EQ(visit.take(), InstanceLock::Taken);
     own.on_okBtn_clicked();
     EXPECT_EQ(joined.getConferenceDialNumber(), "");
     ASSERT_TRUE(shown<WqMsgBox>());
     shown<WqMsgBox>()->closeWidget();
-    beginVisit([] { return 0; }); // That is over.
+    visit.release();
     own.on_okBtn_clicked();
     EXPECT_EQ(joined.getConferenceDialNumber(), "88001");
     EXPECT_EQ(joined.getPassCode(), "1234");

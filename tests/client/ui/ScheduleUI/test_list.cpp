@@ -279,11 +279,12 @@ TEST_F(Instant, asksBeforeItEndsTheConferenceThatIsInTheWay)
     click("instantConfBtn");
     ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>(); }));
     catchUp();
-    beginVisit(QCoreApplication::applicationPid); // To another service, where he has to hang up first.
+    InstanceLock visit(instanceNames().visitLock); // To another service, where he has to hang up first.
+    ASSERT_EQ(visit.take(), InstanceLock::Taken);
     press(shown<WqMessageBox>(), Qt::Key_Return);
     ASSERT_TRUE(shown<WqMsgBox>());
     shown<WqMsgBox>()->closeWidget();
-    beginVisit([] { return 0; });
+    visit.release();
     press(shown<WqMessageBox>(), Qt::Key_Return);
     ASSERT_TRUE(waitFor([&] { return isInCall && !shown<WqMessageBox>(); }));
     EXPECT_EQ(service.received("post /conference").back().body.value("force", false), true);
