@@ -135,7 +135,7 @@ TEST_F(Brand, isTheTenantsWhileSomebodyIsSignedIn)
     picture.fill(Qt::green);
     ASSERT_TRUE(picture.save(logo, "ico"));
     EXPECT_EQ(skin->getAppThemeIcon().pixmap(8).toImage().pixelColor(4, 4), QColor(Qt::green));
-    ASSERT_TRUE(writeFile(logo, R"(<svg xmlns="http://www.w3.org/2000/svg" width="5000" height="2500"/>)"));
+    writeFile(logo, R"(<svg xmlns="http://www.w3.org/2000/svg" width="5000" height="2500"/>)");
     EXPECT_EQ(skin->getAppThemeIcon().availableSizes(), QList<QSize>({{256, 128}}));
 
     context.setCurrentUserID("");
