@@ -45,6 +45,7 @@ struct Conference
         std::set<std::string> wantedEquipment;       ///< to be called once there is such a device
         std::map<std::string, std::string> callOuts; ///< equipment that is being called, by "cmdId"
         std::int64_t remindedEnd = 0;
+        std::set<std::string> answeredMentions; ///< reminders by which it was extended
         Poll checkIn;
         Poll rollCall;
         nlohmann::json screen; ///< the layout that everybody is to show, or null

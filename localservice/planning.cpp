@@ -479,6 +479,10 @@ Answer extend(State& state, const Request& request, Conference& conference)
     if (conference.isOver) {
         return conferenceNotFound();
     }
+    const std::string mentionId = request.queryText("refMentionId");
+    if (conference.running.answeredMentions.count(mentionId) != 0) { // Several people are asked the same.
+        return Answer::success();
+    }
     const Span time = {conference.start(), conference.end() + request.queryNumber("minutes") * MINUTE};
     const std::vector<Conference*> others =
         state.part<Conferences>().holding(Json::text(conference.plan, "roomId"), {time}, conference.id);
@@ -493,6 +497,9 @@ Answer extend(State& state, const Request& request, Conference& conference)
         eraseConference(state, *other);
     }
     conference.plan["duration"] = time.end - time.start;
+    if (!mentionId.empty()) {
+        conference.running.answeredMentions.insert(mentionId);
+    }
     watchEnd(state, conference);
     announceConference(state, conference, "confmgr_conference_extend");
     return Answer::success();

@@ -356,8 +356,13 @@ TEST_F(RunningConference, theReminderComesBeforeEachEnd)
     open({{"duration", 120000}});
     const json first = anna.event("confmgr_terminate_mention");
     EXPECT_EQ(first["confId"], id);
-    EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
+    const std::string answer = "/control/extend?minutes=1&refMentionId=" + first["mentionId"].get<std::string>();
+    EXPECT_TRUE(may(anna, answer));
+    EXPECT_TRUE(may(anna, answer)); // as a co-host, who was asked the same
+    EXPECT_EQ(ask(anna, "get", "")["data"]["duration"], 180000);
     EXPECT_NE(anna.event("confmgr_terminate_mention")["mentionId"], first["mentionId"]);
+    EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
+    EXPECT_EQ(ask(anna, "get", "")["data"]["duration"], 240000);
 }
 
 TEST_F(RunningConference, itEndsWhenItsTimeIsUp)
