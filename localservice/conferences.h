@@ -149,9 +149,10 @@ void tellConference(State& state, const Conference& conference, nlohmann::json e
 /// The conference itself as an event ("confmgr_launched") to them.
 void announceConference(State& state, const Conference& conference, const char* event);
 
-/// The text and the link with which people are asked to join; "zh_cn" gives Chinese.
+/// The text and the link with which people are asked to join; "zh_cn" gives Chinese. A room has no time.
 nlohmann::json invitationText(State& state, const std::string& tenantId, const std::string& title,
-                              const std::string& number, const std::string& passcode, const std::string& language);
+                              const std::string& time, const std::string& number, const std::string& passcode,
+                              const std::string& language);
 
 /// Calls the devices of these users, and these devices.
 void ring(State& state, Conference& conference, const nlohmann::json& participants);
