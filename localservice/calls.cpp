@@ -4,6 +4,8 @@
 #include "router.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
@@ -49,6 +51,18 @@ json refusal(const json& call, int code, const char* message, const json& reason
     return answer;
 }
 
+/// The latest BYE and the latest CANCEL to each device, which a broken connection may have swallowed.
+struct Farewells
+{
+    std::map<std::string, std::map<std::string, json>> byDevice;
+};
+
+void sayFarewell(State& state, const std::string& deviceId, const json& farewell)
+{
+    state.part<Farewells>().byDevice[deviceId][farewell["startLine"]["command"]] = farewell;
+    tellDevice(state, deviceId, CALLS, farewell);
+}
+
 void cancel(State& state, Conference& conference, const std::string& deviceId)
 {
     const auto call = conference.ringing.extract(deviceId);
@@ -58,35 +72,14 @@ void cancel(State& state, Conference& conference, const std::string& deviceId)
     conference.admitted.erase(deviceId);
     json cancelled = request(state, "CANCEL", conference, deviceId, json::object());
     cancelled["signalHeader"]["callId"] = call.mapped();
-    tellDevice(state, deviceId, CALLS, cancelled);
+    sayFarewell(state, deviceId, cancelled);
 }
-
-/// The latest BYE to each device, which a broken connection may have swallowed.
-struct Farewells
-{
-    std::map<std::string, json> byDevice;
-};
 
 void sayBye(State& state, Conference& conference, const std::string& deviceId, const std::string& reason)
 {
     conference.admitted.erase(deviceId);
-    const json bye = request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}});
-    state.part<Farewells>().byDevice[deviceId] = bye;
-    tellDevice(state, deviceId, CALLS, bye);
-}
-
-/// A device that isn't in that call any more takes no notice of it.
-void repeatBye(State& state, const std::string& deviceId)
-{
-    const auto bye = state.part<Farewells>().byDevice.extract(deviceId);
-    if (!bye) {
-        return;
-    }
-    const auto& all = state.part<Conferences>().all;
-    const auto conference = all.find(Json::text(bye.mapped()["signalBody"], "conferenceId"));
-    if (conference == all.end() || conference->second.admitted.count(deviceId) == 0) {
-        tellDevice(state, deviceId, CALLS, bye.mapped());
-    }
+    sayFarewell(state, deviceId,
+                request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
 }
 
 bool isInCall(State& state, const std::string& deviceId)
@@ -108,6 +101,24 @@ void ringDevice(State& state, Conference& conference, const Device& device)
         state.notify(device.userId, conference.tenantId, "confmanager_event", body);
     } else {
         tellDevice(state, device.id, CALLS, invite);
+    }
+}
+
+/// For a device whose connection was broken. One that isn't in a call any more takes no notice of its end, nor one that
+/// rings of a second INVITE.
+void sayWhatStands(State& state, const std::string& deviceId)
+{
+    auto& all = state.part<Conferences>().all;
+    for (const auto& [command, farewell] : std::exchange(state.part<Farewells>().byDevice[deviceId], {})) {
+        const auto conference = all.find(Json::text(farewell["signalBody"], "conferenceId"));
+        if (conference == all.end() || conference->second.admitted.count(deviceId) == 0) {
+            tellDevice(state, deviceId, CALLS, farewell);
+        }
+    }
+    for (auto& [id, conference] : all) {
+        if (conference.ringing.count(deviceId) != 0) {
+            ringDevice(state, conference, state.part<Devices>().all.at(deviceId));
+        }
     }
 }
 
@@ -258,7 +269,9 @@ Answer takeSignal(State& state, const Session& session, const json& call)
     const auto reply = [&](const json& answer) { tellDevice(state, session.deviceId, CALLS, answer); };
     if (command == "REGISTER" || command == "UNREGISTER") {
         reply(signal("OK", call["signalHeader"], json::object()));
-        repeatBye(state, session.deviceId);
+        if (command == "REGISTER") {
+            sayWhatStands(state, session.deviceId);
+        }
         return Answer::success();
     }
     if (command == "INVITE") {

@@ -112,8 +112,15 @@ TEST_F(Meeting, offeredCallsAreDeclinedAndCancelled)
     json bye = {{"startLine", {{"command", "BYE"}}},
                 {"signalHeader", {{"to", {{"dialNumber", number}}}, {"cseq", "123456789 BYE"}, {"callId", "x"}}},
                 {"signalBody", json::object()}};
+    const auto heardAfterABreak = [&] {
+        send(ben, {{"startLine", {{"command", "REGISTER"}}}, {"signalHeader", {{"cseq", "123456789 REGISTER"}}}});
+        EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "OK");
+        return ben.event("callmaster_event")["startLine"]["command"];
+    };
+    EXPECT_EQ(heardAfterABreak(), "INVITE");
     send(anna, bye); // the last one to leave ends an instant conference
     EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "CANCEL");
+    EXPECT_EQ(heardAfterABreak(), "CANCEL");
 }
 
 TEST_F(Meeting, theNumberNeedsItsPasscode)
