@@ -13,6 +13,7 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr char CALLS[] = "callmaster_event";
+constexpr std::int64_t EARLY = 10 * 60 * 1000; ///< so long before its start people come to a conference
 
 // Signals: a start line, a header that says whose call it is, and a body
 
@@ -175,31 +176,47 @@ void forgetFormerCall(State& state, const Session& session, const Conference* di
     state.part<Callers>().byDevice[deviceId] = session.token;
 }
 
+/// Nothing when the caller is let in.
+std::optional<json> refuseCaller(State& state, const Session& session, const Conference& conference, const json& call)
+{
+    if (conference.ownerId == session.userId) {
+        return std::nullopt;
+    }
+    const std::string given = Json::text(Json::object(call, "signalBody"), "joinPassword");
+    if (Json::text(conference.plan, "passcode") != given) {
+        return refusal(call, 403,
+                       given.empty() ? "CONFERENCE_JOIN_FAIL_MISSING_PASSCODE"
+                                     : "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE");
+    }
+    if (isMeetingLocked(state, std::stoll(conference.number)) || Json::flag(conference.plan, "locked")) {
+        return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    }
+    return conference.isFull() ? std::optional(refusal(call, 403, "PARTICIPANT_OUT_LIMIT")) : std::nullopt;
+}
+
+/// Whoever calls a room's number so long before or after it means the room.
+bool isFarOff(State& state, const Conference& conference)
+{
+    const std::int64_t now = state.tick();
+    return conference.endpoints.empty() && !Span{now, now + EARLY}.overlaps({conference.start(), conference.end()});
+}
+
 json answerInvite(State& state, const Session& session, const json& call)
 {
     const std::string number = Json::text(Json::object(call["signalHeader"], "to"), "dialNumber");
     Conference* conference = state.part<Conferences>().called(state, session.tenantId, number);
+    const bool isForRoom = !conference || isFarOff(state, *conference);
     forgetFormerCall(state, session, conference);
-    if (!conference) {
-        conference = openRoom(state, session, number);
-    }
+    Conference* opened = isForRoom ? openRoom(state, session, number) : nullptr;
+    conference = opened ? opened : conference;
     if (!conference) {
         return refusal(call, 404, "CONFERENCE_JOIN_FAIL_NOT_FOUND");
     }
-    const std::string passcode = Json::text(conference->plan, "passcode");
-    const std::string given = Json::text(Json::object(call, "signalBody"), "joinPassword");
-    if (conference->ownerId != session.userId) {
-        if (passcode != given) {
-            return refusal(call, 403,
-                           given.empty() ? "CONFERENCE_JOIN_FAIL_MISSING_PASSCODE"
-                                         : "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE");
+    if (const auto refused = refuseCaller(state, session, *conference, call)) {
+        if (opened) { // It would be taken for the one that is planned under this number.
+            state.part<Conferences>().all.erase(std::string(opened->id));
         }
-        if (isMeetingLocked(state, std::stoll(conference->number)) || Json::flag(conference->plan, "locked")) {
-            return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
-        }
-        if (conference->isFull()) {
-            return refusal(call, 403, "PARTICIPANT_OUT_LIMIT");
-        }
+        return *refused;
     }
     if (conference->endpoints.empty()) {
         openNumber(state, *conference);

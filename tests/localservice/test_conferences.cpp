@@ -123,6 +123,27 @@ TEST_F(Meeting, offeredCallsAreDeclinedAndCancelled)
     EXPECT_EQ(heardAfterABreak(), "CANCEL");
 }
 
+TEST_F(Meeting, aRoomsNumberMeansAPlanOnlyWhenThatIsAboutToBegin)
+{
+    const auto inMinutes = [this](int minutes) {
+        std::int64_t now = 0;
+        service.run([&](State& state) { now = state.tick(); });
+        return now + minutes * 60000;
+    };
+    const json plan = {{"title", "Retro"}, {"startTime", inMinutes(60)}, {"roomId", "r-ben"}, {"usePmi", true}};
+    const std::string id = conferences(ben, "post", "", plan)["data"];
+    const std::string number = conferences(ben, "get", "/" + id)["data"]["conferenceDialNumber"];
+    const auto dialled = [&](PlainClient& who) { return dial(who, number)["signalBody"].value("conferenceId", ""); };
+    EXPECT_EQ(dial(anna, number, "wrong")["startLine"]["command"], "ERROR"); // and leaves nothing behind
+    for (const int minutes : {9, -9}) {
+        conferences(ben, "put", "/" + id, {{"startTime", inMinutes(minutes)}});
+        EXPECT_EQ(dialled(anna), id) << minutes;
+    }
+    conferences(ben, "put", "/" + id, {{"startTime", inMinutes(60)}});
+    EXPECT_NE(dialled(ben), id);
+    EXPECT_EQ(dialled(anna), dialled(ben));
+}
+
 TEST_F(Meeting, theNumberNeedsItsPasscode)
 {
     PlainClient grace(service);
