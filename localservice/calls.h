@@ -45,9 +45,6 @@ void dropEndpoint(State& state, Conference& conference, const std::string& devic
 void leave(State& state, Conference& conference, const std::string& deviceId);
 /// Takes out of the meeting, too, who this endpoint was.
 void takeOutOfMeeting(State& state, const Conference& conference, const Conference::Endpoint& gone);
-/// A client of ours is listed by its endpoint alone, so whoever has none would listen unseen. Sends those away who had
-/// none at the last call either.
-void dropUnseen(State& state, Conference& conference);
 void watchEndpoints(State& state);
 
 // Calls

@@ -63,8 +63,6 @@ struct Conference
     Running running;
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been in the meeting, by device
     std::int64_t announcedStart = 0;                ///< the start of which its owner was told
-    std::set<std::uint32_t> unseen;                 ///< see dropUnseen
-    bool isWatched = false;                         ///< for them
     bool isOver = false;
 
     std::string seriesId() const; ///< empty unless it is an occurrence

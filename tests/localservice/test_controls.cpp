@@ -205,15 +205,6 @@ TEST_F(RunningConference, whoIsRemovedLeavesTheMeetingAsWell)
     EXPECT_FALSE(isThere(ben.id));
     const json seat = {{{"number", std::stoll(number)}, {"seat", ben.seat}, {"zak", ben.zak}}};
     EXPECT_EQ(ben.meeting.call("meeting.join", seat)["data"]["error"], 61) << "as after a broken connection";
-
-    chen.enter(number);
-    chen.signal("BYE", number); // and stays
-    const auto look = [](State& state, Conference& conference) { dropUnseen(state, conference); };
-    steer(look);
-    EXPECT_TRUE(isThere(chen.id)) << "He may just be leaving.";
-    steer(look);
-    EXPECT_FALSE(isThere(chen.id));
-    EXPECT_TRUE(isThere(anna.id));
 }
 
 TEST_F(RunningConference, ofTwoClientsOfAnAccountTheLaterOneKeepsTheCall)
