@@ -199,6 +199,26 @@ void dropWhoNeverCameBack(State& state)
     }
 }
 
+void keepSeats(State& state, Meeting& meeting, std::chrono::milliseconds time)
+{
+    for (Attendee& person : meeting.people) {
+        if (person.keptUntil) {
+            person.keptUntil = Clock::now() + time;
+        }
+    }
+    state.later(time + 1ms, [&state] { dropWhoNeverCameBack(state); });
+}
+
+/// Somebody comes, again or for the first time. If all were away, the others come now, too, or not at all.
+void expectOthers(State& state, Meeting& meeting)
+{
+    if (!meeting.people.empty() && !meeting.find([](const Attendee& person) { return person.peer != 0; })) {
+        keepSeats(state, meeting, state.part<Meetings>().seatTime);
+    }
+}
+
+/// When the last connection breaks, it is no single client's trouble, and nobody is there to see empty seats: the
+/// meeting waits for longer.
 void onClosed(State& state, const Session& session)
 {
     Meetings& all = state.part<Meetings>();
@@ -209,7 +229,11 @@ void onClosed(State& state, const Session& session)
     }
     place.person->peer = 0;
     place.person->keptUntil = Clock::now() + all.seatTime;
-    state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    if (place.meeting->find([](const Attendee& person) { return person.peer != 0; })) {
+        state.later(all.seatTime + 1ms, [&state] { dropWhoNeverCameBack(state); });
+    } else {
+        keepSeats(state, *place.meeting, 4 * all.seatTime);
+    }
 }
 
 // ---- Methods ----
@@ -225,6 +249,7 @@ Answer refusal(int error)
 Answer returnTo(State& state, const Meetings::Place& place, const Session& session, const json& request)
 {
     Attendee& person = *place.person;
+    expectOthers(state, *place.meeting);
     person.peer = session.peer;
     person.keptUntil.reset();
     if (Json::text(request, "microphone") == "muted" && person.audio == UnMuted) {
@@ -295,6 +320,7 @@ Answer join(State& state, Session& session, Client& client, const json& request)
     person.participantId = Json::text(request, "participantId");
     person.audio = microphone == "on" ? UnMuted : microphone == "muted" ? Muted : NoAudio;
     person.video = Json::flag(request, "camera") ? VideoOn : VideoOff;
+    expectOthers(state, meeting);
     letIn(meeting, person);
     meeting.people.push_back(person);
     letInWhoWaited(meeting);

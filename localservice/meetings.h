@@ -78,5 +78,5 @@ void setMeetingBreakout(State& state, std::uint32_t person, bool inside);
 /// How a room device at this address takes calls from now on: a "status" of the event "call", where 1 rings for a
 /// minute. All others answer.
 void setRoomDevice(State& state, const std::string& address, int status);
-/// How long the place of a broken connection is kept.
+/// How long the place of a broken connection is kept: 30 s unless changed, and four times that when all have broken.
 void setMeetingSeatTime(State& state, std::chrono::milliseconds time);

@@ -85,8 +85,8 @@ public:
     std::map<std::string, int> roomDevices;
     std::set<std::string> ringing;            ///< calls to room devices
     std::map<std::string, Refusal> lostSeats; ///< whose people were sent away, and why they can't return
-    std::chrono::milliseconds seatTime = std::chrono::seconds(100); ///< clients try for 90 s to come back
-    std::vector<MeetingPerson> gone;                                ///< until the conferences have heard of them
+    std::chrono::milliseconds seatTime = std::chrono::seconds(30);
+    std::vector<MeetingPerson> gone; ///< until the conferences have heard of them
     std::function<void(const MeetingPerson&)> onLeft;
 
     std::uint32_t newId() { return ++m_lastId; }

@@ -160,6 +160,28 @@ TEST_F(RunningConference, eachBreakOfAConnectionHasItsOwnTime)
     });
 }
 
+TEST_F(RunningConference, whenAllConnectionsBreakItWaitsForLonger)
+{
+    ben.enter(number);
+    std::vector<std::chrono::milliseconds> waits;
+    decltype(State::later) later;
+    steer([&](State& state, Conference&) {
+        later = std::exchange(state.later, [&](auto delay, auto) { waits.push_back(delay); });
+        for (auto& [peer, session] : state.sessions) {
+            for (const auto& onClosed : state.onClosed) {
+                onClosed(session);
+            }
+        }
+        EXPECT_EQ(waits, (std::vector<std::chrono::milliseconds>{30'001ms, 120'001ms}));
+    });
+    Member dora(service, "dora");
+    dora.sitDown(number);
+    steer([&](State& state, Conference&) {
+        state.later = later;
+        EXPECT_EQ(waits.back(), 30'001ms) << "She sees the empty seats.";
+    });
+}
+
 TEST_F(RunningConference, whoWasAwayAtItsEndIsSentHome)
 {
     ben.enter(number);
