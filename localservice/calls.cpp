@@ -13,7 +13,8 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr char CALLS[] = "callmaster_event";
-constexpr std::int64_t EARLY = 10 * 60 * 1000; ///< so long before its start people come to a conference
+constexpr std::int64_t RING_TIME = 30 * 1000;      ///< for which clients ring
+constexpr std::int64_t ROOM_TIME = 60 * 60 * 1000; ///< of a conference that a call to a room's number opens
 
 // Signals: a start line, a header that says whose call it is, and a body
 
@@ -72,7 +73,7 @@ void cancel(State& state, Conference& conference, const std::string& deviceId)
     }
     conference.admitted.erase(deviceId);
     json cancelled = request(state, "CANCEL", conference, deviceId, json::object());
-    cancelled["signalHeader"]["callId"] = call.mapped();
+    cancelled["signalHeader"]["callId"] = call.mapped().callId;
     sayFarewell(state, deviceId, cancelled);
 }
 
@@ -95,7 +96,7 @@ void ringDevice(State& state, Conference& conference, const Device& device)
     json body = conferenceForm(state, conference);
     body["sdpParameters"] = json::object();
     const json invite = request(state, "INVITE", conference, device.id, body);
-    conference.ringing[device.id] = invite["signalHeader"]["callId"];
+    conference.ringing[device.id] = {invite["signalHeader"]["callId"], state.tick()};
     conference.admitted.insert(device.id);
     if (isInCall(state, device.id)) {
         body["event"] = "confmgr_invitation";
@@ -117,7 +118,8 @@ void sayWhatStands(State& state, const std::string& deviceId)
         }
     }
     for (auto& [id, conference] : all) {
-        if (conference.ringing.count(deviceId) != 0) {
+        const auto call = conference.ringing.find(deviceId);
+        if (call != conference.ringing.end() && state.tick() - call->second.since < RING_TIME) {
             ringDevice(state, conference, state.part<Devices>().all.at(deviceId));
         }
     }
@@ -138,7 +140,7 @@ Conference* openRoom(State& state, const Session& session, const std::string& nu
         plan["usePmi"] = true;
         plan["immediate"] = true;
         plan["startTime"] = state.tick();
-        plan["duration"] = 60 * 60 * 1000;
+        plan["duration"] = ROOM_TIME;
         return &planConference(state, session.tenantId, owner, plan);
     }
     return nullptr;
@@ -194,11 +196,11 @@ std::optional<json> refuseCaller(State& state, const Session& session, const Con
     return conference.isFull() ? std::optional(refusal(call, 403, "PARTICIPANT_OUT_LIMIT")) : std::nullopt;
 }
 
-/// Whoever calls a room's number so long before or after it means the room.
+/// Whoever calls a room's number then means the room, whose conference doesn't reach into this one.
 bool isFarOff(State& state, const Conference& conference)
 {
     const std::int64_t now = state.tick();
-    return conference.endpoints.empty() && !Span{now, now + EARLY}.overlaps({conference.start(), conference.end()});
+    return conference.endpoints.empty() && !Span{now, now + ROOM_TIME}.overlaps({conference.start(), conference.end()});
 }
 
 json answerInvite(State& state, const Session& session, const json& call)
@@ -339,7 +341,7 @@ void ring(State& state, Conference& conference, const json& participants)
 bool cancelCalls(State& state, Conference& conference, const std::string& userId)
 {
     const std::size_t before = conference.ringing.size();
-    for (const auto& [deviceId, callId] : std::map(conference.ringing)) {
+    for (const auto& [deviceId, call] : std::map(conference.ringing)) {
         if (state.part<Devices>().all.at(deviceId).userId == userId) {
             cancel(state, conference, deviceId);
         }
@@ -361,7 +363,7 @@ void hangUp(State& state, Conference& conference, const std::string& deviceId)
 
 void closeConference(State& state, Conference& conference, const std::string& reason)
 {
-    for (const auto& [deviceId, callId] : std::map(conference.ringing)) {
+    for (const auto& [deviceId, call] : std::map(conference.ringing)) {
         cancel(state, conference, deviceId);
     }
     for (const auto& endpoint : conference.endpoints) {

@@ -43,6 +43,8 @@ void join(State& state, Conference& conference, Conference::Endpoint endpoint);
 void dropEndpoint(State& state, Conference& conference, const std::string& deviceId);
 /// The last client takes the room devices with it, and ends an instant or overdue conference.
 void leave(State& state, Conference& conference, const std::string& deviceId);
+/// Nobody is there any more. A conference for now or one past its time is over.
+void closeRoom(State& state, Conference& conference);
 /// Takes out of the meeting, too, who this endpoint was.
 void takeOutOfMeeting(State& state, const Conference& conference, const Conference::Endpoint& gone);
 void watchEndpoints(State& state);

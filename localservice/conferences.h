@@ -57,7 +57,12 @@ struct Conference
     std::string ownerId;
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
-    std::map<std::string, std::string> ringing;      ///< devices that are being called, with the call's id
+    struct Ring
+    {
+        std::string callId;
+        std::int64_t since = 0;
+    };
+    std::map<std::string, Ring> ringing;             ///< devices that are being called
     std::set<std::string> admitted;                  ///< devices that were accepted or called, and haven't hung up
     std::map<std::string, std::int64_t> formerHosts; ///< users who left as host, and until when that counts
     Running running;

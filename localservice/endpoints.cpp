@@ -70,23 +70,6 @@ void ringInvited(State& state, Conference& conference)
     ring(state, conference, wanted);
 }
 
-void close(State& state, Conference& conference)
-{
-    while (!conference.endpoints.empty()) {
-        const Endpoint device = conference.endpoints.back();
-        dropEndpoint(state, conference, device.deviceId);
-        if (const auto person = personOf(state, conference, device); person && !person->isHost) {
-            removeMeetingPerson(state, person->id);
-        }
-    }
-    conference.plan.erase("locked");
-    conference.running = {};
-    tellOfChange(state, conference, "confmgr_conference_change_deactivation");
-    if (Json::flag(conference.plan, "immediate") || conference.end() < state.tick()) {
-        endConference(state, conference, "HOST_END");
-    }
-}
-
 /// Whoever has a place in the meeting keeps his endpoint, too, and loses both together.
 void leaveUnlessBack(State& state, const std::string& deviceId)
 {
@@ -279,6 +262,23 @@ void dropEndpoint(State& state, Conference& conference, const std::string& devic
     tellOfEndpoint(state, conference, gone, "confmgr_participant_leave");
 }
 
+void closeRoom(State& state, Conference& conference)
+{
+    while (!conference.endpoints.empty()) {
+        const Endpoint device = conference.endpoints.back();
+        dropEndpoint(state, conference, device.deviceId);
+        if (const auto person = personOf(state, conference, device); person && !person->isHost) {
+            removeMeetingPerson(state, person->id);
+        }
+    }
+    conference.plan.erase("locked");
+    conference.running = {};
+    tellOfChange(state, conference, "confmgr_conference_change_deactivation");
+    if (Json::flag(conference.plan, "immediate") || conference.end() < state.tick()) {
+        endConference(state, conference, "HOST_END");
+    }
+}
+
 void leave(State& state, Conference& conference, const std::string& deviceId)
 {
     if (!conference.endpoint(deviceId)) {
@@ -286,7 +286,7 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
     }
     dropEndpoint(state, conference, deviceId);
     if (!hasEndpoint(conference, [](const Endpoint& endpoint) { return endpoint.isClient(); })) {
-        close(state, conference);
+        closeRoom(state, conference);
     }
 }
 

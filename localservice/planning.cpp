@@ -470,6 +470,12 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
+    if (conference.start() > state.tick()) { // It will take place all the same.
+        closeConference(state, conference, "HOST_END");
+        conference.isOver = false;
+        closeRoom(state, conference);
+        return Answer::success();
+    }
     endConference(state, conference, "HOST_END");
     return Answer::success();
 }

@@ -4,7 +4,7 @@
 
 std::string thumbnailOf(const std::string& picture)
 {
-    constexpr int EDGE = 600; // Even without any compression it is smaller than what clients take unasked.
+    constexpr int EDGE = 600; // Even badly compressed it is smaller than what clients take unasked.
     PictureReader reader(QByteArray::fromRawData(picture.data(), static_cast<int>(picture.size())));
     if (!reader.isHarmless()) {
         return {};

@@ -130,16 +130,20 @@ TEST_F(Meeting, aRoomsNumberMeansAPlanOnlyWhenThatIsAboutToBegin)
         service.run([&](State& state) { now = state.tick(); });
         return now + minutes * 60000;
     };
-    const json plan = {{"title", "Retro"}, {"startTime", inMinutes(60)}, {"roomId", "r-ben"}, {"usePmi", true}};
+    const json plan = {{"title", "Retro"}, {"startTime", inMinutes(70)}, {"roomId", "r-ben"}, {"usePmi", true}};
     const std::string id = conferences(ben, "post", "", plan)["data"];
     const std::string number = conferences(ben, "get", "/" + id)["data"]["conferenceDialNumber"];
     const auto dialled = [&](PlainClient& who) { return dial(who, number)["signalBody"].value("conferenceId", ""); };
     EXPECT_EQ(dial(anna, number, "wrong")["startLine"]["command"], "ERROR"); // and leaves nothing behind
-    for (const int minutes : {9, -9}) {
+    for (const int minutes : {-9, 50}) {
         conferences(ben, "put", "/" + id, {{"startTime", inMinutes(minutes)}});
         EXPECT_EQ(dialled(anna), id) << minutes;
     }
-    conferences(ben, "put", "/" + id, {{"startTime", inMinutes(60)}});
+    answer(ben, dial(ben, number), "ACK", "12");
+    EXPECT_EQ(conferences(ben, "put", "/" + id + "/control/terminate")["type"], "SUCCESS"); // Only for now.
+    EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "BYE");
+    EXPECT_EQ(dialled(anna), id);
+    conferences(ben, "put", "/" + id, {{"startTime", inMinutes(70)}});
     EXPECT_NE(dialled(ben), id);
     EXPECT_EQ(dialled(anna), dialled(ben));
 }
