@@ -4,6 +4,8 @@
 #include "router.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
@@ -11,6 +13,8 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr char CALLS[] = "callmaster_event";
+constexpr std::int64_t RING_TIME = 30 * 1000;      ///< for which clients ring
+constexpr std::int64_t ROOM_TIME = 60 * 60 * 1000; ///< of a conference that a call to a room's number opens
 
 // Signals: a start line, a header that says whose call it is, and a body
 
@@ -49,6 +53,18 @@ json refusal(const json& call, int code, const char* message, const json& reason
     return answer;
 }
 
+/// The latest BYE and the latest CANCEL to each device, which a broken connection may have swallowed.
+struct Farewells
+{
+    std::map<std::string, std::map<std::string, json>> byDevice;
+};
+
+void sayFarewell(State& state, const std::string& deviceId, const json& farewell)
+{
+    state.part<Farewells>().byDevice[deviceId][farewell["startLine"]["command"]] = farewell;
+    tellDevice(state, deviceId, CALLS, farewell);
+}
+
 void cancel(State& state, Conference& conference, const std::string& deviceId)
 {
     const auto call = conference.ringing.extract(deviceId);
@@ -57,36 +73,15 @@ void cancel(State& state, Conference& conference, const std::string& deviceId)
     }
     conference.admitted.erase(deviceId);
     json cancelled = request(state, "CANCEL", conference, deviceId, json::object());
-    cancelled["signalHeader"]["callId"] = call.mapped();
-    tellDevice(state, deviceId, CALLS, cancelled);
+    cancelled["signalHeader"]["callId"] = call.mapped().callId;
+    sayFarewell(state, deviceId, cancelled);
 }
-
-/// The latest BYE to each device, which a broken connection may have swallowed.
-struct Farewells
-{
-    std::map<std::string, json> byDevice;
-};
 
 void sayBye(State& state, Conference& conference, const std::string& deviceId, const std::string& reason)
 {
     conference.admitted.erase(deviceId);
-    const json bye = request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}});
-    state.part<Farewells>().byDevice[deviceId] = bye;
-    tellDevice(state, deviceId, CALLS, bye);
-}
-
-/// A device that isn't in that call any more takes no notice of it.
-void repeatBye(State& state, const std::string& deviceId)
-{
-    const auto bye = state.part<Farewells>().byDevice.extract(deviceId);
-    if (!bye) {
-        return;
-    }
-    const auto& all = state.part<Conferences>().all;
-    const auto conference = all.find(Json::text(bye.mapped()["signalBody"], "conferenceId"));
-    if (conference == all.end() || conference->second.admitted.count(deviceId) == 0) {
-        tellDevice(state, deviceId, CALLS, bye.mapped());
-    }
+    sayFarewell(state, deviceId,
+                request(state, "BYE", conference, deviceId, {{"signalMessage", {{"messageCode", reason}}}}));
 }
 
 bool isInCall(State& state, const std::string& deviceId)
@@ -101,13 +96,32 @@ void ringDevice(State& state, Conference& conference, const Device& device)
     json body = conferenceForm(state, conference);
     body["sdpParameters"] = json::object();
     const json invite = request(state, "INVITE", conference, device.id, body);
-    conference.ringing[device.id] = invite["signalHeader"]["callId"];
+    conference.ringing[device.id] = {invite["signalHeader"]["callId"], state.tick()};
     conference.admitted.insert(device.id);
     if (isInCall(state, device.id)) {
         body["event"] = "confmgr_invitation";
         state.notify(device.userId, conference.tenantId, "confmanager_event", body);
     } else {
         tellDevice(state, device.id, CALLS, invite);
+    }
+}
+
+/// For a device whose connection was broken. One that isn't in a call any more takes no notice of its end, nor one that
+/// rings of a second INVITE.
+void sayWhatStands(State& state, const std::string& deviceId)
+{
+    auto& all = state.part<Conferences>().all;
+    for (const auto& [command, farewell] : std::exchange(state.part<Farewells>().byDevice[deviceId], {})) {
+        const auto conference = all.find(Json::text(farewell["signalBody"], "conferenceId"));
+        if (conference == all.end() || conference->second.admitted.count(deviceId) == 0) {
+            tellDevice(state, deviceId, CALLS, farewell);
+        }
+    }
+    for (auto& [id, conference] : all) {
+        const auto call = conference.ringing.find(deviceId);
+        if (call != conference.ringing.end() && state.tick() - call->second.since < RING_TIME) {
+            ringDevice(state, conference, state.part<Devices>().all.at(deviceId));
+        }
     }
 }
 
@@ -126,7 +140,7 @@ Conference* openRoom(State& state, const Session& session, const std::string& nu
         plan["usePmi"] = true;
         plan["immediate"] = true;
         plan["startTime"] = state.tick();
-        plan["duration"] = 60 * 60 * 1000;
+        plan["duration"] = ROOM_TIME;
         return &planConference(state, session.tenantId, owner, plan);
     }
     return nullptr;
@@ -164,31 +178,47 @@ void forgetFormerCall(State& state, const Session& session, const Conference* di
     state.part<Callers>().byDevice[deviceId] = session.token;
 }
 
+/// Nothing when the caller is let in.
+std::optional<json> refuseCaller(State& state, const Session& session, const Conference& conference, const json& call)
+{
+    if (conference.ownerId == session.userId) {
+        return std::nullopt;
+    }
+    const std::string given = Json::text(Json::object(call, "signalBody"), "joinPassword");
+    if (Json::text(conference.plan, "passcode") != given) {
+        return refusal(call, 403,
+                       given.empty() ? "CONFERENCE_JOIN_FAIL_MISSING_PASSCODE"
+                                     : "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE");
+    }
+    if (isMeetingLocked(state, std::stoll(conference.number)) || Json::flag(conference.plan, "locked")) {
+        return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
+    }
+    return conference.isFull() ? std::optional(refusal(call, 403, "PARTICIPANT_OUT_LIMIT")) : std::nullopt;
+}
+
+/// Whoever calls a room's number then means the room, whose conference doesn't reach into this one.
+bool isFarOff(State& state, const Conference& conference)
+{
+    const std::int64_t now = state.tick();
+    return conference.endpoints.empty() && !Span{now, now + ROOM_TIME}.overlaps({conference.start(), conference.end()});
+}
+
 json answerInvite(State& state, const Session& session, const json& call)
 {
     const std::string number = Json::text(Json::object(call["signalHeader"], "to"), "dialNumber");
     Conference* conference = state.part<Conferences>().called(state, session.tenantId, number);
+    const bool isForRoom = !conference || isFarOff(state, *conference);
     forgetFormerCall(state, session, conference);
-    if (!conference) {
-        conference = openRoom(state, session, number);
-    }
+    Conference* opened = isForRoom ? openRoom(state, session, number) : nullptr;
+    conference = opened ? opened : conference;
     if (!conference) {
         return refusal(call, 404, "CONFERENCE_JOIN_FAIL_NOT_FOUND");
     }
-    const std::string passcode = Json::text(conference->plan, "passcode");
-    const std::string given = Json::text(Json::object(call, "signalBody"), "joinPassword");
-    if (conference->ownerId != session.userId) {
-        if (passcode != given) {
-            return refusal(call, 403,
-                           given.empty() ? "CONFERENCE_JOIN_FAIL_MISSING_PASSCODE"
-                                         : "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE");
+    if (const auto refused = refuseCaller(state, session, *conference, call)) {
+        if (opened) { // It would be taken for the one that is planned under this number.
+            state.part<Conferences>().all.erase(std::string(opened->id));
         }
-        if (isMeetingLocked(state, std::stoll(conference->number)) || Json::flag(conference->plan, "locked")) {
-            return refusal(call, 403, "CONFERENCE_JOIN_FAIL_LOCKED_STATUS");
-        }
-        if (conference->isFull()) {
-            return refusal(call, 403, "PARTICIPANT_OUT_LIMIT");
-        }
+        return *refused;
     }
     if (conference->endpoints.empty()) {
         openNumber(state, *conference);
@@ -258,7 +288,9 @@ Answer takeSignal(State& state, const Session& session, const json& call)
     const auto reply = [&](const json& answer) { tellDevice(state, session.deviceId, CALLS, answer); };
     if (command == "REGISTER" || command == "UNREGISTER") {
         reply(signal("OK", call["signalHeader"], json::object()));
-        repeatBye(state, session.deviceId);
+        if (command == "REGISTER") {
+            sayWhatStands(state, session.deviceId);
+        }
         return Answer::success();
     }
     if (command == "INVITE") {
@@ -309,7 +341,7 @@ void ring(State& state, Conference& conference, const json& participants)
 bool cancelCalls(State& state, Conference& conference, const std::string& userId)
 {
     const std::size_t before = conference.ringing.size();
-    for (const auto& [deviceId, callId] : std::map(conference.ringing)) {
+    for (const auto& [deviceId, call] : std::map(conference.ringing)) {
         if (state.part<Devices>().all.at(deviceId).userId == userId) {
             cancel(state, conference, deviceId);
         }
@@ -331,7 +363,7 @@ void hangUp(State& state, Conference& conference, const std::string& deviceId)
 
 void closeConference(State& state, Conference& conference, const std::string& reason)
 {
-    for (const auto& [deviceId, callId] : std::map(conference.ringing)) {
+    for (const auto& [deviceId, call] : std::map(conference.ringing)) {
         cancel(state, conference, deviceId);
     }
     for (const auto& endpoint : conference.endpoints) {

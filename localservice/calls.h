@@ -43,11 +43,10 @@ void join(State& state, Conference& conference, Conference::Endpoint endpoint);
 void dropEndpoint(State& state, Conference& conference, const std::string& deviceId);
 /// The last client takes the room devices with it, and ends an instant or overdue conference.
 void leave(State& state, Conference& conference, const std::string& deviceId);
+/// Nobody is there any more. A conference for now or one past its time is over.
+void closeRoom(State& state, Conference& conference);
 /// Takes out of the meeting, too, who this endpoint was.
 void takeOutOfMeeting(State& state, const Conference& conference, const Conference::Endpoint& gone);
-/// A client of ours is listed by its endpoint alone, so whoever has none would listen unseen. Sends those away who had
-/// none at the last call either.
-void dropUnseen(State& state, Conference& conference);
 void watchEndpoints(State& state);
 
 // Calls

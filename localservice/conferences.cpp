@@ -125,8 +125,8 @@ Answer shareConference(State& state, const Request& request)
         return conferenceNotFound();
     }
     return Answer::success(invitationText(state, request.tenantId, Json::text(conference->plan, "title"),
-                                          conference->number, Json::text(conference->plan, "passcode"),
-                                          request.queryText("l")));
+                                          localTime(conference->start(), timeZoneOf(request)), conference->number,
+                                          Json::text(conference->plan, "passcode"), request.queryText("l")));
 }
 
 /// A join link opened in a browser: it hands over to the client.
@@ -416,14 +416,17 @@ void announceConference(State& state, const Conference& conference, const char* 
     tellConference(state, conference, form);
 }
 
-json invitationText(State& state, const std::string& tenantId, const std::string& title, const std::string& number,
-                    const std::string& passcode, const std::string& language)
+json invitationText(State& state, const std::string& tenantId, const std::string& title, const std::string& time,
+                    const std::string& number, const std::string& passcode, const std::string& language)
 {
     const std::string inner = "g=" + state.address + "&tid=" + tenantId + "&d=" + number + "&pw=" + passcode;
     const std::string link = state.address + "/join?p=" + Qor::Url::encode(toBase64(inner));
     const bool isChinese = language == "zh_cn";
-    std::string content =
-        (isChinese ? "会议主题：" : "Topic: ") + title + "\n" + (isChinese ? "会议号：" : "Number: ") + number + "\n";
+    std::string content = (isChinese ? "会议主题：" : "Topic: ") + title + "\n";
+    if (!time.empty()) {
+        content += (isChinese ? "会议时间：" : "Time: ") + time + "\n";
+    }
+    content += (isChinese ? "会议号：" : "Number: ") + number + "\n";
     if (!passcode.empty()) {
         content += (isChinese ? "密码：" : "Passcode: ") + passcode + "\n";
     }

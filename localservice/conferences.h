@@ -45,6 +45,7 @@ struct Conference
         std::set<std::string> wantedEquipment;       ///< to be called once there is such a device
         std::map<std::string, std::string> callOuts; ///< equipment that is being called, by "cmdId"
         std::int64_t remindedEnd = 0;
+        std::set<std::string> answeredMentions; ///< reminders by which it was extended
         Poll checkIn;
         Poll rollCall;
         nlohmann::json screen; ///< the layout that everybody is to show, or null
@@ -56,14 +57,17 @@ struct Conference
     std::string ownerId;
     nlohmann::json plan; ///< title, times, participants and options, as the clients write them
     std::vector<Endpoint> endpoints;
-    std::map<std::string, std::string> ringing;      ///< devices that are being called, with the call's id
+    struct Ring
+    {
+        std::string callId;
+        std::int64_t since = 0;
+    };
+    std::map<std::string, Ring> ringing;             ///< devices that are being called
     std::set<std::string> admitted;                  ///< devices that were accepted or called, and haven't hung up
     std::map<std::string, std::int64_t> formerHosts; ///< users who left as host, and until when that counts
     Running running;
     std::map<std::string, nlohmann::json> visitors; ///< every endpoint that has been in the meeting, by device
     std::int64_t announcedStart = 0;                ///< the start of which its owner was told
-    std::set<std::uint32_t> unseen;                 ///< see dropUnseen
-    bool isWatched = false;                         ///< for them
     bool isOver = false;
 
     std::string seriesId() const; ///< empty unless it is an occurrence
@@ -148,9 +152,10 @@ void tellConference(State& state, const Conference& conference, nlohmann::json e
 /// The conference itself as an event ("confmgr_launched") to them.
 void announceConference(State& state, const Conference& conference, const char* event);
 
-/// The text and the link with which people are asked to join; "zh_cn" gives Chinese.
+/// The text and the link with which people are asked to join; "zh_cn" gives Chinese. A room has no time.
 nlohmann::json invitationText(State& state, const std::string& tenantId, const std::string& title,
-                              const std::string& number, const std::string& passcode, const std::string& language);
+                              const std::string& time, const std::string& number, const std::string& passcode,
+                              const std::string& language);
 
 /// Calls the devices of these users, and these devices.
 void ring(State& state, Conference& conference, const nlohmann::json& participants);

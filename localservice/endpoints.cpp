@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <utility>
 
 using nlohmann::json;
 using namespace std::chrono_literals;
@@ -52,39 +51,8 @@ bool standsFor(const Endpoint& endpoint, const MeetingPerson& person)
            (!person.userId.empty() && endpoint.userId == person.userId);
 }
 
-/// In any of the conferences that share its meeting's number.
-bool isSeen(State& state, const MeetingPerson& person)
-{
-    const auto& all = state.part<Conferences>().all;
-    return std::any_of(all.begin(), all.end(), [&person](const auto& entry) {
-        return entry.second.number == std::to_string(person.number) &&
-               hasEndpoint(entry.second, [&](const Endpoint& endpoint) { return standsFor(endpoint, person); });
-    });
-}
-
-void watchUnseen(State& state, Conference& conference)
-{
-    conference.isWatched = true;
-    state.later(PATIENCE, [&state, id = conference.id] {
-        auto& all = state.part<Conferences>().all;
-        const auto found = all.find(id);
-        if (found == all.end()) {
-            return;
-        }
-        Conference& watched = found->second;
-        dropUnseen(state, watched);
-        watched.isWatched = false;
-        if (!watched.endpoints.empty() || !watched.unseen.empty()) {
-            watchUnseen(state, watched);
-        }
-    });
-}
-
 void open(State& state, Conference& conference)
 {
-    if (!conference.isWatched) {
-        watchUnseen(state, conference);
-    }
     announceConference(state, conference, "confmgr_launched");
     tellOfChange(state, conference, "confmgr_conference_change_activation");
     watchEnd(state, conference);
@@ -100,23 +68,6 @@ void ringInvited(State& state, Conference& conference)
         }
     }
     ring(state, conference, wanted);
-}
-
-void close(State& state, Conference& conference)
-{
-    while (!conference.endpoints.empty()) {
-        const Endpoint device = conference.endpoints.back();
-        dropEndpoint(state, conference, device.deviceId);
-        if (const auto person = personOf(state, conference, device); person && !person->isHost) {
-            removeMeetingPerson(state, person->id);
-        }
-    }
-    conference.plan.erase("locked");
-    conference.running = {};
-    tellOfChange(state, conference, "confmgr_conference_change_deactivation");
-    if (Json::flag(conference.plan, "immediate") || conference.end() < state.tick()) {
-        endConference(state, conference, "HOST_END");
-    }
 }
 
 /// Whoever has a place in the meeting keeps his endpoint, too, and loses both together.
@@ -311,6 +262,23 @@ void dropEndpoint(State& state, Conference& conference, const std::string& devic
     tellOfEndpoint(state, conference, gone, "confmgr_participant_leave");
 }
 
+void closeRoom(State& state, Conference& conference)
+{
+    while (!conference.endpoints.empty()) {
+        const Endpoint device = conference.endpoints.back();
+        dropEndpoint(state, conference, device.deviceId);
+        if (const auto person = personOf(state, conference, device); person && !person->isHost) {
+            removeMeetingPerson(state, person->id);
+        }
+    }
+    conference.plan.erase("locked");
+    conference.running = {};
+    tellOfChange(state, conference, "confmgr_conference_change_deactivation");
+    if (Json::flag(conference.plan, "immediate") || conference.end() < state.tick()) {
+        endConference(state, conference, "HOST_END");
+    }
+}
+
 void leave(State& state, Conference& conference, const std::string& deviceId)
 {
     if (!conference.endpoint(deviceId)) {
@@ -318,7 +286,7 @@ void leave(State& state, Conference& conference, const std::string& deviceId)
     }
     dropEndpoint(state, conference, deviceId);
     if (!hasEndpoint(conference, [](const Endpoint& endpoint) { return endpoint.isClient(); })) {
-        close(state, conference);
+        closeRoom(state, conference);
     }
 }
 
@@ -329,21 +297,6 @@ void takeOutOfMeeting(State& state, const Conference& conference, const Endpoint
             conference, [&](const Endpoint& other) { return other.meetingId == std::to_string(person.id); });
         if (standsFor(gone, person) && !isOnAnotherDevice) {
             removeMeetingPerson(state, person.id);
-        }
-    }
-}
-
-void dropUnseen(State& state, Conference& conference)
-{
-    const auto before = std::exchange(conference.unseen, {});
-    for (const MeetingPerson& person : meetingPeople(state, std::stoll(conference.number))) {
-        if (!person.isIn || !person.hasOwnClient || isSeen(state, person)) {
-            continue;
-        }
-        if (before.count(person.id) != 0) {
-            removeMeetingPerson(state, person.id);
-        } else {
-            conference.unseen.insert(person.id);
         }
     }
 }

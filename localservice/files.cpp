@@ -5,6 +5,7 @@
 #include "qorjson.h"
 #include "router.h"
 #include "settings.h"
+#include "thumbnail.h"
 
 #include <charconv>
 
@@ -14,6 +15,7 @@ namespace Json = Qor::Json;
 namespace {
 
 constexpr std::int64_t LARGEST_FILE = 100 * 1024 * 1024;
+constexpr std::uint64_t LARGEST_THUMBNAIL = 1024 * 1024;
 
 std::uint64_t number(const std::map<std::string, FormPart>& form, const char* name)
 {
@@ -133,9 +135,9 @@ bool isMergedRecord(const Files::File& file)
     return !file.parts.empty() && file.parts.begin()->second.pieces.front()->rfind(R"({"MergeMsgs")", 0) == 0;
 }
 
-const Files::File* readable(State& state, const Request& request)
+Files::File* readable(State& state, const Request& request)
 {
-    const auto& files = state.part<Files>().files;
+    auto& files = state.part<Files>().files;
     const auto found = files.find(request.parameter("file"));
     return found != files.end() && mayLoad(state, found->second, request.userId, request.tenantId) ? &found->second
                                                                                                    : nullptr;
@@ -154,6 +156,20 @@ Answer download(State& state, const Request& request)
 {
     const Files::File* file = readable(state, request);
     return file ? Answer::file(file->whole(), "application/octet-stream") : missing();
+}
+
+/// What is small or no picture is sent as it is.
+Answer downloadThumbnail(State& state, const Request& request)
+{
+    Files::File* file = readable(state, request);
+    if (!file || file->size <= LARGEST_THUMBNAIL) {
+        return download(state, request);
+    }
+    if (!file->thumbnail) {
+        const std::string made = thumbnailOf(file->content());
+        file->thumbnail = made.empty() ? file->whole() : Content(made);
+    }
+    return Answer::file(*file->thumbnail, "application/octet-stream");
 }
 
 // The object storage for logs
@@ -240,6 +256,6 @@ void addFileRoutes(Router& router, State& state)
     router.add("post", store + "/shutdown/{file}", abandon);
     router.add("get", store + "/search/{file}", describe);
     router.add("get", store + "/download/stream/{file}", download);
-    router.add("get", store + "/download/thumbnail/{file}", download); // the picture itself: clients scale it
+    router.add("get", store + "/download/thumbnail/{file}", downloadThumbnail);
     router.addOpen("put", "/" + state.part<Settings>().logBucket + "/{key...}", storeLog);
 }

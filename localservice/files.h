@@ -3,6 +3,8 @@
 #include "content.h"
 #include "state.h"
 
+#include <optional>
+
 /// Files that people send each other, and the logs that clients upload.
 struct Files
 {
@@ -16,6 +18,7 @@ struct Files
         std::uint64_t partTotal = 0;
         std::map<std::uint64_t, Content> parts; ///< by number, from 1
         bool isComplete = false;
+        std::optional<Content> thumbnail = {}; ///< of a large picture, once somebody has asked for it
 
         Content whole() const;
         std::string content() const; ///< a copy

@@ -198,7 +198,7 @@ Answer shareRoom(State& state, const Request& request)
                                  meetsUnderNumberOf(state, request, room->second))) {
         return notFound();
     }
-    return Answer::success(invitationText(state, request.tenantId, Json::text(room->second.settings, "title"),
+    return Answer::success(invitationText(state, request.tenantId, Json::text(room->second.settings, "title"), {},
                                           room->second.number, Json::text(room->second.settings, "passcode"),
                                           request.queryText("l")));
 }

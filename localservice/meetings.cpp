@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <strings.h>
 #include <utility>
 
 using nlohmann::json;
@@ -70,7 +69,6 @@ MeetingPerson outline(const Meeting& meeting, const Attendee& person)
     outlined.isMuted = person.audio != UnMuted;
     outlined.isVideoOff = person.video != VideoOn;
     outlined.isSharing = meeting.sharing == person.id;
-    outlined.hasOwnClient = strcasecmp(person.participantId.c_str(), "tarvex") == 0;
     return outlined;
 }
 

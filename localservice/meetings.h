@@ -40,7 +40,6 @@ struct MeetingPerson
     bool isMuted = false;
     bool isVideoOff = false;
     bool isSharing = false;
-    bool hasOwnClient = false; ///< one of this system's, which the others list by its endpoint alone
 };
 std::optional<MeetingPerson> meetingPerson(State& state, std::uint32_t id);
 /// Everybody who is in it or waits.

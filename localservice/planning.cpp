@@ -470,6 +470,12 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
+    if (conference.start() > state.tick()) { // It will take place all the same.
+        closeConference(state, conference, "HOST_END");
+        conference.isOver = false;
+        closeRoom(state, conference);
+        return Answer::success();
+    }
     endConference(state, conference, "HOST_END");
     return Answer::success();
 }
@@ -478,6 +484,10 @@ Answer extend(State& state, const Request& request, Conference& conference)
 {
     if (conference.isOver) {
         return conferenceNotFound();
+    }
+    const std::string mentionId = request.queryText("refMentionId");
+    if (conference.running.answeredMentions.count(mentionId) != 0) { // Several people are asked the same.
+        return Answer::success();
     }
     const Span time = {conference.start(), conference.end() + request.queryNumber("minutes") * MINUTE};
     const std::vector<Conference*> others =
@@ -493,6 +503,9 @@ Answer extend(State& state, const Request& request, Conference& conference)
         eraseConference(state, *other);
     }
     conference.plan["duration"] = time.end - time.start;
+    if (!mentionId.empty()) {
+        conference.running.answeredMentions.insert(mentionId);
+    }
     watchEnd(state, conference);
     announceConference(state, conference, "confmgr_conference_extend");
     return Answer::success();

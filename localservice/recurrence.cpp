@@ -4,6 +4,7 @@
 #include <memory>
 #include <sstream>
 #include <unicode/gregocal.h>
+#include <unicode/smpdtfmt.h>
 
 namespace {
 
@@ -40,6 +41,15 @@ public:
         m_calendar.clear();
         m_calendar.set(date.year, date.month, date.day + daysLater, seconds / 3600, seconds / 60 % 60, seconds % 60);
         return std::int64_t(m_calendar.getTime(m_error));
+    }
+
+    std::string format(std::int64_t time, const char* pattern)
+    {
+        icu::SimpleDateFormat format(pattern, icu::Locale::getEnglish(), m_error);
+        format.setTimeZone(m_calendar.getTimeZone());
+        icu::UnicodeString text;
+        std::string bytes;
+        return format.format(double(time), text).toUTF8String(bytes);
     }
 
 private:
@@ -101,6 +111,10 @@ std::int64_t localMidnight(std::int64_t time, const std::string& timeZone)
 
 std::string localDay(std::int64_t time, const std::string& timeZone)
 {
-    const Date date = Clock(timeZone).dateOf(time);
-    return std::to_string(date.year * std::int64_t(10000) + (date.month + 1) * 100 + date.day);
+    return Clock(timeZone).format(time, "yyyyMMdd");
+}
+
+std::string localTime(std::int64_t time, const std::string& timeZone)
+{
+    return Clock(timeZone).format(time, "yyyy-MM-dd HH:mm (ZZZZ)");
 }

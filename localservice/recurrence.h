@@ -33,3 +33,6 @@ std::int64_t localMidnight(std::int64_t time, const std::string& timeZone = {});
 
 /// "20240304"
 std::string localDay(std::int64_t time, const std::string& timeZone = {});
+
+/// "2024-03-04 10:00 (GMT+01:00)"
+std::string localTime(std::int64_t time, const std::string& timeZone = {});

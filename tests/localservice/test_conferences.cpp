@@ -112,8 +112,40 @@ TEST_F(Meeting, offeredCallsAreDeclinedAndCancelled)
     json bye = {{"startLine", {{"command", "BYE"}}},
                 {"signalHeader", {{"to", {{"dialNumber", number}}}, {"cseq", "123456789 BYE"}, {"callId", "x"}}},
                 {"signalBody", json::object()}};
+    const auto heardAfterABreak = [&] {
+        send(ben, {{"startLine", {{"command", "REGISTER"}}}, {"signalHeader", {{"cseq", "123456789 REGISTER"}}}});
+        EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "OK");
+        return ben.event("callmaster_event")["startLine"]["command"];
+    };
+    EXPECT_EQ(heardAfterABreak(), "INVITE");
     send(anna, bye); // the last one to leave ends an instant conference
     EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "CANCEL");
+    EXPECT_EQ(heardAfterABreak(), "CANCEL");
+}
+
+TEST_F(Meeting, aRoomsNumberMeansAPlanOnlyWhenThatIsAboutToBegin)
+{
+    const auto inMinutes = [this](int minutes) {
+        std::int64_t now = 0;
+        service.run([&](State& state) { now = state.tick(); });
+        return now + minutes * 60000;
+    };
+    const json plan = {{"title", "Retro"}, {"startTime", inMinutes(70)}, {"roomId", "r-ben"}, {"usePmi", true}};
+    const std::string id = conferences(ben, "post", "", plan)["data"];
+    const std::string number = conferences(ben, "get", "/" + id)["data"]["conferenceDialNumber"];
+    const auto dialled = [&](PlainClient& who) { return dial(who, number)["signalBody"].value("conferenceId", ""); };
+    EXPECT_EQ(dial(anna, number, "wrong")["startLine"]["command"], "ERROR"); // and leaves nothing behind
+    for (const int minutes : {-9, 50}) {
+        conferences(ben, "put", "/" + id, {{"startTime", inMinutes(minutes)}});
+        EXPECT_EQ(dialled(anna), id) << minutes;
+    }
+    answer(ben, dial(ben, number), "ACK", "12");
+    EXPECT_EQ(conferences(ben, "put", "/" + id + "/control/terminate")["type"], "SUCCESS"); // Only for now.
+    EXPECT_EQ(ben.event("callmaster_event")["startLine"]["command"], "BYE");
+    EXPECT_EQ(dialled(anna), id);
+    conferences(ben, "put", "/" + id, {{"startTime", inMinutes(70)}});
+    EXPECT_NE(dialled(ben), id);
+    EXPECT_EQ(dialled(anna), dialled(ben));
 }
 
 TEST_F(Meeting, theNumberNeedsItsPasscode)

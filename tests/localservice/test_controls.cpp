@@ -205,15 +205,6 @@ TEST_F(RunningConference, whoIsRemovedLeavesTheMeetingAsWell)
     EXPECT_FALSE(isThere(ben.id));
     const json seat = {{{"number", std::stoll(number)}, {"seat", ben.seat}, {"zak", ben.zak}}};
     EXPECT_EQ(ben.meeting.call("meeting.join", seat)["data"]["error"], 61) << "as after a broken connection";
-
-    chen.enter(number);
-    chen.signal("BYE", number); // and stays
-    const auto look = [](State& state, Conference& conference) { dropUnseen(state, conference); };
-    steer(look);
-    EXPECT_TRUE(isThere(chen.id)) << "He may just be leaving.";
-    steer(look);
-    EXPECT_FALSE(isThere(chen.id));
-    EXPECT_TRUE(isThere(anna.id));
 }
 
 TEST_F(RunningConference, ofTwoClientsOfAnAccountTheLaterOneKeepsTheCall)
@@ -356,8 +347,13 @@ TEST_F(RunningConference, theReminderComesBeforeEachEnd)
     open({{"duration", 120000}});
     const json first = anna.event("confmgr_terminate_mention");
     EXPECT_EQ(first["confId"], id);
-    EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
+    const std::string answer = "/control/extend?minutes=1&refMentionId=" + first["mentionId"].get<std::string>();
+    EXPECT_TRUE(may(anna, answer));
+    EXPECT_TRUE(may(anna, answer)); // as a co-host, who was asked the same
+    EXPECT_EQ(ask(anna, "get", "")["data"]["duration"], 180000);
     EXPECT_NE(anna.event("confmgr_terminate_mention")["mentionId"], first["mentionId"]);
+    EXPECT_TRUE(may(anna, "/control/extend?minutes=1"));
+    EXPECT_EQ(ask(anna, "get", "")["data"]["duration"], 240000);
 }
 
 TEST_F(RunningConference, itEndsWhenItsTimeIsUp)

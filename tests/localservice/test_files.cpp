@@ -69,6 +69,26 @@ TEST_F(Storage, filesTravelInPartsToTheMembersOfTheRoom)
     EXPECT_EQ(ask(dora, "GET", "/download/stream/" + id).status, 200); // forwarded to her
 }
 
+/// Clients break off where one is larger than 2 MB.
+TEST_F(Storage, aLargePictureHasASmallThumbnail)
+{
+    const auto thumbnailFor = [&](const std::string& file) {
+        const std::string id = announce(file.size(), 1);
+        sendPart(id, 1, file);
+        ask(anna, "POST", "/finish/" + id);
+        return ask(ben, "GET", "/download/thumbnail/" + id).body;
+    };
+    const std::string head("BM\0\0\0\0\0\0\0\0\x36\0\0\0\x28\0\0\0\0\4\0\0\0\4\0\0\1\0\x18", 30); // 1024 by 1024
+    const std::string picture = head + std::string(24 + 3 * 1024 * 1024, '\0');
+    const std::string thumbnail = thumbnailFor(picture);
+    EXPECT_EQ(thumbnail.substr(0, 2), "\xff\xd8");
+    EXPECT_LT(thumbnail.size(), 100000U);
+    const std::string damaged = picture.substr(0, 20) + std::string(3 * 1024 * 1024, '\xff');
+    for (const std::string& file : {thumbnail, damaged}) {
+        EXPECT_TRUE(thumbnailFor(file) == file);
+    }
+}
+
 TEST_F(Storage, refusalsNameTheirReason)
 {
     const auto refusal = [&](const char* room, std::size_t size) {

@@ -67,6 +67,14 @@ TEST(Recurrence, patternsGiveTheirDaysAtTheTimeThatTheClockShows)
     }
 }
 
+TEST_F(Planning, theInvitationTellsWhenItIs)
+{
+    const std::string id = ask(ben, "post", "/conference", plan())["data"];
+    const std::string text = ask(ben, "get", "/conference/" + id + "/sharedlink?l=en")["data"]["content"];
+    EXPECT_NE(text.find("Time: " + localTime(tomorrow + 10 * HOUR)), std::string::npos) << text;
+    EXPECT_EQ(localTime(1740783600000, "Europe/Berlin"), "2025-03-01 00:00 (GMT+01:00)");
+}
+
 TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
 {
     const std::string series = ask(ben, "post", "/conference",
