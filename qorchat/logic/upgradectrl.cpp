@@ -149,8 +149,8 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
     if (!QStringList{INCOMPATIBLE, NONE, STRONG, FORCED, WEAK, OPTIONAL}.contains(updateNecessity)) {
         qCritical() << "[ERROR]"
                     << "updateNecessity=" << updateNecessity << "latestVersion=" << latestVersion;
-        onCheckFailed();
         letLoginGoOn();
+        onCheckFailed();
         return;
     }
     const bool wantsTip = std::exchange(m_tipAfterCheck, false);
