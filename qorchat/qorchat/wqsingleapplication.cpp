@@ -38,7 +38,7 @@ QWidget* nextStop(QWidget* from, const QWidget* part)
 }
 
 /// Qt hands the focus of what is hidden to the next control. The next blank of somebody who is typing would press it if
-/// it is a button, so the widget around that gets the focus instead. From there, Tab leads to the button.
+/// it is a button, so the widget around that gets the focus instead. From there, Tab leads into it.
 void keepFocusFromButtons(QWidget* changed, bool isShown)
 {
     QWidget* const around = changed->parentWidget();
