@@ -136,6 +136,7 @@ void UpgradeCtrl::checkForUpdates(bool tipAfterCheck, bool manualTrigger)
 /// The controller's own signal of that name comes after an answer, when nobody waits for a tip.
 void UpgradeCtrl::onCheckFailed()
 {
+    m_loginWaits = false;
     m_manualTrigger = false;
     if (std::exchange(m_tipAfterCheck, false)) {
         WqMsgTip::instance()->addMsgTip(tr("The check for a new version failed. Please try again later."));
@@ -148,8 +149,8 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
     if (!QStringList{INCOMPATIBLE, NONE, STRONG, FORCED, WEAK, OPTIONAL}.contains(updateNecessity)) {
         qCritical() << "[ERROR]"
                     << "updateNecessity=" << updateNecessity << "latestVersion=" << latestVersion;
-        onCheckFailed();
         letLoginGoOn();
+        onCheckFailed();
         return;
     }
     const bool wantsTip = std::exchange(m_tipAfterCheck, false);
@@ -159,6 +160,7 @@ void UpgradeCtrl::slot_onGetUpdateInfo(const QString& updateNecessity, bool pkgE
     }
     m_necessity = updateNecessity;
     m_latestVersion = latestVersion;
+    m_dialog->setAttribute(Qt::WA_ShowWithoutActivating, !isManual && !m_loginWaits); // He may be typing.
     if (m_necessity == NONE) {
         letLoginGoOn();
         if (wantsTip) {

@@ -19,6 +19,7 @@
 #include "qorchat/wqdbussendthread.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
+#include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqprogressindicator.h"
 #include "ui/CustomUI/wqsystemtrayicon.h"
@@ -103,6 +104,9 @@ void WorkMananger::showLogin()
     // Once it is shown, its title would stand above this place.
     pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size()));
     pLoginFrame->show();
+    if (m_notice && m_notice->isVisible()) {
+        bringForward(m_notice); // Why the user is back here.
+    }
 }
 
 void WorkMananger::silenceLogin()

@@ -137,6 +137,9 @@ void WorkMananger::joinByLink(const JoinLink& link)
         showWindow(true);
         return;
     }
+    if (m_visitQuestion) {
+        m_visitQuestion->closeWidget(); // Of two links, the later one counts.
+    }
     if (isElsewhere(link)) {
         offerVisit(link);
     } else {
@@ -155,8 +158,8 @@ bool WorkMananger::isElsewhere(const JoinLink& link) const
 /// He goes there as a guest: his account and his token belong to nobody else.
 void WorkMananger::offerVisit(const JoinLink& link)
 {
-    if (m_visitQuestion) {
-        m_visitQuestion->closeWidget(); // Of two links, the later one counts.
+    if (m_linkDialog) {
+        emit AppSignals::Instance()->sig_closeJoinConfDlgs();
     }
     m_visitQuestion =
         ask(tr("Join"),

@@ -9,6 +9,7 @@
 #include "tools/plaintext.h"
 #include "tools/savefile.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 
@@ -54,11 +55,6 @@ bool writeTips(const QStringList& tips)
     }
     file.write(QJsonDocument(list).toJson(QJsonDocument::Compact));
     return commitWhole(file);
-}
-
-void showNotice(const QString& text)
-{
-    WqDialogManager::Instance()->createMsgBox({}, asPlainText(text), {}, true, NOTICE_MS);
 }
 
 /// Whether a toast is too little for it.
@@ -145,6 +141,13 @@ void WorkMananger::loadJsonErrorCode()
     for (const QString& code : texts.keys()) {
         qDebug() << "key" << code;
         pContext->appendErrorCode(code, texts[code].toString());
+    }
+}
+
+void WorkMananger::showNotice(const QString& text)
+{
+    if (auto* box = WqDialogManager::Instance()->createMsgBox({}, asPlainText(text), {}, true, NOTICE_MS)) {
+        m_notice = box;
     }
 }
 

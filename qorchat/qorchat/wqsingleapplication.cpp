@@ -4,10 +4,12 @@
 #include "common/trustedauthorities.h"
 #include "maccontrol.h"
 
+#include <QAbstractButton>
 #include <QDeadlineTimer>
 #include <QDebug>
 #include <QFileOpenEvent>
 #include <QLocalSocket>
+#include <QStackedLayout>
 #include <QThread>
 #include <QThreadPool>
 #include <QTimer>
@@ -20,6 +22,42 @@ constexpr int HAND_OVER_TIMEOUT_MS = 10'000;
 const char RAISE[] = "new instances";
 constexpr char END = '\0'; ///< of a message
 constexpr char TAKEN = '+';
+
+/// The next control within this part of the window, where Tab would lead.
+QWidget* nextStop(QWidget* from, const QWidget* part)
+{
+    const auto isStop = [part](const QWidget* widget) {
+        return widget->focusPolicy() & Qt::TabFocus && widget->isEnabled() && part->isAncestorOf(widget) &&
+               widget->isVisibleTo(part);
+    };
+    QWidget* next = from->nextInFocusChain();
+    while (next != from && !isStop(next)) {
+        next = next->nextInFocusChain();
+    }
+    return next;
+}
+
+/// Qt hands the focus of what is hidden to the next control. The next blank of somebody who is typing would press it if
+/// it is a button, so the widget around that gets the focus instead. From there, Tab leads into it.
+void keepFocusFromButtons(QWidget* changed, bool isShown)
+{
+    QWidget* const around = changed->parentWidget();
+    const bool isPage = qobject_cast<QStackedLayout*>(around->layout());
+    QWidget* const focused = changed->window()->focusWidget();
+    QWidget* heir = nullptr;
+    if (isShown) {
+        if (isPage && focused == around) {
+            heir = changed->focusWidget() ? changed->focusWidget() : nextStop(around, changed);
+        }
+    } else if (isPage && (focused ? changed->isAncestorOf(focused) : around->isActiveWindow())) {
+        around->setFocus(); // Until the next page is shown. A page that had the focus itself has lost it already.
+    } else if (changed->isAncestorOf(focused)) {
+        heir = nextStop(focused, changed->window());
+    }
+    if (qobject_cast<QAbstractButton*>(heir)) {
+        heir->parentWidget()->setFocus();
+    }
+}
 
 } // namespace
 
@@ -116,6 +154,12 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
         const QUrl url = static_cast<QFileOpenEvent*>(event)->url();
         if (!url.isEmpty()) {
             emit AppSignals::Instance()->sig_joinConfFromWeb(url.toString());
+        }
+    } else if ((event->type() == QEvent::Hide || event->type() == QEvent::Show) && watched->isWidgetType()) {
+        auto* const widget = static_cast<QWidget*>(watched);
+        // What only goes with its window, or comes back with it, keeps the focus.
+        if (!widget->isWindow() && widget->isHidden() == (event->type() == QEvent::Hide)) {
+            keepFocusFromButtons(widget, event->type() == QEvent::Show);
         }
     }
     return QApplication::eventFilter(watched, event);

@@ -31,6 +31,9 @@ class Laboratory : public Media
 public:
     std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) override
     {
+        if (kind == MeetingSdkDeviceKind_Microphone && !hasMicrophone) {
+            return {};
+        }
         const char* const names[] = {"speaker", "microphone", "camera"};
         return {{names[kind], names[kind], true}};
     }
@@ -69,6 +72,7 @@ public:
         return played.isEmpty() ? 0 : *std::max_element(samples, samples + played.size() / 2);
     }
 
+    bool hasMicrophone = true;
     bool isTaken = false; ///< no device opens
     int running = 0;
     int lines = 0; ///< that the camera was last asked for
@@ -273,8 +277,13 @@ TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
 {
     enter();
     const auto self = [this] { return *sdk.getMeetingService()->getMeetingActionController()->getMyself(); };
-    button("Mute")->click();
+    QTest::mouseClick(button("Mute"), Qt::LeftButton);
+    EXPECT_EQ(window()->focusWidget(), window()) << "the next blank would take it back";
     ASSERT_TRUE(waitForButton("Unmute"));
+    EXPECT_TRUE(self().isAudioMuted());
+    laboratory.hasMicrophone = false;
+    button("Unmute")->click();
+    EXPECT_TRUE(shows("No microphone"));
     EXPECT_TRUE(self().isAudioMuted());
     button("Stop video")->click();
     ASSERT_TRUE(waitForButton("Start video"));

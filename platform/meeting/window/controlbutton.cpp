@@ -13,7 +13,7 @@ ControlButton::ControlButton(const Look::Style& style, QWidget* parent)
     : QAbstractButton(parent)
     , m_style(style)
 {
-    setFocusPolicy(Qt::StrongFocus);
+    setFocusPolicy(Qt::TabFocus); // After a click, the next blank would take it back.
     setCursor(Qt::PointingHandCursor);
 }
 

@@ -35,6 +35,7 @@ MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidge
     setObjectName("meetingNotices");
     auto* letIn = new QPushButton(m_style.say("Let in"));
     letIn->setObjectName("primary");
+    letIn->setFocusPolicy(Qt::TabFocus); // After a click, the next blank would let in another one.
     connect(letIn, &QPushButton::clicked, this, [this, &sdk] { sdk.getWindowService()->admit(m_firstWaiting); });
 
     auto* layout = new QVBoxLayout(this);

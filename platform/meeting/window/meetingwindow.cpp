@@ -222,7 +222,7 @@ void MeetingWindow::onMicrophoneClicked()
     }
     const bool isHeard = Showing::isHeard(m_self);
     if (!isHeard && m_sdk.getSettingService()->getAudioSetting()->getAudioDeviceList(true).empty()) {
-        say(m_style.say("No microphone was found"));
+        return say(m_style.say("No microphone was found"));
     }
     actions().actionMeetingWithCmd(isHeard ? MeetingSdkActionMeetingCmd_MuteAudio
                                            : MeetingSdkActionMeetingCmd_UnMuteAudio,

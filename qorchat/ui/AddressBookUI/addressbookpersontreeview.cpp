@@ -171,7 +171,13 @@ void AddressBookPersonTreeView::connectEntries()
     connect(hub, &Hub::sig_onUpdateFavorite, m_model, &TreeModel::updatePerson);
     connect(hub, &Hub::sig_onSetFriendsNoteUpdatePY, m_model, &TreeModel::changePersonRemarkName);
 
-    connect(hub, &Hub::sig_onGroupCreate, this, [this](const WqGroupPtr& group) { choose(m_model->addData(group)); });
+    connect(hub, &Hub::sig_onGroupCreate, this, [this](const WqGroupPtr& group) {
+        const QModelIndex added = m_model->addData(group);
+        // It may come late: who is writing elsewhere in this window stays there.
+        if (isVisible() || !isActiveWindow()) {
+            choose(added);
+        }
+    });
     connect(hub, &Hub::sig_onGroupInvited, this, [this](const QString& userId, const WqGroupPtr& group) {
         if (group && userId == appContext()->currentUserID()) {
             renewGroup(group->getId());

@@ -89,6 +89,13 @@ QWindow* WqDialogManager::usersWindow()
     while (window && (!window->isVisible() || window->flags().testFlag(Qt::WindowDoesNotAcceptFocus))) {
         window = window->transientParent();
     }
+    // A dialog that blocks it has the keys in its place. Two that block the same window would fight for them.
+    for (QWindow* dialog : QGuiApplication::topLevelWindows()) {
+        if (window && dialog->transientParent() == window && dialog->isVisible() &&
+            dialog->modality() == Qt::WindowModal && !dialog->flags().testFlag(Qt::WindowDoesNotAcceptFocus)) {
+            window = dialog;
+        }
+    }
     return window;
 }
 
@@ -100,7 +107,7 @@ void WqDialogManager::blockUsersWindow(QWidget* dialog)
     dialog->setWindowModality(Qt::WindowModal);
     if (blocked && !dialog->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) { // A click on it leads back here.
         connect(blocked, &QWindow::activeChanged, dialog, [blocked, dialog] {
-            if (blocked->isActive() && dialog->isVisible()) {
+            if (QGuiApplication::focusWindow() == blocked && dialog->isVisible()) {
                 dialog->activateWindow();
             }
         });
@@ -118,6 +125,7 @@ WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& tex
         box->setStandardButtons(WqMsgBox::StandardButton_Ok);
     }
     box->setPlaySound(playSound);
+    box->setAttribute(Qt::WA_ShowWithoutActivating, autoCloseMs > 0); // Who is typing goes on typing.
     box->show();
     if (autoCloseMs > 0) {
         box->startCloseWidgetTimeOut(autoCloseMs);

@@ -32,8 +32,9 @@ public:
     MoveWidget* createDialogUnModal(MoveWidget* widget, const QString& title);
 
     /// Tells or asks something, and blocks nothing. The answer comes once, as sig_onMsgBoxResult with the same task id.
-    /// With okOnly there is no Cancel; after autoCloseMs, if above 0, the answer is 0. Null while another box shows the
-    /// same text. The text may hold markup and links, so escape other people's words.
+    /// With okOnly there is no Cancel. After autoCloseMs, if above 0, the answer is 0; such a box takes no keys from
+    /// somebody who is typing. Null while another box shows the same text. The text may hold markup and links, so
+    /// escape other people's words.
     WqMsgBox* createMsgBox(const QString& title, const QString& text, const QString& taskId, bool okOnly = false,
                            int autoCloseMs = -1, bool playSound = false);
     /// A box with OK and Cancel, whose answer goes to the function unless the asker has gone. It answers a click, and
@@ -44,7 +45,7 @@ public:
     WqMsgBox* interrupt(QObject* asker, const QString& title, const QString& text,
                         const std::function<void(int answer)>& onAnswer);
 
-    /// The one that the user is in. Null while he is in another program.
+    /// The one that the user is in, or the dialog that blocks it. Null while he is in another program.
     static QWindow* usersWindow();
     /// Lets a dialog that isn't shown yet block that window, and those that belong to it, until it closes. Nothing ever
     /// blocks the whole program: a call can be answered, and a meeting's microphone muted, whatever is open.

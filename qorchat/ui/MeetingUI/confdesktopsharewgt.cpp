@@ -62,6 +62,8 @@ ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
     layout->addWidget(m_top);
     layout->addWidget(bar);
     m_top->hide();
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    setFocus(); // Not its button, where a key that is meant for what is shown would end the share.
 }
 
 QWidget* ConfDesktopShareWgt::createSwitches()

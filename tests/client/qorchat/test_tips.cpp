@@ -183,17 +183,20 @@ TEST_F(Link, toAnotherServerShowsTheWholeAddressAsItIs)
     EXPECT_LE(question->minimumSizeHint().width(), question->width());
 }
 
-TEST_F(Link, theLaterOfTwoToOtherServersCounts)
+TEST_F(Link, theLaterOfTwoCounts)
 {
-    for (const char* number : {"601234567", "607654321"}) {
+    const auto count = [](const char* kind) {
+        const auto windows = QApplication::topLevelWidgets();
+        return std::count_if(windows.begin(), windows.end(),
+                             [kind](const QWidget* window) { return window->inherits(kind) && window->isVisible(); });
+    };
+    for (const char* server : {"elsewhere.test", "elsewhere.test", "own.test", "elsewhere.test"}) {
         client->slot_onJoinConfFromWeb("qorcloud://join/?p=" +
-                                       ("d=" + QByteArray(number) + "&g=https://elsewhere.test").toBase64());
+                                       ("d=601234567&g=https://" + QByteArray(server)).toBase64());
+        const bool isOwn = QByteArray(server) == "own.test";
+        EXPECT_EQ(count("WqMsgBox"), isOwn ? 0 : 1);
+        EXPECT_EQ(count("JoinConferenceWgt"), isOwn ? 1 : 0);
     }
-    const auto windows = QApplication::topLevelWidgets();
-    EXPECT_EQ(std::count_if(
-                  windows.begin(), windows.end(),
-                  [](const QWidget* window) { return qobject_cast<const WqMsgBox*>(window) && window->isVisible(); }),
-              1);
 }
 
 /// Also for somebody who is signed in: his token belongs to his own servers.

@@ -227,6 +227,10 @@ TEST_F(Boxes, aQuestionBlocksOnlyTheWindowThatTheUserIsIn)
 
     WqMsgBox* box = boxes->ask(&scope, "", "Sure?", [](int) {});
     EXPECT_EQ(clickBoth(), std::pair(0, 1));
+    QApplication::setActiveWindow(&frame); // By a link, which raises it.
+    WqMsgBox* second = boxes->ask(&scope, "", "Really?", [](int) {});
+    EXPECT_EQ(second->windowHandle()->transientParent(), box->windowHandle()) << "they would fight for the keys";
+    second->close();
     box->close();
     EXPECT_EQ(clickBoth(), std::pair(1, 1));
     box = boxes->interrupt(&scope, "", "Extend?", [](int) {});

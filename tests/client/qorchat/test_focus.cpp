@@ -1,0 +1,57 @@
+#include "support/waiting.h"
+
+#include <array>
+#include <gtest/gtest.h>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QStackedWidget>
+#include <QTest>
+#include <QVBoxLayout>
+
+namespace {
+
+/// A field above a button.
+struct Page : QWidget
+{
+    Page()
+    {
+        auto* const column = new QVBoxLayout(this);
+        column->addWidget(field);
+        column->addWidget(button);
+    }
+
+    QLineEdit* const field = new QLineEdit;
+    QPushButton* const button = new QPushButton;
+};
+
+TEST(Focus, ofWhatIsHiddenPassesToNoButton)
+{
+    QStackedWidget pages;
+    std::array<Page*, 3> page;
+    for (Page*& each : page) {
+        pages.addWidget(each = new Page);
+    }
+    pages.show();
+    const auto focused = [&] { return pages.focusWidget(); };
+
+    page[0]->field->setFocus();
+    pages.hide();
+    pages.show();
+    EXPECT_EQ(focused(), page[0]->field); // Which only went with its window.
+    pages.activateWindow();
+    ASSERT_TRUE(waitFor([&] { return pages.isActiveWindow(); }));
+    page[0]->field->hide();
+    EXPECT_EQ(focused(), page[0]);
+    QTest::keyClick(&pages, Qt::Key_Tab);
+    EXPECT_EQ(focused(), page[0]->button);
+
+    page[1]->field->hide();
+    pages.setCurrentIndex(1);
+    EXPECT_EQ(focused(), page[1]);
+    pages.setCurrentIndex(0); // Where the button had it.
+    EXPECT_EQ(focused(), page[0]);
+    pages.setCurrentIndex(2);
+    EXPECT_EQ(focused(), page[2]->field);
+}
+
+} // namespace
