@@ -1,3 +1,4 @@
+#include "dataDef/conferencevalues.h"
 #include "inownwindow.h"
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -168,6 +169,24 @@ TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMicrophoneAndTheSearchAndBrin
     EXPECT_EQ(rows->rowCount(), 2);
     EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
     EXPECT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+}
+
+TEST_F(MeetingWindowTest, aBrokenConnectionHidesNoChangeOfTheConference)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    const QString number = planNow(service, "c-bens", "u-ben");
+    emit meetings->sig_confBeginJoin(conferenceByNumber(number, {}));
+    ASSERT_TRUE(waitFor([] { return button("tbtnConfInvite") && button("tbtnConfInvite")->isEnabled(); }));
+
+    service.stop();
+    service.run([](State& state) {
+        state.part<Conferences>().all.at("c-bens").plan.update(
+            {{"inviteMode", InviteMode::OWNER_INVITES}, {"recordStatus", true}});
+    });
+    service.start();
+    EXPECT_TRUE(waitFor([] { return !button("tbtnConfInvite")->isEnabled(); }));
+    EXPECT_TRUE(MeetingParts::currentConference().getIsRecord());
 }
 
 TEST_F(MeetingWindowTest, aFormerHostHasNoRoleLeft)
