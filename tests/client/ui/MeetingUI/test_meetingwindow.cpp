@@ -8,12 +8,32 @@
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <dlfcn.h>
 #include <QComboBox>
 #include <QLineEdit>
 #include <QSignalSpy>
 #include <qtestspontaneevent.h>
+#include <sys/time.h>
 
 using nlohmann::json;
+
+static int lead = 0; ///< In seconds: somebody has put the computer's time forward.
+
+// They stand before the system's own, for every library of the process.
+extern "C" [[gnu::visibility("default")]] int clock_gettime(clockid_t clock, timespec* time) noexcept
+{
+    static const auto system = reinterpret_cast<decltype(&clock_gettime)>(dlsym(RTLD_NEXT, "clock_gettime"));
+    const int result = system(clock, time);
+    time->tv_sec += clock == CLOCK_REALTIME ? lead : 0;
+    return result;
+}
+extern "C" [[gnu::visibility("default")]] int gettimeofday(timeval* time, void*) noexcept
+{
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    *time = {now.tv_sec, now.tv_nsec / 1000};
+    return 0;
+}
 
 namespace {
 
@@ -187,6 +207,14 @@ TEST_F(MeetingWindowTest, aBrokenConnectionHidesNoChangeOfTheConference)
     service.start();
     EXPECT_TRUE(waitFor([] { return !button("tbtnConfInvite")->isEnabled(); }));
     EXPECT_TRUE(MeetingParts::currentConference().getIsRecord());
+}
+
+TEST_F(MeetingWindowTest, itsClockFollowsNoChangeOfTheComputersTime)
+{
+    const QSignalSpy clock(shown<ConferenceMainWgt>(), &ConferenceMainWgt::sig_updateTime);
+    lead = 7200;
+    ASSERT_TRUE(waitFor([&] { return !clock.isEmpty(); }));
+    EXPECT_EQ(clock[0][0].toString().left(3), "00:");
 }
 
 TEST_F(MeetingWindowTest, aFormerHostHasNoRoleLeft)
