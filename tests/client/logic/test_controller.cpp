@@ -1,5 +1,6 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqconnectmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "dataDef/wqjsonconvert.h"
 #include "logic/metatypes.h"
 #include "logic/wqconfrecordctrl.h"
@@ -157,7 +158,8 @@ TEST_F(Controller, onlyThisDevicesJoinCompletesTheCurrentConference)
         context.myDeviceId = own;
         facade.slot_onNotify("u-anna/confmanager_event",
                              QString(R"([{"event": "confmgr_endpoint_change", "operation": "confmgr_participant_join",
-                                          "title": "Review", "inviteMode": "1", "endpoint": {"externalDeviceId": "%1"}}])")
+                                          "title": "Review", "inviteMode": "1",
+                                          "endpoint": {"externalDeviceId": "%1"}}])")
                                  .arg(device));
         return context.getCurConf().getTitle();
     };
