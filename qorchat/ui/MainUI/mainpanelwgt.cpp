@@ -25,7 +25,7 @@
 namespace {
 
 const QSize SPLIT(310, 310);
-/// The service reports each conference of a series.
+/// Each renewal asks again for all that the user has scrolled through.
 constexpr std::chrono::milliseconds LIST_PAUSE(300);
 
 } // namespace
