@@ -19,9 +19,10 @@ constexpr char SAML[] = "saml";
 constexpr char GUEST[] = "guest";
 } // namespace LoginMode
 
-/// Who is signed in, how and where. One phase says how far that has come, and everybody asks it. Whoever wants a
-/// sign-in begins it here before the request goes out. An attempt changes nothing that is stored before it has
-/// succeeded, so the stored mode is always that of the stored token. For any thread.
+/// Whether a user or a guest is signed in, and how: who that is, and at which server, WqAppContext knows. One phase
+/// says how far it has come, and everybody asks it. Whoever wants a sign-in begins it here before the request goes out.
+/// An attempt changes nothing that is stored before it has succeeded, so the stored mode is always that of the stored
+/// token. For any thread.
 namespace SignIn {
 
 enum class Phase {

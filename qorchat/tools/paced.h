@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <QTimer>
 #include <utility>
@@ -9,12 +10,11 @@
 class Paced
 {
 public:
-    explicit Paced(std::function<void()> work)
+    explicit Paced(std::function<void()> work, std::chrono::milliseconds pause = std::chrono::milliseconds(100))
         : m_work(std::move(work))
     {
-        constexpr int pauseMs = 100;
         m_pause.setSingleShot(true);
-        m_pause.setInterval(pauseMs);
+        m_pause.setInterval(pause);
         QObject::connect(&m_pause, &QTimer::timeout, [this] {
             if (std::exchange(m_isDue, false)) {
                 request();

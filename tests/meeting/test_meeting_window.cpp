@@ -121,14 +121,20 @@ protected:
     }
     ~MeetingWindowTest() override { sdk.stop(); }
 
-    void enter()
+    void join()
     {
         MeetingSdkJoinMeetingElements elements;
         elements.userType = MeetingSdkUserType_Login;
         elements.meetingNumber = NUMBER;
         elements.displayName = "Anna Berg";
         sdk.getMeetingService()->joinMeeting(elements);
-        ASSERT_TRUE(waitFor([&] { return window() && button("Mute"); }));
+        ASSERT_TRUE(waitFor([] { return window(); }));
+    }
+
+    void enter()
+    {
+        join();
+        ASSERT_TRUE(waitForButton("Mute"));
     }
 
     static MeetingWindow* window()
@@ -347,15 +353,24 @@ TEST_F(MeetingWindowTest, programTakesClicksOver)
     EXPECT_EQ(handle->contentFrame().width, 0);
 }
 
-TEST_F(MeetingWindowTest, staysWhereItIsWhenTheConnectionComesBack)
+TEST_F(MeetingWindowTest, comesForwardAtTheEntryAndStaysWhereItIsWhenTheConnectionComesBack)
 {
-    enter();
     const auto take = [this] { // as the program does at each entry
         std::shared_ptr<MeetingSdkWindow> handle;
         sdk.getMeetingService()->getMeetingUIController()->showMeetingComponent(MeetingSdkMeetingComponent_Window,
                                                                                 &handle, true, false, {});
     };
+    service.run([](State& state) { planMeeting(state, {NUMBER, "", "u-ben", true}); });
+    join();
+    ASSERT_TRUE(shows("Waiting for the host"));
+    window()->showMinimized();
+    service.dropConnections();
+    ASSERT_TRUE(shows("The connection broke") && shows("Waiting for the host"));
+    service.run([](State& state) { addMeetingPerson(state, NUMBER, "Ben Okafor", true); });
+    ASSERT_TRUE(waitForButton("Mute"));
     take();
+    EXPECT_FALSE(window()->isMinimized());
+
     window()->showMinimized();
     service.dropConnections();
     EXPECT_TRUE(shows("The connection broke"));

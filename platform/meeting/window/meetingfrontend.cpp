@@ -7,6 +7,7 @@
 #include "mediadevices.h"
 #include "meetingwindow.h"
 #include "settingsdialog.h"
+#include "showing.h"
 
 #include <mutex>
 #include <QApplication>
@@ -204,11 +205,11 @@ private:
 
     bool isInMeeting() const { return m_window || m_embedded; }
 
-    /// The program takes the window whenever it enters. After a broken connection the user may be elsewhere.
+    /// The program takes the window whenever it enters. Who comes back after a broken connection may be elsewhere.
     MeetingSdkError showMeeting(std::shared_ptr<MeetingSdkWindow>* window, bool show, const MeetingSdkRect& frame)
     {
         refresh();
-        const bool isBack = window && std::exchange(m_wasLost, false);
+        const bool isBack = window && std::exchange(m_presence, Presence::In) == Presence::Lost;
         if (m_embedded) { // no window to hand out, and none to hide
             return show && !isBack ? m_embedded->raise() : MeetingSdkError_Success;
         }
@@ -237,13 +238,16 @@ private:
         const MeetingSdkMeetingStatus status = state.status;
         const bool isOver = status == MeetingSdkMeetingStatus_Idle || status == MeetingSdkMeetingStatus_Failed ||
                             status == MeetingSdkMeetingStatus_Ended;
-        m_wasLost |= status == MeetingSdkMeetingStatus_Reconnecting;
+        if (!Showing::isInside(status)) {
+            m_presence = Presence::Out;
+        } else if (m_presence == Presence::In && status == MeetingSdkMeetingStatus_Reconnecting) {
+            m_presence = Presence::Lost;
+        }
         if (!isOver && !isInMeeting()) {
             m_tests->end(); // the devices are the meeting's now
             takeSkin();
         }
         if (isOver) {
-            m_wasLost = false;
             dismiss(m_window.release());
             dismiss(m_audioPanel.release());
             m_embedded.reset();
@@ -295,7 +299,7 @@ private:
     const SkinSource m_skin;
     Look::Style m_style;
     bool m_hasChanged = false;
-    bool m_wasLost = false;
+    enum class Presence { Out, In, Lost } m_presence = Presence::Out; ///< Who waits to be let in is out.
     std::unique_ptr<MeetingWindow> m_window;
     std::unique_ptr<EmbeddedMeeting> m_embedded;
     std::unique_ptr<AudioPanel> m_audioPanel;

@@ -25,12 +25,15 @@
 namespace {
 
 const QSize SPLIT(310, 310);
+/// Each renewal asks again for all that the user has scrolled through.
+constexpr std::chrono::milliseconds LIST_PAUSE(300);
 
 } // namespace
 
 MainPanelWgt::MainPanelWgt(QWidget* parent)
     : QWidget(parent)
     , ui(std::make_unique<Ui::MainPanelWgt>())
+    , m_listRenewal([this] { refreshConfList(); }, LIST_PAUSE)
 {
     ui->setupUi(this);
     m_menuBtnList = {ui->reddotBtn_AdBk, ui->reddotBtn_Msg, ui->reddotBtn_Conf, ui->reddotBtn_confSetting};

@@ -2,10 +2,10 @@
 
 #include "dataDef/wqconference.h"
 #include "dataDef/wqconferenceroom.h"
+#include "tools/paced.h"
 #include "ui/CustomUI/moveandresizewidget.h"
 
 #include <QList>
-#include <QTimer>
 
 #include <memory>
 
@@ -75,7 +75,6 @@ private:
     void slot_showJoinConferenceWgtByConfNumber(const QString& confNumber);
     void slot_createConference(int memberCount, int duration);
     void slot_inviteConferenceMember(const QStringList& member);
-    /// At once, and of a burst of calls once more when it is over.
     void refreshConfList();
     void refreshAndMark(const QString& conferenceId);
     void reselect(const QString& conferenceId);
@@ -96,8 +95,7 @@ private:
 
     std::unique_ptr<Ui::MainPanelWgt> ui;
     IncomingCalls* m_incomingCalls = nullptr;
-    QTimer m_refreshPause;
-    bool m_isRefreshDue = false;
+    Paced m_listRenewal;
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
     NeedHint* m_needHint = nullptr;    ///< Above the side list.
     RoundHeadLabel* m_headLabel = nullptr;

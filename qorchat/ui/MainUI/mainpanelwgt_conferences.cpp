@@ -20,9 +20,6 @@ namespace {
 
 using ConfRow::CONFERENCE;
 
-/// Reports that follow each other more closely are one burst.
-constexpr int BURST_GAP_MS = 300;
-
 void markDay(const WqConference& conference, bool marked)
 {
     const QDate day = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime())).date();
@@ -49,13 +46,6 @@ void MainPanelWgt::connectConferences()
     m_incomingCalls = new IncomingCalls(this);
     connect(ui->page_main_conference, &ConferenceListWidget::sig_chosen, ui->page_child_conference,
             &PageConference::slot_awaitDetails);
-    m_refreshPause.setSingleShot(true);
-    m_refreshPause.setInterval(BURST_GAP_MS);
-    connect(&m_refreshPause, &QTimer::timeout, this, [this] {
-        if (std::exchange(m_isRefreshDue, false)) {
-            refreshConfList();
-        }
-    });
     const auto* meetings = WqConfCtrl::Instance();
     const auto atOnce = [this, meetings](auto signal, auto slot) { connect(meetings, signal, this, slot); };
     atOnce(&WqConfCtrl::sig_onConfStart, &Panel::slot_onConfStart);
@@ -70,7 +60,7 @@ void MainPanelWgt::connectConferences()
     atOnce(&WqConfCtrl::sig_onConfmgrParticipantChange,
            [this](const WqConfChange& change) { reselectIfShown(change.getConfId()); });
     atOnce(&WqConfCtrl::sig_onconfExtend, &Panel::refreshAndMark);
-    atOnce(&WqConfCtrl::sig_onConfExtendNotify, &Panel::refreshConfList);
+    atOnce(&WqConfCtrl::sig_onConfExtendNotify, [this] { m_listRenewal.request(); });
 
     const auto later = [this, meetings](auto signal, auto slot) {
         connect(meetings, signal, this, slot, Qt::QueuedConnection);
@@ -139,9 +129,7 @@ void MainPanelWgt::slot_onConfStart(const WqConference& conference)
 
 void MainPanelWgt::refreshConfList()
 {
-    m_isRefreshDue = m_refreshPause.isActive();
-    m_refreshPause.start();
-    if (!m_isRefreshDue && !appContext()->currentUserID().isEmpty()) {
+    if (!appContext()->currentUserID().isEmpty()) {
         const PeriodWithTimestamp range = appContext()->getConfSearchRange();
         slot_onConfSearchInMainPanel(range.start, range.end);
     }
@@ -156,7 +144,7 @@ void MainPanelWgt::slot_onConfSearchInMainPanel(qlonglong startTime, qlonglong e
 
 void MainPanelWgt::refreshAndMark(const QString& conferenceId)
 {
-    refreshConfList();
+    m_listRenewal.request();
     ui->page_main_conference->setToSelectId(CONFERENCE, conferenceId);
 }
 
@@ -190,7 +178,7 @@ void MainPanelWgt::slot_onConfSchedule(const WqConference& conference)
 {
     markDay(conference, true);
     if (conference.isRecurrConf()) {
-        refreshConfList();
+        m_listRenewal.request();
     } else {
         showConference(conference);
     }
@@ -200,7 +188,7 @@ void MainPanelWgt::slot_onConfTerminate(const WqConference& conference)
 {
     m_incomingCalls->withdraw(conference.getId());
     if (conference.isRecurrConf()) {
-        refreshConfList();
+        m_listRenewal.request();
         return;
     }
     ui->page_main_conference->updateConf(conference);
@@ -213,7 +201,7 @@ void MainPanelWgt::slot_onConfDelNotify(const WqConference& conference)
         markDay(conference, false);
     }
     if (conference.isRecurrConf()) {
-        refreshConfList();
+        m_listRenewal.request();
         return;
     }
     ui->page_main_conference->deleteConf(conference);

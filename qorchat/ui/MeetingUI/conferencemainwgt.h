@@ -89,6 +89,7 @@ private:
     void reportMissingDevices();
     void catchUp();
     void slot_onEndpoints(const WqConfChange& confchange);
+    void slot_onConfInfo(const WqConference& info);
     void slot_onSdkError(int error);
     void setInviteBtnStatus();
     void slot_startTiming();

@@ -60,11 +60,16 @@ void ConferenceMainWgt::connectCall()
     // After the manager of the windows has stored a new invitation mode.
     connect(meetings, &WqConfCtrl::sig_onConfmgrConferenceChange, this, &Window::setInviteBtnStatus,
             Qt::QueuedConnection);
-    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
-        if (isConnected && m_hasEntered) {
-            catchUp();
-        }
-    });
+    connect(meetings, &WqConfCtrl::sig_onConfInfo, this, &Window::slot_onConfInfo);
+    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this,
+            [this, meetings](bool isConnected) {
+                if (isConnected && m_isListed) {
+                    emit meetings->sig_confInfo(m_conferenceId, {});
+                }
+                if (isConnected && m_hasEntered) {
+                    catchUp();
+                }
+            });
 
     connect(m_panel, &ConfControlSideWgt::sig_onMyselfJoinConfSuccess, this, &Window::slot_onMyselfJoinConfSuccess);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, m_bar, &ConfControlBar::showRole);
@@ -189,6 +194,20 @@ void ConferenceMainWgt::slot_onEndpoints(const WqConfChange& confchange)
     if (std::exchange(m_hasMissedShares, false) && !isSharing()) {
         slot_onConfContentChange(!sharer.isEmpty(), sharer);
     }
+}
+
+/// Brings what only pushes of the service tell otherwise.
+void ConferenceMainWgt::slot_onConfInfo(const WqConference& info)
+{
+    if (info.getId() != m_conferenceId) {
+        return;
+    }
+    changeConference([&info](WqConference& conference) {
+        conference.setInviteMode(info.getInviteMode());
+        conference.setIsRecord(info.getIsRecord());
+    });
+    setInviteBtnStatus();
+    slot_updateRecordBtnIcon();
 }
 
 void ConferenceMainWgt::setInviteBtnStatus()

@@ -1,5 +1,6 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqconnectmanager.h"
+#include "dataDef/conferencevalues.h"
 #include "dataDef/wqjsonconvert.h"
 #include "logic/metatypes.h"
 #include "logic/wqconfrecordctrl.h"
@@ -157,7 +158,8 @@ TEST_F(Controller, onlyThisDevicesJoinCompletesTheCurrentConference)
         context.myDeviceId = own;
         facade.slot_onNotify("u-anna/confmanager_event",
                              QString(R"([{"event": "confmgr_endpoint_change", "operation": "confmgr_participant_join",
-                                          "title": "Review", "endpoint": {"externalDeviceId": "%1"}}])")
+                                          "title": "Review", "inviteMode": "1",
+                                          "endpoint": {"externalDeviceId": "%1"}}])")
                                  .arg(device));
         return context.getCurConf().getTitle();
     };
@@ -165,6 +167,7 @@ TEST_F(Controller, onlyThisDevicesJoinCompletesTheCurrentConference)
     EXPECT_EQ(titleAfterJoinOf("", ""), "");
     EXPECT_EQ(titleAfterJoinOf("mine", "other"), "");
     EXPECT_EQ(titleAfterJoinOf("mine", "mine"), "Review");
+    EXPECT_EQ(context.getCurConf().getInviteMode(), InviteMode::OWNER_INVITES);
     EXPECT_EQ(context.getCurConf().getPassCode(), "2468");
     deliver();
 }

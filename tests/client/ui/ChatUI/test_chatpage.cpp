@@ -343,6 +343,16 @@ TEST_F(ChatPage, whoeverWasPutOutOfAGroupHasNoDetailsOfIt)
     EXPECT_TRUE(waitFor([] { return shown<QLabel>("chatStateLbl")->text() == "(no longer a member)"; }));
 }
 
+TEST_F(ChatPage, noGroupIsLostBeforeTheGroupsHaveCome)
+{
+    service.ignoreNext("/operation/group");
+    ASSERT_TRUE(signIn());
+    showChats();
+    ASSERT_TRUE(waitFor([] { return list() && list()->model()->rowCount() == 3; }));
+    open(TEAM);
+    EXPECT_EQ(shown<QLabel>("chatStateLbl")->text(), "");
+}
+
 TEST_F(ChatPage, aGroupThatIsKnownLaterThanItsConversationGetsItsMembers)
 {
     const WqGroupPtr group = WqGroupPtr::create();

@@ -1,3 +1,4 @@
+#include "dataDef/conferencevalues.h"
 #include "inownwindow.h"
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -7,12 +8,32 @@
 #include "ui/MeetingUI/confselectlayoutwgt.h"
 #include "ui/MeetingUI/meetingparts.h"
 
+#include <dlfcn.h>
 #include <QComboBox>
 #include <QLineEdit>
 #include <QSignalSpy>
 #include <qtestspontaneevent.h>
+#include <sys/time.h>
 
 using nlohmann::json;
+
+static int lead = 0; ///< In seconds: somebody has put the computer's time forward.
+
+// They stand before the system's own, for every library of the process.
+extern "C" [[gnu::visibility("default")]] int clock_gettime(clockid_t clock, timespec* time) noexcept
+{
+    static const auto system = reinterpret_cast<decltype(&clock_gettime)>(dlsym(RTLD_NEXT, "clock_gettime"));
+    const int result = system(clock, time);
+    time->tv_sec += clock == CLOCK_REALTIME ? lead : 0;
+    return result;
+}
+extern "C" [[gnu::visibility("default")]] int gettimeofday(timeval* time, void*) noexcept
+{
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    *time = {now.tv_sec, now.tv_nsec / 1000};
+    return 0;
+}
 
 namespace {
 
@@ -168,6 +189,32 @@ TEST_F(MeetingWindowTest, aBrokenConnectionKeepsTheMicrophoneAndTheSearchAndBrin
     EXPECT_EQ(rows->rowCount(), 2);
     EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
     EXPECT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+}
+
+TEST_F(MeetingWindowTest, aBrokenConnectionHidesNoChangeOfTheConference)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    const QString number = planNow(service, "c-bens", "u-ben");
+    emit meetings->sig_confBeginJoin(conferenceByNumber(number, {}));
+    ASSERT_TRUE(waitFor([] { return button("tbtnConfInvite") && button("tbtnConfInvite")->isEnabled(); }));
+
+    service.stop();
+    service.run([](State& state) {
+        state.part<Conferences>().all.at("c-bens").plan.update(
+            {{"inviteMode", InviteMode::OWNER_INVITES}, {"recordStatus", true}});
+    });
+    service.start();
+    EXPECT_TRUE(waitFor([] { return !button("tbtnConfInvite")->isEnabled(); }));
+    EXPECT_TRUE(MeetingParts::currentConference().getIsRecord());
+}
+
+TEST_F(MeetingWindowTest, itsClockFollowsNoChangeOfTheComputersTime)
+{
+    const QSignalSpy clock(shown<ConferenceMainWgt>(), &ConferenceMainWgt::sig_updateTime);
+    lead = 7200;
+    ASSERT_TRUE(waitFor([&] { return !clock.isEmpty(); }));
+    EXPECT_EQ(clock[0][0].toString().left(3), "00:");
 }
 
 TEST_F(MeetingWindowTest, aFormerHostHasNoRoleLeft)
