@@ -22,9 +22,19 @@ QString refusalText(const QString& errorType, const QString& text)
         {"FILE_TOO_LARGE", QObject::tr("File can not be larger than %1").arg(limit)},
         {"IMAGE_TOO_LARGE", QObject::tr("Image can not be larger than %1").arg(limit)},
         {"USER_NOT_IN_ROOM", QObject::tr("User is not in this room")},
-        {"OVER_MAX_UPLOADS", QObject::tr("More than the number of simultaneous uploads")},
     };
     return texts.value(errorType);
+}
+
+/// Why a file hasn't left that the service may take another time.
+QString failureText(const QString& errorType, const QString& text)
+{
+    if (errorType == "OVER_MAX_UPLOADS") {
+        return QObject::tr("More than the number of simultaneous uploads");
+    }
+    // It isn't the file that has expired, but the service that has forgotten the upload's beginning.
+    const bool misleads = errorType == "UNKNOWN" || errorType == "FILE_EXPIRED";
+    return misleads || text.isEmpty() ? QObject::tr("Upload failed") : text;
 }
 
 /// A forwarded file is at the service already. Of kinds that this client doesn't make, it knows no address.
@@ -253,9 +263,7 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
         tell(refusal);
     } else {
         slot_onSendMessageFaild(msgId);
-        // It isn't the file that has expired, but the service that has forgotten the upload's beginning.
-        const bool misleads = errorType == "UNKNOWN" || errorType == "FILE_EXPIRED";
-        tell(misleads || text.isEmpty() ? QObject::tr("Upload failed") : text);
+        tell(failureText(errorType, text));
     }
 }
 

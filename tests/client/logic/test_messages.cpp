@@ -306,6 +306,13 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
         EXPECT_EQ(state.part<Files>().files[id].content(), std::string(1001, 'x'));
     });
 
+    service.answerNext("/upload/ready", {{"msg", {{"errorType", "OVER_MAX_UPLOADS"}}}}, 429);
+    ctrl->sendText(SessionType::Person, "u-ben", QString(1002, 'x'));
+    EXPECT_TRUE(tells("simultaneous uploads"));
+    ASSERT_TRUE(waitFor([] { return stored().size() == 5 && newest().getIsSuccess() == SendState::Failed; }));
+    ASSERT_TRUE(ctrl->reSendMessage(newest()));
+    ASSERT_TRUE(newestIs(SendState::Sent));
+
     service.answerNext("/finish/", {{"msg", {{"errorType", "FILE_EXPIRED"}, {"message", "The file has expired."}}}},
                        404);
     ctrl->sendFile(SessionType::Person, "u-ben", file("forgotten.bin"));
@@ -314,7 +321,7 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
     service.answerNext("/upload/ready", {{"msg", {{"errorType", "FILE_TOO_LARGE"}, {"message", "1048576"}}}}, 413);
     ctrl->sendFile(SessionType::Person, "u-ben", file("large.bin"));
     EXPECT_TRUE(tells("File can not be larger than 1.0MB"));
-    EXPECT_TRUE(holds(5));
+    EXPECT_TRUE(holds(6));
 }
 
 TEST_F(Messages, thatCannotGoAreRefusedWithAReason)
