@@ -60,6 +60,7 @@ bool copyContent(QFile& source, const QString& targetPath, const std::atomic<boo
         QDir().rmdir(QFileInfo(targetPath).path());
         return false;
     }
+    markUntouched(targetPath);
     return true;
 }
 
@@ -147,15 +148,21 @@ bool WqMsgCtrl::sendLongText(int sessionType, const QString& receiverId, const Q
         return false;
     }
     ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
-    QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + QObject::tr("LongText") + ".txt"));
+    QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + Private::longTextName()));
     const QByteArray bytes = text.toUtf8();
     if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush()) {
         Private::tell(tr("The message could not be written to the disk."));
         return false;
     }
+    markUntouched(file.fileName());
     Private::attach(msg, file.fileName(), bytes.size());
     emit sig_preSendMessage(msg);
     return true;
+}
+
+QString WqMsgCtrl::Private::longTextName()
+{
+    return QObject::tr("LongText") + ".txt";
 }
 
 bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QString& filePath)
@@ -179,14 +186,18 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     ChatMsgData msg = d->newMessage(sessionType, receiverId, kind,
                                     kind == MsgKind::Picture ? QObject::tr("[Picture]") : QObject::tr("[File]"));
     Private::attach(msg, filePath, source->size());
+    d->handOverWithCopy(msg, source, name);
+    return true;
+}
+
+void WqMsgCtrl::Private::handOverWithCopy(const ChatMsgData& msg, const std::shared_ptr<QFile>& source,
+                                          const QString& name)
+{
     const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
     source->moveToThread(nullptr); // The worker ends it.
-    d->handOverAfter(msg, [msg, source, copy, filePath, &breaksOff = d->breaksOffCopies] {
-        const bool isCopied = copyContent(*source, copy, breaksOff);
-        markUntouched(copy, msg);
-        return isCopied ? copy : filePath;
+    handOverAfter(msg, [msg, source, copy, &breaksOff = breaksOffCopies] {
+        return copyContent(*source, copy, breaksOff) ? copy : msg.getFileLocalPath();
     });
-    return true;
 }
 
 bool WqMsgCtrl::sendPersonCard(int sessionType, const QString& receiverId, const QSharedPointer<WqPerson>& person)

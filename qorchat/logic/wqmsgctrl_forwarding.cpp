@@ -87,7 +87,13 @@ bool WqMsgCtrl::forwardMsgsOneByOne(int sessionType, const QString& receiverId, 
         msg.setFileEncryptKey(source.getFileEncryptKey());
         praseUserData(msg); // A view's record doesn't hold all of the file's fields.
         if (msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty()) {
-            msg.setFileLocalPath({}); // The user may change that file. What the receiver gets is with the service.
+            // The user may change that file, or has done so. What the receiver gets is with the service.
+            msg.setFileLocalPath({});
+            const auto file = std::make_shared<QFile>(source.getFileLocalPath());
+            if (isUntouched(file->fileName()) && file->open(QIODevice::ReadOnly)) {
+                d->handOverWithCopy(msg, file, msgFileName(msg.getFileName()));
+                continue;
+            }
         }
         emit sig_preSendMessage(msg);
     }
@@ -138,7 +144,11 @@ QString WqMsgCtrl::generateMergeMsgsFile(const QString& msgId, const QList<ChatM
     }
     const QString name = QString::number(QDateTime::currentMSecsSinceEpoch()) + ".json";
     const QString path = createFilePath(msgId, appContext()->mySendFilePath() + '/' + name);
-    return writeRecords(path, records) ? path : QString();
+    if (!writeRecords(path, records)) {
+        return {};
+    }
+    markUntouched(path);
+    return path;
 }
 
 void WqMsgCtrl::updateMergeMsgsFile(const QString& path, const QList<ChatMsgData>& msgs)

@@ -78,6 +78,10 @@ struct WqMsgCtrl::Private : QObject
     ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content) const;
     /// Names a file of this computer as the message's own.
     static void attach(ChatMsgData& msg, const QString& path, qint64 size);
+    /// The name of the file in which a long text travels.
+    static QString longTextName();
+    /// Makes a copy of an open file the message's own. When that fails, the message names the same file as before.
+    void handOverWithCopy(const ChatMsgData& msg, const std::shared_ptr<QFile>& source, const QString& name);
 
     // wqmsgctrl_forwarding.cpp
     bool mayForward(int sessionType, const QString& receiverId, bool burns) const;

@@ -253,18 +253,18 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
         return;
     }
     qDebug().noquote() << QStringLiteral("Upload_Error MsgId = %1").arg(msgId) << errorType;
-    if (const QString refusal = refusalText(errorType, text); !refusal.isEmpty()) {
-        if (errorType.endsWith("_TOO_LARGE")) {
-            sizeLimits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
-        }
-        const ChatMsgData refused = taskInfoList.value(msgId);
-        emit q->sig_delDataByMsgId(refused.getSessionId(), msgId);
-        deleteUntouchedFiles(refused); // The copy that was made for it.
-        tell(refusal);
-    } else {
+    const ChatMsgData msg = taskInfoList.value(msgId);
+    const QString refusal = refusalText(errorType, text);
+    if (refusal.isEmpty() || msg.getFileName() == longTextName()) { // What was typed is nowhere else.
         slot_onSendMessageFaild(msgId);
-        tell(failureText(errorType, text));
+    } else {
+        if (errorType.endsWith("_TOO_LARGE")) {
+            sizeLimits.insert(msg.getMsgType(), {text.toULongLong(), refusal});
+        }
+        emit q->sig_delDataByMsgId(msg.getSessionId(), msgId);
+        deleteUntouchedFiles(msg); // The copy that was made for it.
     }
+    tell(refusal.isEmpty() ? failureText(errorType, text) : refusal);
 }
 
 void WqMsgCtrl::Private::slot_onSendMessage(const ChatMsgData& accepted)

@@ -1,13 +1,19 @@
 #include "tools/savefile.h"
 
+#include <ctime>
+#include <fcntl.h>
 #include <QFileInfo>
 #include <QImage>
 #include <QImageWriter>
 #include <QSaveFile>
+#include <sys/stat.h>
 
 namespace {
 
 constexpr qint64 COPY_PIECE = 1 << 20;
+/// The time at which a file was written, below the second: whoever writes it again gives it another one. On a disk that
+/// stores only seconds, no file has the mark.
+constexpr long MARK_NS = 271'828'100;
 
 } // namespace
 
@@ -41,6 +47,18 @@ bool isBeginningOf(const QString& path, const QString& whole)
         isSame = !piece.isEmpty() && piece == all.read(piece.size());
     }
     return isSame;
+}
+
+void markUntouched(const QString& path)
+{
+    const timespec times[] = {{0, UTIME_OMIT}, {std::time(nullptr), MARK_NS}};
+    utimensat(AT_FDCWD, QFile::encodeName(path).constData(), times, 0);
+}
+
+bool isUntouched(const QString& path)
+{
+    struct stat file = {};
+    return stat(QFile::encodeName(path).constData(), &file) == 0 && file.st_mtim.tv_nsec == MARK_NS;
 }
 
 QString freePath(const QString& path)
