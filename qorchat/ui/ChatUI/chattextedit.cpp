@@ -17,6 +17,7 @@
 #include <QFileIconProvider>
 #include <QMimeData>
 #include <QPainter>
+#include <QPaintEvent>
 #include <QScrollBar>
 #include <QTextBlock>
 #include <QTextDocumentFragment>
@@ -245,6 +246,14 @@ QImage ChatTextEdit::textToImage(const QString& name) const
     painter.setFont(font());
     painter.drawText(0, fontMetrics().ascent(), text);
     return chip;
+}
+
+/// After an emoji or a mention, Qt draws the cursor higher than its line, but renews only the line when it blinks or
+/// moves. So what lies above follows, up to the upper edge.
+void ChatTextEdit::paintEvent(QPaintEvent* event)
+{
+    QTextEdit::paintEvent(event);
+    viewport()->update(event->rect().translated(0, -event->rect().height()));
 }
 
 void ChatTextEdit::mouseDoubleClickEvent(QMouseEvent* event)
