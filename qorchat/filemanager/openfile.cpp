@@ -1,12 +1,18 @@
 #include "filemanager/openfile.h"
 
 #include <algorithm>
+#include <chrono>
 #include <QDesktopServices>
 #include <QFileInfo>
 #include <QMimeDatabase>
+#include <QProcess>
+#include <QTimer>
 #include <QUrl>
 
 namespace {
+
+/// An opener that still runs by then has become the program.
+constexpr std::chrono::seconds OPENER_LIMIT(10);
 
 /// A name that ends with "*" stands for all that begin so.
 const QLatin1String SHOWN[] = {
@@ -74,9 +80,23 @@ bool isOnlyShown(const QString& path)
            (byName.isEmpty() ? isShown(content) : std::all_of(byName.begin(), byName.end(), isShown));
 }
 
-bool openWithDesktop(const QString& path)
+bool openWithDesktop(const QString& path, QObject* owner, const std::function<void()>& onFailure)
 {
-    const bool isOpened = isOnlyShown(path);
-    QDesktopServices::openUrl(QUrl::fromLocalFile(isOpened ? path : QFileInfo(path).absolutePath()));
-    return isOpened;
+    if (!isOnlyShown(path)) {
+        QDesktopServices::openUrl(QUrl::fromLocalFile(QFileInfo(path).absolutePath()));
+        return false;
+    }
+    auto* const shell = new QProcess(owner);
+    QObject::connect(shell, qOverload<int, QProcess::ExitStatus>(&QProcess::finished), owner,
+                     [=](int code, QProcess::ExitStatus status) {
+                         shell->deleteLater();
+                         if (status == QProcess::NormalExit && code != 0) {
+                             onFailure();
+                         }
+                     });
+    QTimer::singleShot(OPENER_LIMIT, shell, &QProcess::kill);
+    // The opener outlives both the shell and the client.
+    shell->start("/bin/sh", {"-c", R"(xdg-open "$1" >/dev/null 2>&1 & wait $!)", "sh",
+                             QUrl::fromLocalFile(path).toString(QUrl::FullyEncoded)});
+    return true;
 }

@@ -144,7 +144,8 @@ void WqMsgCtrl::Private::slot_downloadThumbNailPicError(const QString& msgId)
 void WqMsgCtrl::openFileMessage(const ChatMsgData& msg)
 {
     if (QFileInfo(msg.getFileLocalPath()).isFile()) {
-        if (!openWithDesktop(msg.getFileLocalPath())) {
+        const auto tellFailure = [] { Private::tell(tr("No program on this computer opens this file.")); };
+        if (!openWithDesktop(msg.getFileLocalPath(), this, tellFailure)) {
             Private::tell(tr("Opening this file could run a program. It is in the folder that opens now."));
         }
     } else {
