@@ -7,6 +7,7 @@
 #include "filemanager/picturefile.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
+#include "logic/wqsqlmgr.h"
 #include "tools/savefile.h"
 
 #include <QDateTime>
@@ -186,17 +187,32 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     ChatMsgData msg = d->newMessage(sessionType, receiverId, kind,
                                     kind == MsgKind::Picture ? QObject::tr("[Picture]") : QObject::tr("[File]"));
     Private::attach(msg, filePath, source->size());
-    d->handOverWithCopy(msg, source, name);
+    const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
+    source->moveToThread(nullptr); // The worker ends it.
+    d->handOverAfter(msg, [source, copy, filePath, &breaksOff = d->breaksOffCopies] {
+        return copyContent(*source, copy, breaksOff) ? copy : filePath;
+    });
     return true;
 }
 
-void WqMsgCtrl::Private::handOverWithCopy(const ChatMsgData& msg, const std::shared_ptr<QFile>& source,
-                                          const QString& name)
+void WqMsgCtrl::Private::copyUntouched(const QString& path, ChatMsgData msg)
 {
-    const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
-    source->moveToThread(nullptr); // The worker ends it.
-    handOverAfter(msg, [msg, source, copy, &breaksOff = breaksOffCopies] {
-        return copyContent(*source, copy, breaksOff) ? copy : msg.getFileLocalPath();
+    if (!isUntouched(path)) {
+        return;
+    }
+    msg.setFileLocalPath(
+        createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + msgFileName(msg.getFileName())));
+    copies.start([path, msg, &breaksOff = breaksOffCopies] {
+        QFile source(path);
+        const QString copy = msg.getFileLocalPath();
+        if (!source.open(QIODevice::ReadOnly) || !copyContent(source, copy, breaksOff)) {
+            return;
+        }
+        if (isUntouched(path)) {
+            emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
+        } else {
+            QFile::remove(copy); // Somebody has changed the file meanwhile.
+        }
     });
 }
 

@@ -86,16 +86,14 @@ bool WqMsgCtrl::forwardMsgsOneByOne(int sessionType, const QString& receiverId, 
         msg.setFileLocalPath(source.getFileLocalPath());
         msg.setFileEncryptKey(source.getFileEncryptKey());
         praseUserData(msg); // A view's record doesn't hold all of the file's fields.
-        if (msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty()) {
-            // The user may change that file, or has done so. What the receiver gets is with the service.
-            msg.setFileLocalPath({});
-            const auto file = std::make_shared<QFile>(source.getFileLocalPath());
-            if (isUntouched(file->fileName()) && file->open(QIODevice::ReadOnly)) {
-                d->handOverWithCopy(msg, file, msgFileName(msg.getFileName()));
-                continue;
-            }
+        const bool isAtService = msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty();
+        if (isAtService) {
+            msg.setFileLocalPath({}); // The user may change that file, or has done so.
         }
         emit sig_preSendMessage(msg);
+        if (isAtService) {
+            d->copyUntouched(source.getFileLocalPath(), msg);
+        }
     }
     return true;
 }

@@ -80,8 +80,8 @@ struct WqMsgCtrl::Private : QObject
     static void attach(ChatMsgData& msg, const QString& path, qint64 size);
     /// The name of the file in which a long text travels.
     static QString longTextName();
-    /// Makes a copy of an open file the message's own. When that fails, the message names the same file as before.
-    void handOverWithCopy(const ChatMsgData& msg, const std::shared_ptr<QFile>& source, const QString& name);
+    /// Gives a message that has been handed over a copy of a file on this computer, if nobody has changed that.
+    void copyUntouched(const QString& path, ChatMsgData msg);
 
     // wqmsgctrl_forwarding.cpp
     bool mayForward(int sessionType, const QString& receiverId, bool burns) const;

@@ -11,9 +11,15 @@
 namespace {
 
 constexpr qint64 COPY_PIECE = 1 << 20;
-/// The time at which a file was written, below the second: whoever writes it again gives it another one. On a disk that
-/// stores only seconds, no file has the mark.
-constexpr long MARK_NS = 271'828'100;
+
+/// The part of a file's time below the second by which the client knows its own: whoever writes it again gives it
+/// another one. It follows from the file's place, so that nobody else's file brings it along. On a disk that stores
+/// only seconds, no file has the mark.
+long markOf(const QString& path)
+{
+    const QByteArray place = path.section('/', -2).toUtf8();
+    return 100 * (1L + qChecksum(place.constData(), uint(place.size())));
+}
 
 } // namespace
 
@@ -51,14 +57,14 @@ bool isBeginningOf(const QString& path, const QString& whole)
 
 void markUntouched(const QString& path)
 {
-    const timespec times[] = {{0, UTIME_OMIT}, {std::time(nullptr), MARK_NS}};
+    const timespec times[] = {{0, UTIME_OMIT}, {std::time(nullptr), markOf(path)}};
     utimensat(AT_FDCWD, QFile::encodeName(path).constData(), times, 0);
 }
 
 bool isUntouched(const QString& path)
 {
     struct stat file = {};
-    return stat(QFile::encodeName(path).constData(), &file) == 0 && file.st_mtim.tv_nsec == MARK_NS;
+    return stat(QFile::encodeName(path).constData(), &file) == 0 && file.st_mtim.tv_nsec == markOf(path);
 }
 
 QString freePath(const QString& path)

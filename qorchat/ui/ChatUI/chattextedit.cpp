@@ -17,7 +17,6 @@
 #include <QFileIconProvider>
 #include <QMimeData>
 #include <QPainter>
-#include <QPaintEvent>
 #include <QScrollBar>
 #include <QTextBlock>
 #include <QTextDocumentFragment>
@@ -157,7 +156,7 @@ void ChatTextEdit::insertImage(QTextImageFormat format, const QString& name, con
     format.setWidth(image.width() / image.devicePixelRatio());
     format.setHeight(image.height() / image.devicePixelRatio());
     if (!format.hasProperty(SourcePathProperty)) {
-        format.setVerticalAlignment(QTextCharFormat::AlignBottom); // Level with the words beside it.
+        format.setVerticalAlignment(QTextCharFormat::AlignMiddle); // Else Qt draws the cursor higher than its line.
     }
     m_images.insert(QUrl(name), {format, image});
     document()->addResource(QTextDocument::ImageResource, QUrl(name), image);
@@ -246,14 +245,6 @@ QImage ChatTextEdit::textToImage(const QString& name) const
     painter.setFont(font());
     painter.drawText(0, fontMetrics().ascent(), text);
     return chip;
-}
-
-/// After an emoji or a mention, Qt draws the cursor higher than its line, but renews only the line when it blinks or
-/// moves. So what lies above follows, up to the upper edge.
-void ChatTextEdit::paintEvent(QPaintEvent* event)
-{
-    QTextEdit::paintEvent(event);
-    viewport()->update(event->rect().translated(0, -event->rect().height()));
 }
 
 void ChatTextEdit::mouseDoubleClickEvent(QMouseEvent* event)

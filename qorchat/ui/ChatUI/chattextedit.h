@@ -56,7 +56,6 @@ signals:
     void sig_pictureDoubleClicked(QString path);
 
 protected:
-    void paintEvent(QPaintEvent* event) override;
     void mouseDoubleClickEvent(QMouseEvent* event) override;
     bool canInsertFromMimeData(const QMimeData* source) const override;
     void insertFromMimeData(const QMimeData* source) override;

@@ -522,7 +522,7 @@ TEST_F(Messages, thatWereForwardedHaveAFileOfTheirOwn)
     ASSERT_TRUE(newestIs(SendState::Sent));
     const ChatMsgData first = newest();
     ASSERT_TRUE(ctrl->forwardMsg(SessionType::Person, "u-sofia", first));
-    ASSERT_TRUE(waitFor([] { return newest("u-annau-sofia").getFileName() == "plan.txt"; }));
+    ASSERT_TRUE(waitFor([] { return isUntouched(newest("u-annau-sofia").getFileLocalPath()); }));
     writeFile(first.getFileLocalPath(), "changed");
     EXPECT_EQ(readFile(newest("u-annau-sofia").getFileLocalPath()), "content");
 
