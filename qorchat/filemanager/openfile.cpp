@@ -1,12 +1,18 @@
 #include "filemanager/openfile.h"
 
 #include <algorithm>
+#include <chrono>
 #include <QDesktopServices>
 #include <QFileInfo>
 #include <QMimeDatabase>
+#include <QProcess>
+#include <QTimer>
 #include <QUrl>
 
 namespace {
+
+/// An opener that still runs by then has become the program.
+constexpr std::chrono::seconds OPENER_LIMIT(3);
 
 /// A name that ends with "*" stands for all that begin so.
 const QLatin1String SHOWN[] = {
@@ -74,9 +80,35 @@ bool isOnlyShown(const QString& path)
            (byName.isEmpty() ? isShown(content) : std::all_of(byName.begin(), byName.end(), isShown));
 }
 
-bool openWithDesktop(const QString& path)
+void handToDesktop(const QString& what, QObject* owner, const std::function<void(bool isTaken)>& onEnd)
 {
-    const bool isOpened = isOnlyShown(path);
-    QDesktopServices::openUrl(QUrl::fromLocalFile(isOpened ? path : QFileInfo(path).absolutePath()));
-    return isOpened;
+    auto* const shell = new QProcess(owner);
+    const auto end = [=](bool isTaken) {
+        shell->deleteLater();
+        onEnd(isTaken);
+    };
+    QObject::connect(shell, qOverload<int, QProcess::ExitStatus>(&QProcess::finished), owner,
+                     [=](int code, QProcess::ExitStatus status) { end(status == QProcess::CrashExit || code == 0); });
+    QObject::connect(shell, &QProcess::errorOccurred, owner, [=](QProcess::ProcessError error) {
+        if (error == QProcess::FailedToStart) { // Nothing finishes then.
+            end(false);
+        }
+    });
+    QTimer::singleShot(OPENER_LIMIT, shell, &QProcess::kill);
+    // The shell tells how the opener ends, which outlives both the shell and the client.
+    shell->start("/bin/sh", {"-c", R"(xdg-open "$1" >/dev/null 2>&1 & wait $!)", "sh", what});
+}
+
+bool openWithDesktop(const QString& path, QObject* owner, const std::function<void()>& onFailure)
+{
+    if (!isOnlyShown(path)) {
+        QDesktopServices::openUrl(QUrl::fromLocalFile(QFileInfo(path).absolutePath()));
+        return false;
+    }
+    handToDesktop(QUrl::fromLocalFile(path).toString(QUrl::FullyEncoded), owner, [onFailure](bool isTaken) {
+        if (!isTaken) {
+            onFailure();
+        }
+    });
+    return true;
 }

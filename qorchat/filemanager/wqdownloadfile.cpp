@@ -150,6 +150,7 @@ void WqDownloadFile::place()
 void WqDownloadFile::succeed()
 {
     if (std::exchange(m_isRunning, false)) {
+        markUntouched(m_localPath);
         emit sig_downloadFinished(m_msgId, m_localPath);
     }
 }

@@ -5,10 +5,10 @@
 #include "filemanager/wqdownloadfile.h"
 #include "filemanager/wquploadfile.h"
 #include "tools/limits.h"
+#include "tools/savefile.h"
 
 #include <algorithm>
 #include <QCoreApplication>
-#include <QFileInfo>
 
 namespace {
 
@@ -94,7 +94,7 @@ WqDownloadFile* WqFileManager::addDownload(Downloads& downloads, const QString& 
     };
     connect(task, &WqDownloadFile::sig_downloadFinished, this,
             [&downloads, task, release](const QString&, const QString& path) {
-                downloads.stored.insert(keyOf(*task), {path, QFileInfo(path).lastModified()});
+                downloads.stored.insert(keyOf(*task), path);
                 release();
             });
     connect(task, &WqDownloadFile::sig_downloadError, this, release);
@@ -111,10 +111,8 @@ void WqFileManager::startWaiting(Downloads& downloads)
         }
         downloads.waiting.removeAt(at);
         downloads.running.append(task);
-        const Stored stored = downloads.stored.value(keyOf(*task));
-        // Somebody may have deleted or changed it.
-        const bool isThere = stored.modified.isValid() && QFileInfo(stored.path).lastModified() == stored.modified;
-        isThere ? task->takeFrom(stored.path) : task->start();
+        const QString stored = downloads.stored.value(keyOf(*task));
+        isUntouched(stored) ? task->takeFrom(stored) : task->start();
     }
 }
 

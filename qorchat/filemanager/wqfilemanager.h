@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <QDateTime>
 #include <QHash>
 #include <QMap>
 #include <QObject>
@@ -51,18 +50,13 @@ signals:
     void sig_uploadError(QString msgId, QString errorType, QString msg);
 
 private:
-    struct Stored
-    {
-        QString path;
-        QDateTime modified;
-    };
     struct Downloads
     {
         const int mostAtATime;
         QMap<QString, WqDownloadFile*> tasks; ///< by message; each of them waits or runs
         QList<WqDownloadFile*> waiting;
         QList<WqDownloadFile*> running;
-        QHash<QString, Stored> stored; ///< by user and file
+        QHash<QString, QString> stored; ///< where a file lies, by user and file
     };
 
     /// A task that leaves the register with its end, before anybody hears of it.

@@ -5,21 +5,11 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/chatkinds.h"
 #include "tools/plaintext.h"
+#include "tools/savefile.h"
 
 #include <QDateTime>
 #include <QDir>
 #include <QRegularExpression>
-
-namespace {
-
-/// In whole seconds, which every disk can store, and at which hardly a file is written by chance.
-QDateTime timeOfUntouched(const ChatMsgData& msg)
-{
-    constexpr qint64 second = 1000;
-    return QDateTime::fromSecsSinceEpoch(msg.getMsgTime().toLongLong() / second);
-}
-
-} // namespace
 
 QString msgFolderName(const QString& msgId)
 {
@@ -74,23 +64,18 @@ QString picturePath(const QString& thumbnailPath)
     return thumbnail.path() + '/' + name;
 }
 
-void markUntouched(const QString& path, const ChatMsgData& msg)
-{
-    QFile file(path);
-    if (file.open(QIODevice::ReadOnly)) {
-        file.setFileTime(timeOfUntouched(msg), QFileDevice::FileModificationTime);
-    }
-}
-
 void deleteUntouchedFiles(const ChatMsgData& msg)
 {
     const QString path = msg.getFileLocalPath();
     const QString folder = msgFolderAbove(path);
-    if (folder.isEmpty()) {
-        return;
+    if (QFileInfo(folder).fileName() != msgFolderName(msg.getMsgId())) {
+        return; // A forwarded message can name the file of another.
     }
+    // What an earlier version fetched for a message that burns has the message's time, in whole seconds.
+    constexpr qint64 second = 1000;
+    const auto earlierMark = QDateTime::fromSecsSinceEpoch(msg.getMsgTime().toLongLong() / second);
     for (const QString& file : {path, thumbnailPath(path)}) {
-        if (QFileInfo(file).lastModified() == timeOfUntouched(msg)) {
+        if (isUntouched(file) || QFileInfo(file).lastModified() == earlierMark) {
             QFile::remove(file);
         }
     }

@@ -16,8 +16,6 @@ QString thumbnailPath(const QString& picturePath);
 /// The other way round.
 QString picturePath(const QString& thumbnailPath);
 
-/// Gives a file that the client has just written for the message the message's time.
-void markUntouched(const QString& path, const ChatMsgData& msg);
-/// The message's file and thumbnail, if they still have that time and so nobody has changed them. Whatever else lies
+/// The message's file and thumbnail, if they lie in its own folder and nobody has changed them. Whatever else lies
 /// beside them stays.
 void deleteUntouchedFiles(const ChatMsgData& msg);

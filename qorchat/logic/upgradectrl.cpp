@@ -5,6 +5,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqsysteminfo.h"
+#include "filemanager/openfile.h"
 #include "filemanager/wqfilemanager.h"
 #include "imsdk.h"
 #include "logic/wqconfctrl.h"
@@ -20,9 +21,7 @@
 #include <QCryptographicHash>
 #include <QDebug>
 #include <QDir>
-#include <QProcess>
 #include <QStandardPaths>
-#include <QTimer>
 #include <QUuid>
 #include <utility>
 
@@ -38,8 +37,6 @@ constexpr char OPTIONAL[] = "4"; ///< Offered only to whoever asks.
 } // namespace Necessity
 
 constexpr int MOST_SKIPPED = 20;
-/// An opener that still runs by then has become the installer.
-constexpr std::chrono::seconds OPENER_LIMIT(3);
 
 QString skippedVersionsFile()
 {
@@ -369,14 +366,8 @@ void UpgradeCtrl::slot_install(g_checkConfRunnningType type)
 void UpgradeCtrl::openExternalProgram(const QString& path)
 {
     qDebug() << "openExternalProgram:" << path;
-    auto* shell = new QProcess(m_dialog);
-    auto* limit = new QTimer(shell);
-    const auto end = [this, shell, limit, path](bool isOpened) {
-        disconnect(shell, nullptr, this, nullptr);
-        limit->stop();
-        shell->kill();
-        shell->deleteLater();
-        if (isOpened) {
+    handToDesktop(path, this, [this, path](bool isTaken) {
+        if (isTaken) {
             emit AppSignals::Instance()->sig_quit();
             return;
         }
@@ -384,14 +375,7 @@ void UpgradeCtrl::openExternalProgram(const QString& path)
         WqDialogManager::Instance()->createMsgBox(
             tr("New version found"), asPlainText(tr("The package can't be opened. You find it here:\n%1").arg(path)),
             {}, true);
-    };
-    connect(shell, qOverload<int, QProcess::ExitStatus>(&QProcess::finished), this,
-            [end](int code, QProcess::ExitStatus status) { end(status == QProcess::NormalExit && code == 0); });
-    connect(shell, &QProcess::errorOccurred, this, [end] { end(false); });
-    connect(limit, &QTimer::timeout, this, [end] { end(true); });
-    limit->start(OPENER_LIMIT);
-    // The shell tells how the opener ends, which outlives both the shell and the client.
-    shell->start("/bin/sh", {"-c", R"(xdg-open "$1" >/dev/null 2>&1 & wait $!)", "sh", path});
+    });
 }
 
 void UpgradeCtrl::slot_dlgClose()

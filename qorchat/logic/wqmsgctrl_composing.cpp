@@ -7,6 +7,7 @@
 #include "filemanager/picturefile.h"
 #include "logic/msgpaths.h"
 #include "logic/wqmsgctrl_p.h"
+#include "logic/wqsqlmgr.h"
 #include "tools/savefile.h"
 
 #include <climits>
@@ -61,6 +62,7 @@ bool copyContent(QFile& source, const QString& targetPath, const std::atomic<boo
         QDir().rmdir(QFileInfo(targetPath).path());
         return false;
     }
+    markUntouched(targetPath);
     return true;
 }
 
@@ -148,15 +150,21 @@ bool WqMsgCtrl::sendLongText(int sessionType, const QString& receiverId, const Q
         return false;
     }
     ChatMsgData msg = d->newMessage(sessionType, receiverId, MsgKind::File, QObject::tr("[File]"));
-    QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + QObject::tr("LongText") + ".txt"));
+    QFile file(createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + Private::longTextName()));
     const QByteArray bytes = text.toUtf8();
     if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush()) {
         Private::tell(tr("The message could not be written to the disk."));
         return false;
     }
+    markUntouched(file.fileName());
     Private::attach(msg, file.fileName(), bytes.size());
     emit sig_preSendMessage(msg);
     return true;
+}
+
+QString WqMsgCtrl::Private::longTextName()
+{
+    return QObject::tr("LongText") + ".txt";
 }
 
 bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QString& filePath)
@@ -182,12 +190,31 @@ bool WqMsgCtrl::sendFile(int sessionType, const QString& receiverId, const QStri
     Private::attach(msg, filePath, source->size());
     const QString copy = createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + name);
     source->moveToThread(nullptr); // The worker ends it.
-    d->handOverAfter(msg, [msg, source, copy, filePath, &breaksOff = d->breaksOffCopies] {
-        const bool isCopied = copyContent(*source, copy, breaksOff);
-        markUntouched(copy, msg);
-        return isCopied ? copy : filePath;
+    d->handOverAfter(msg, [source, copy, filePath, &breaksOff = d->breaksOffCopies] {
+        return copyContent(*source, copy, breaksOff) ? copy : filePath;
     });
     return true;
+}
+
+void WqMsgCtrl::Private::copyUntouched(const QString& path, ChatMsgData msg)
+{
+    if (!isUntouched(path)) {
+        return;
+    }
+    msg.setFileLocalPath(
+        createFilePath(msg.getMsgId(), appContext()->mySendFilePath() + '/' + msgFileName(msg.getFileName())));
+    copies.start([path, msg, &breaksOff = breaksOffCopies] {
+        QFile source(path);
+        const QString copy = msg.getFileLocalPath();
+        if (!source.open(QIODevice::ReadOnly) || !copyContent(source, copy, breaksOff)) {
+            return;
+        }
+        if (isUntouched(path)) {
+            emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
+        } else {
+            QFile::remove(copy); // Somebody has changed the file meanwhile.
+        }
+    });
 }
 
 bool WqMsgCtrl::sendPersonCard(int sessionType, const QString& receiverId, const QSharedPointer<WqPerson>& person)

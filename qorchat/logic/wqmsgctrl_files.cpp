@@ -20,14 +20,6 @@ bool namesFile(const ChatMsgData& msg)
     return !msg.getFileUuid().isEmpty() && !msg.getFileName().isEmpty();
 }
 
-/// So that it can go with its message.
-void markWhatBurns(const QString& path, const ChatMsgData& msg)
-{
-    if (burnsAfterReading(msg)) {
-        markUntouched(path, msg);
-    }
-}
-
 } // namespace
 
 /// The place that the message has in the user's folders, beside its thumbnail; else a folder of its own.
@@ -111,7 +103,6 @@ void WqMsgCtrl::Private::slot_downloadFinished(const QString& msgId, const QStri
         done.msg.setFileLocalPath(localPathOf(done.msg));
         deleteUntouchedFiles(done.msg); // The message no longer names that place, where its thumbnail is.
     }
-    markWhatBurns(localPath, done.msg);
     done.msg.setFileLocalPath(localPath);
     emit WqSqlMgr::Instance()->sig_updateLocalPath(done.msg.getSessionId(), done.msg, FILE_TASK);
     if (done.showsRecord) {
@@ -140,7 +131,6 @@ void WqMsgCtrl::Private::slot_downloadThumbnailPicFinished(const QString& msgId,
 {
     if (thumbnails.contains(msgId)) {
         ChatMsgData msg = thumbnails.take(msgId);
-        markWhatBurns(localPath, msg);
         msg.setFileLocalPath(picturePath(localPath));
         emit WqSqlMgr::Instance()->sig_updateLocalPath(msg.getSessionId(), msg, FILE_TASK);
     }
@@ -154,7 +144,8 @@ void WqMsgCtrl::Private::slot_downloadThumbNailPicError(const QString& msgId)
 void WqMsgCtrl::openFileMessage(const ChatMsgData& msg)
 {
     if (QFileInfo(msg.getFileLocalPath()).isFile()) {
-        if (!openWithDesktop(msg.getFileLocalPath())) {
+        const auto tellFailure = [] { Private::tell(tr("No program on this computer opens this file.")); };
+        if (!openWithDesktop(msg.getFileLocalPath(), this, tellFailure)) {
             Private::tell(tr("Opening this file could run a program. It is in the folder that opens now."));
         }
     } else {

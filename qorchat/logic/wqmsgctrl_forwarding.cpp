@@ -86,10 +86,14 @@ bool WqMsgCtrl::forwardMsgsOneByOne(int sessionType, const QString& receiverId, 
         msg.setFileLocalPath(source.getFileLocalPath());
         msg.setFileEncryptKey(source.getFileEncryptKey());
         praseUserData(msg); // A view's record doesn't hold all of the file's fields.
-        if (msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty()) {
-            msg.setFileLocalPath({}); // The user may change that file. What the receiver gets is with the service.
+        const bool isAtService = msg.getMsgType() == MsgKind::File && !msg.getFileDownloadUrl().isEmpty();
+        if (isAtService) {
+            msg.setFileLocalPath({}); // The user may change that file, or has done so.
         }
         emit sig_preSendMessage(msg);
+        if (isAtService) {
+            d->copyUntouched(source.getFileLocalPath(), msg);
+        }
     }
     return true;
 }
@@ -138,7 +142,11 @@ QString WqMsgCtrl::generateMergeMsgsFile(const QString& msgId, const QList<ChatM
     }
     const QString name = QString::number(QDateTime::currentMSecsSinceEpoch()) + ".json";
     const QString path = createFilePath(msgId, appContext()->mySendFilePath() + '/' + name);
-    return writeRecords(path, records) ? path : QString();
+    if (!writeRecords(path, records)) {
+        return {};
+    }
+    markUntouched(path);
+    return path;
 }
 
 void WqMsgCtrl::updateMergeMsgsFile(const QString& path, const QList<ChatMsgData>& msgs)

@@ -78,6 +78,10 @@ struct WqMsgCtrl::Private : QObject
     ChatMsgData newMessage(int sessionType, const QString& receiverId, int kind, const QString& content) const;
     /// Names a file of this computer as the message's own.
     static void attach(ChatMsgData& msg, const QString& path, qint64 size);
+    /// The name of the file in which a long text travels.
+    static QString longTextName();
+    /// Gives a message that has been handed over a copy of a file on this computer, if nobody has changed that.
+    void copyUntouched(const QString& path, ChatMsgData msg);
 
     // wqmsgctrl_forwarding.cpp
     bool mayForward(int sessionType, const QString& receiverId, bool burns) const;

@@ -22,9 +22,19 @@ QString refusalText(const QString& errorType, const QString& text)
         {"FILE_TOO_LARGE", QObject::tr("File can not be larger than %1").arg(limit)},
         {"IMAGE_TOO_LARGE", QObject::tr("Image can not be larger than %1").arg(limit)},
         {"USER_NOT_IN_ROOM", QObject::tr("User is not in this room")},
-        {"OVER_MAX_UPLOADS", QObject::tr("More than the number of simultaneous uploads")},
     };
     return texts.value(errorType);
+}
+
+/// Why a file hasn't left that the service may take another time.
+QString failureText(const QString& errorType, const QString& text)
+{
+    if (errorType == "OVER_MAX_UPLOADS") {
+        return QObject::tr("More than the number of simultaneous uploads");
+    }
+    // It isn't the file that has expired, but the service that has forgotten the upload's beginning.
+    const bool misleads = errorType == "UNKNOWN" || errorType == "FILE_EXPIRED";
+    return misleads || text.isEmpty() ? QObject::tr("Upload failed") : text;
 }
 
 /// A forwarded file is at the service already. Of kinds that this client doesn't make, it knows no address.
@@ -243,20 +253,18 @@ void WqMsgCtrl::Private::slot_uploadError(const QString& msgId, const QString& e
         return;
     }
     qDebug().noquote() << QStringLiteral("Upload_Error MsgId = %1").arg(msgId) << errorType;
-    if (const QString refusal = refusalText(errorType, text); !refusal.isEmpty()) {
-        if (errorType.endsWith("_TOO_LARGE")) {
-            sizeLimits.insert(taskInfoList.value(msgId).getMsgType(), {text.toULongLong(), refusal});
-        }
-        const ChatMsgData refused = taskInfoList.value(msgId);
-        emit q->sig_delDataByMsgId(refused.getSessionId(), msgId);
-        deleteUntouchedFiles(refused); // The copy that was made for it.
-        tell(refusal);
-    } else {
+    const ChatMsgData msg = taskInfoList.value(msgId);
+    const QString refusal = refusalText(errorType, text);
+    if (refusal.isEmpty() || msg.getFileName() == longTextName()) { // What was typed is nowhere else.
         slot_onSendMessageFaild(msgId);
-        // It isn't the file that has expired, but the service that has forgotten the upload's beginning.
-        const bool misleads = errorType == "UNKNOWN" || errorType == "FILE_EXPIRED";
-        tell(misleads || text.isEmpty() ? QObject::tr("Upload failed") : text);
+    } else {
+        if (errorType.endsWith("_TOO_LARGE")) {
+            sizeLimits.insert(msg.getMsgType(), {text.toULongLong(), refusal});
+        }
+        emit q->sig_delDataByMsgId(msg.getSessionId(), msgId);
+        deleteUntouchedFiles(msg); // The copy that was made for it.
     }
+    tell(refusal.isEmpty() ? failureText(errorType, text) : refusal);
 }
 
 void WqMsgCtrl::Private::slot_onSendMessage(const ChatMsgData& accepted)

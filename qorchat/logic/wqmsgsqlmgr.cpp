@@ -107,7 +107,20 @@ void WqMsgSqlMgr::transferLastMsgTable()
 void WqMsgSqlMgr::reviseMsgSendState()
 {
     // In the statement itself, else the index of these messages isn't used.
-    write("update chatmsg set isSuccess=? where " + IS_SENDING, {SendState::Failed});
+    for (ChatMsgData msg : select("where " + IS_SENDING)) {
+        msg.setIsSuccess(SendState::Failed);
+        putInSight(msg);
+        updateData(msg);
+    }
+}
+
+/// Below whatever others have written meanwhile.
+void WqMsgSqlMgr::putInSight(ChatMsgData& failed)
+{
+    const qint64 newest = newestTime(failed.getSessionId());
+    if (failed.getMsgTime().toLongLong() <= newest) {
+        failed.setMsgTime(QString::number(newest + 1));
+    }
 }
 
 void WqMsgSqlMgr::slot_closeDb()
@@ -249,9 +262,8 @@ void WqMsgSqlMgr::answerUpdate(const QString& sessionId, const ChatMsgData& give
 void WqMsgSqlMgr::slot_updateData(const QString& sessionId, const ChatMsgData& chatmsg, const QString& taskId)
 {
     ChatMsgData msg = chatmsg;
-    if (msg.getIsSuccess() == SendState::Failed) { // In sight, whatever others have written meanwhile.
-        const qint64 newest = newestTime(sessionId);
-        msg.setMsgTime(newest < msg.getMsgTime().toLongLong() ? msg.getMsgTime() : QString::number(newest + 1));
+    if (msg.getIsSuccess() == SendState::Failed) {
+        putInSight(msg);
     }
     const bool isDone = inTransaction([&] {
         return updateData(msg) &&

@@ -114,6 +114,7 @@ private:
     // Opening.
     void transferLastMsgTable();
     void reviseMsgSendState();
+    void putInSight(ChatMsgData& failed);
 
     // Writing messages.
     enum class Inserted { Yes, No, Failed };

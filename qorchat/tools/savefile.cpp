@@ -1,13 +1,25 @@
 #include "tools/savefile.h"
 
+#include <ctime>
+#include <fcntl.h>
 #include <QFileInfo>
 #include <QImage>
 #include <QImageWriter>
 #include <QSaveFile>
+#include <sys/stat.h>
 
 namespace {
 
 constexpr qint64 COPY_PIECE = 1 << 20;
+
+/// The part of a file's time below the second by which the client knows its own: whoever writes it again gives it
+/// another one. It follows from the file's place, so that nobody else's file brings it along. On a disk that stores
+/// only seconds, no file has the mark.
+long markOf(const QString& path)
+{
+    const QByteArray place = path.section('/', -2).toUtf8();
+    return 100 * (1L + qChecksum(place.constData(), uint(place.size())));
+}
 
 } // namespace
 
@@ -41,6 +53,18 @@ bool isBeginningOf(const QString& path, const QString& whole)
         isSame = !piece.isEmpty() && piece == all.read(piece.size());
     }
     return isSame;
+}
+
+void markUntouched(const QString& path)
+{
+    const timespec times[] = {{0, UTIME_OMIT}, {std::time(nullptr), markOf(path)}};
+    utimensat(AT_FDCWD, QFile::encodeName(path).constData(), times, 0);
+}
+
+bool isUntouched(const QString& path)
+{
+    struct stat file = {};
+    return stat(QFile::encodeName(path).constData(), &file) == 0 && file.st_mtim.tv_nsec == markOf(path);
 }
 
 QString freePath(const QString& path)

@@ -14,6 +14,10 @@ bool commitWhole(QSaveFile& file);
 bool copyWhole(const QString& source, const QString& target);
 /// Whether a file can be read, and the whole one begins with all that it holds: it is the same, or a part of it.
 bool isBeginningOf(const QString& path, const QString& whole);
+/// Marks a file that the client has just written.
+void markUntouched(const QString& path);
+/// Whether a file still has that mark, and so is as the client wrote it. Any other may be the user's own work.
+bool isUntouched(const QString& path);
 /// The path, or else the first of "name(1).suffix", "name(2).suffix", … at which nothing stands.
 QString freePath(const QString& path);
 /// In the format that the target's name asks for, else as PNG.

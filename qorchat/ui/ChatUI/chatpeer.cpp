@@ -72,9 +72,18 @@ bool tellsItsSender(int msgType)
 QString summaryOf(int msgType, const QString& content)
 {
     constexpr int LONGEST = 300; // More than a row or a notice has room for.
-    const QString text = msgType == MsgKind::Encrypted ? "[Encrypted Message]" : content.left(LONGEST).simplified();
-    const bool isTyped = msgType == MsgKind::Text || msgType == MsgKind::Mention;
-    return isTyped ? text : QCoreApplication::translate("MessageSummary", text.toUtf8().constData());
+    // The content of these says no more than this, in the sender's language.
+    static const QMap<int, QString> kinds{{MsgKind::Picture, "[Picture]"},
+                                          {MsgKind::File, "[File]"},
+                                          {MsgKind::Card, "[Share Card]"},
+                                          {MsgKind::Merged, "[chat record]"},
+                                          {MsgKind::Encrypted, "[Encrypted Message]"}};
+    const QString text = content.left(LONGEST).simplified();
+    if (msgType == MsgKind::Text || msgType == MsgKind::Mention) {
+        return text;
+    }
+    const QString kind = text == "[whiteboard]" ? text : kinds.value(msgType, text);
+    return QCoreApplication::translate("MessageSummary", kind.toUtf8().constData());
 }
 
 QString withdrawalNotice(const QString& senderId, const QString& nameInMessage)

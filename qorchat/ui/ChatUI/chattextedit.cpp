@@ -156,7 +156,7 @@ void ChatTextEdit::insertImage(QTextImageFormat format, const QString& name, con
     format.setWidth(image.width() / image.devicePixelRatio());
     format.setHeight(image.height() / image.devicePixelRatio());
     if (!format.hasProperty(SourcePathProperty)) {
-        format.setVerticalAlignment(QTextCharFormat::AlignBottom); // Level with the words beside it.
+        format.setVerticalAlignment(QTextCharFormat::AlignMiddle); // Else Qt draws the cursor higher than its line.
     }
     m_images.insert(QUrl(name), {format, image});
     document()->addResource(QTextDocument::ImageResource, QUrl(name), image);

@@ -40,3 +40,19 @@ TEST_F(InSession, onlyFilesThatCannotRunAreGivenToTheDesktop)
         EXPECT_EQ(isOnlyShown(home.filePath(name)), isShown) << name << ": " << content;
     }
 }
+
+TEST_F(InSession, aFileThatNoProgramOpensIsReported)
+{
+    const QString opener = home.filePath("bin/xdg-open");
+    writeFile(opener, "#!/bin/sh\ncase $1 in *%20*) exit 0;; esac\nexit 3\n");
+    QFile::setPermissions(opener, QFile::ReadOwner | QFile::ExeOwner);
+    qputenv("PATH", QFileInfo(opener).path().toLocal8Bit() + ':' + qgetenv("PATH"));
+    QObject owner;
+    QStringList failed;
+    for (const QString& name : {"my notes", "notes"}) {
+        writeFile(home.filePath(name), "Dear Anna");
+        EXPECT_TRUE(openWithDesktop(home.filePath(name), &owner, [&failed, name] { failed << name; }));
+    }
+    EXPECT_TRUE(waitFor([&] { return owner.children().isEmpty(); }));
+    EXPECT_EQ(failed, QStringList("notes"));
+}

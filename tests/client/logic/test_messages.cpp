@@ -8,6 +8,7 @@
 #include "support/plainclient.h"
 #include "support/signedinclient.h"
 #include "tools/limits.h"
+#include "tools/savefile.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
@@ -310,11 +311,34 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
                        404);
     ctrl->sendFile(SessionType::Person, "u-ben", file("forgotten.bin"));
     EXPECT_TRUE(tells("Upload failed"));
+    ASSERT_TRUE(newestIs(SendState::Failed));
+
+    ChatMsgData again = newest();
+    again.setMsgTime(QString::number(again.getMsgTime().toLongLong() + 60'000)); // Others have written meanwhile.
+    service.answerNext("/upload/ready", {{"msg", {{"errorType", "IMAGE_TOO_LARGE"}, {"message", "1048576"}}}}, 413);
+    ASSERT_TRUE(ctrl->reSendMessage(again));
+    EXPECT_TRUE(tells("Image can not be larger than 1.0MB"));
+    EXPECT_FALSE(QFile::exists(again.getFileLocalPath()));
 
     service.answerNext("/upload/ready", {{"msg", {{"errorType", "FILE_TOO_LARGE"}, {"message", "1048576"}}}}, 413);
     ctrl->sendFile(SessionType::Person, "u-ben", file("large.bin"));
     EXPECT_TRUE(tells("File can not be larger than 1.0MB"));
-    EXPECT_TRUE(holds(5));
+    EXPECT_TRUE(holds(4));
+}
+
+TEST_F(Messages, thatWereTypedStayWhenTheirFileIsRefused)
+{
+    ASSERT_TRUE(start());
+    service.answerNext("/upload/ready", {{"msg", {{"errorType", "OVER_MAX_UPLOADS"}}}}, 429);
+    ctrl->sendText(SessionType::Person, "u-ben", QString(1001, 'x'));
+    EXPECT_TRUE(tells("simultaneous uploads"));
+    ASSERT_TRUE(newestIs(SendState::Failed));
+    service.answerNext("/upload/ready", {{"msg", {{"errorType", "INVALID_FILE_TYPE"}}}}, 415);
+    ASSERT_TRUE(ctrl->reSendMessage(newest()));
+    EXPECT_TRUE(tells("Invalid file type"));
+    ASSERT_TRUE(newestIs(SendState::Failed));
+    ASSERT_TRUE(ctrl->reSendMessage(newest()));
+    EXPECT_TRUE(newestIs(SendState::Sent));
 }
 
 TEST_F(Messages, carryAsPicturesWhatCanBeShown)
@@ -423,7 +447,7 @@ TEST_F(Messages, thatBurnLeaveWhatTheUserHasWritten)
     const QString path = newest().getFileLocalPath();
     const QString own = QFileInfo(path).path() + "/own.txt";
     ctrl->downloadMessage(newest());
-    ASSERT_TRUE(waitFor([&] { return QFile::exists(path) && QFileInfo(path).lastModified().time().msec() == 0; }));
+    ASSERT_TRUE(waitFor([&] { return isUntouched(path); }));
     writeFile(path, "painted over");
     writeFile(own, "more work");
     ctrl->downloadMessage(newest());
@@ -513,7 +537,11 @@ TEST_F(Messages, thatWereForwardedHaveAFileOfTheirOwn)
     ctrl->sendFile(SessionType::Person, "u-ben", file("plan.txt"));
     ASSERT_TRUE(newestIs(SendState::Sent));
     const ChatMsgData first = newest();
+    ASSERT_TRUE(ctrl->forwardMsg(SessionType::Person, "u-sofia", first));
+    ASSERT_TRUE(waitFor([] { return isUntouched(newest("u-annau-sofia").getFileLocalPath()); }));
     writeFile(first.getFileLocalPath(), "changed");
+    EXPECT_EQ(readFile(newest("u-annau-sofia").getFileLocalPath()), "content");
+
     ASSERT_TRUE(ctrl->forwardMsg(SessionType::Person, "u-ben", first));
     ASSERT_TRUE(waitFor([] { return stored().size() == 2 && newest().getIsSuccess() == SendState::Sent; }));
     ctrl->downloadMessage(newest());

@@ -193,6 +193,10 @@ TEST_F(MessageStore, keepsAFailedMessageInSightBelowWhatWasMissed)
     emit store.sig_addDataList("room", {inState(SendState::Sending, "s", 4)});
     emit store.sig_updateData("room", inState(SendState::Failed, "s", 4));
     EXPECT_EQ(read({}), "sfcba");
+
+    emit store.sig_addDataList("room", {inState(SendState::Sending, "q", 4)});
+    emit store.sig_createAndOpenTable(path); // The program had ended.
+    EXPECT_EQ(read({}), "qsfcba");
 }
 
 } // namespace

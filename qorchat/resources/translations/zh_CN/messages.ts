@@ -18,6 +18,7 @@
     <message><source>%1 can't be read.</source><translation>无法读取 %1。</translation></message>
     <message><source>A burn-after-reading message can't be forwarded.</source><translation>阅后即焚消息不能转发。</translation></message>
     <message><source>Opening this file could run a program. It is in the folder that opens now.</source><translation>打开此文件可能会运行程序。已为您打开它所在的文件夹。</translation></message>
+    <message><source>No program on this computer opens this file.</source><translation>这台电脑上没有可以打开此文件的程序。</translation></message>
     <message><source>The file could not be downloaded.</source><translation>文件下载失败。</translation></message>
 </context>
 <context>

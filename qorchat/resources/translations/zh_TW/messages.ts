@@ -18,6 +18,7 @@
     <message><source>%1 can't be read.</source><translation>無法讀取 %1。</translation></message>
     <message><source>A burn-after-reading message can't be forwarded.</source><translation>閱後即焚訊息不能轉傳。</translation></message>
     <message><source>Opening this file could run a program. It is in the folder that opens now.</source><translation>開啟此檔案可能會執行程式。已為您開啟它所在的資料夾。</translation></message>
+    <message><source>No program on this computer opens this file.</source><translation>這台電腦上沒有可以開啟此檔案的程式。</translation></message>
     <message><source>The file could not be downloaded.</source><translation>檔案下載失敗。</translation></message>
 </context>
 <context>

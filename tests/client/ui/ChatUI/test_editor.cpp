@@ -1,6 +1,8 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
+#include "dataDef/chatkinds.h"
 #include "support/widgets.h"
+#include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/chattext.h"
 #include "ui/ChatUI/chattextedit.h"
 
@@ -137,4 +139,11 @@ TEST(ChatText, linksAreFoundInThePlainText)
     for (const auto& [text, link] : cases) {
         EXPECT_EQ(QRegularExpression("href=\"([^\"]*)\"").match(ChatText::toBubbleHtml(text)).captured(1), link);
     }
+}
+
+TEST(ChatSummary, namesAKindInTheUsersLanguageNotInTheSenders)
+{
+    EXPECT_EQ(summaryOf(MsgKind::Picture, "[图片]"), "[Picture]");
+    EXPECT_EQ(summaryOf(MsgKind::Card, "[whiteboard]"), "[whiteboard]");
+    EXPECT_EQ(summaryOf(MsgKind::Text, "[图片]"), "[图片]");
 }
