@@ -470,7 +470,8 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
-    if (conference.start() > state.tick()) { // It will take place all the same.
+    // Who has called his room's number may not have meant this one, whose time is yet to come.
+    if (conference.start() > state.tick() && Json::flag(conference.plan, "usePmi")) {
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;
         closeRoom(state, conference);

@@ -218,7 +218,8 @@ void UpgradeCtrl::showDialog(const QString& title)
     if (!m_dialog->isVisible()) {
         m_dialog->setLogo(WqCustomStyle::instance()->getAppThemePic());
         const bool isInMeeting = WqConfCtrl::Instance()->getSdkIsRunning(); // Its controls stay at hand.
-        WqDialogManager::Instance()->createDialog(m_dialog, title, !isInMeeting, true);
+        const bool isAwaited = isVersionRefused() || !m_dialog->testAttribute(Qt::WA_ShowWithoutActivating);
+        WqDialogManager::Instance()->createDialog(m_dialog, title, isAwaited && !isInMeeting, true);
     }
 }
 

@@ -288,6 +288,8 @@ TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
     ASSERT_TRUE(waitForButton("Unmute"));
     EXPECT_TRUE(self().isAudioMuted());
     laboratory.hasMicrophone = false;
+    sdk.getWindowService()->setDevices(MeetingSdkDeviceKind_Microphone,
+                                       {}); // It is looked up only when one comes or goes.
     button("Unmute")->click();
     EXPECT_TRUE(shows("No microphone"));
     EXPECT_TRUE(self().isAudioMuted());

@@ -78,6 +78,16 @@ TEST_F(Offers, followTheNecessity)
     }
 }
 
+TEST_F(Offers, comeLateWithoutGettingInTheWayUnlessTheVersionIsRefused)
+{
+    for (const auto& [necessity, blocks] : {std::pair("1", false), {"2", true}}) {
+        answer("0", false);
+        emit hub->sig_onGetUpdateInfo(necessity, false, "9.0");
+        ASSERT_TRUE(shown<UpgradeDlg>());
+        EXPECT_EQ(shown<UpgradeDlg>()->isModal(), blocks);
+    }
+}
+
 TEST_F(Offers, aDownloadOutlastsANewCheckAndClosingAsksFirst)
 {
     const QSignalSpy requests(hub, &AppSignals::sig_getUpdateMode);
