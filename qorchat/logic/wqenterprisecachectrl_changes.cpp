@@ -34,55 +34,9 @@ WqClassificationPtr loggedSet(const JsonReader& value)
     return makeClassification(value.text("_id"), value.text("name"), loggedOrder(value));
 }
 
-void addPerson(DB& db, const JsonReader& value)
-{
-    emit db.sig_addPerson(loggedMember<WqPerson>(value, "userId"));
-}
-
-void delPerson(DB& db, const JsonReader& value)
-{
-    emit db.sig_delPerson(value.text("userId"));
-}
-
 void updatePerson(DB& db, const JsonReader& value)
 {
     emit db.sig_updatePersonName(value.text("userId"), value.text("name"), value.text("pinyin"));
-}
-
-void movePerson(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateSetId(value.text("userId"), value.text("setId"));
-}
-
-void addPersonSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_addSet(loggedSet(value));
-}
-
-void delPersonSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_delSet(value.text("setId"));
-    emit db.sig_moveToDefaultSet(value.text("setId"), value.text("defaultSetId"));
-}
-
-void updatePersonSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateSetName(value.text("setId"), value.text("name"));
-}
-
-void orderPersonSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateSetOrder(value.text("setId"), loggedOrder(value));
-}
-
-void addGroup(DB& db, const JsonReader& value)
-{
-    emit db.sig_addGroup(loggedMember<WqGroup>(value, "groupId"));
-}
-
-void delGroup(DB& db, const JsonReader& value)
-{
-    emit db.sig_delGroup(value.text("groupId"));
 }
 
 void updateGroup(DB& db, const JsonReader& value)
@@ -92,49 +46,53 @@ void updateGroup(DB& db, const JsonReader& value)
     emit db.sig_updateGroupName(id, value.text("name"));
 }
 
-void moveGroup(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateGroupSetId(value.text("groupId"), value.text("setId"));
-}
-
-void addGroupSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_addGroupSet(loggedSet(value));
-}
-
-void delGroupSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_delGroupSet(value.text("setId"));
-    emit db.sig_moveGroupToDefaultSet(value.text("setId"), value.text("defaultSetId"));
-}
-
-void updateGroupSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateGroupSetName(value.text("setId"), value.text("name"));
-}
-
-void orderGroupSet(DB& db, const JsonReader& value)
-{
-    emit db.sig_updateGroupSetOrder(value.text("setId"), loggedOrder(value));
-}
-
 } // namespace
 
 void WqEnterpriseCacheCtrl::replay(const QJsonObject& operation)
 {
     using Apply = void (*)(DB&, const JsonReader& value);
     static const QMap<QString, Apply> ofPersons{
-        {"AddPerson", addPerson},           {"DelPerson", delPerson},
-        {"UpdatePerson", updatePerson},     {"PersonInfoChange", updatePerson},
-        {"MovePerson", movePerson},         {"AddPersonSet", addPersonSet},
-        {"DelPersonSet", delPersonSet},     {"UpdatePersonSet", updatePersonSet},
-        {"OrderPersonSet", orderPersonSet},
+        {"AddPerson",
+         [](DB& db, const JsonReader& value) { emit db.sig_addPerson(loggedMember<WqPerson>(value, "userId")); }},
+        {"DelPerson", [](DB& db, const JsonReader& value) { emit db.sig_delPerson(value.text("userId")); }},
+        {"UpdatePerson", updatePerson},
+        {"PersonInfoChange", updatePerson},
+        {"MovePerson",
+         [](DB& db, const JsonReader& value) { emit db.sig_updateSetId(value.text("userId"), value.text("setId")); }},
+        {"AddPersonSet", [](DB& db, const JsonReader& value) { emit db.sig_addSet(loggedSet(value)); }},
+        {"DelPersonSet",
+         [](DB& db, const JsonReader& value) {
+             emit db.sig_delSet(value.text("setId"));
+             emit db.sig_moveToDefaultSet(value.text("setId"), value.text("defaultSetId"));
+         }},
+        {"UpdatePersonSet",
+         [](DB& db, const JsonReader& value) { emit db.sig_updateSetName(value.text("setId"), value.text("name")); }},
+        {"OrderPersonSet",
+         [](DB& db, const JsonReader& value) { emit db.sig_updateSetOrder(value.text("setId"), loggedOrder(value)); }},
     };
     static const QMap<QString, Apply> ofGroups{
-        {"AddGroup", addGroup},           {"DelGroup", delGroup},
-        {"UpdateGroup", updateGroup},     {"MoveGroup", moveGroup},
-        {"AddGroupSet", addGroupSet},     {"DelGroupSet", delGroupSet},
-        {"OrderGroupSet", orderGroupSet}, {"UpdateGroupSet", updateGroupSet},
+        {"AddGroup",
+         [](DB& db, const JsonReader& value) { emit db.sig_addGroup(loggedMember<WqGroup>(value, "groupId")); }},
+        {"DelGroup", [](DB& db, const JsonReader& value) { emit db.sig_delGroup(value.text("groupId")); }},
+        {"UpdateGroup", updateGroup},
+        {"MoveGroup",
+         [](DB& db, const JsonReader& value) {
+             emit db.sig_updateGroupSetId(value.text("groupId"), value.text("setId"));
+         }},
+        {"AddGroupSet", [](DB& db, const JsonReader& value) { emit db.sig_addGroupSet(loggedSet(value)); }},
+        {"DelGroupSet",
+         [](DB& db, const JsonReader& value) {
+             emit db.sig_delGroupSet(value.text("setId"));
+             emit db.sig_moveGroupToDefaultSet(value.text("setId"), value.text("defaultSetId"));
+         }},
+        {"OrderGroupSet",
+         [](DB& db, const JsonReader& value) {
+             emit db.sig_updateGroupSetOrder(value.text("setId"), loggedOrder(value));
+         }},
+        {"UpdateGroupSet",
+         [](DB& db, const JsonReader& value) {
+             emit db.sig_updateGroupSetName(value.text("setId"), value.text("name"));
+         }},
     };
     const JsonReader json(operation);
     const QString name = json.text("type");
