@@ -30,11 +30,6 @@ const TreeItem& itemOf(const QModelIndex& index)
     return *static_cast<const TreeModel*>(index.model())->getItem(index);
 }
 
-QColor skin(QString ColorStyle::*colour)
-{
-    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*colour);
-}
-
 bool isHeading(const QString& type)
 {
     return type == ItemType::Root || type == ItemType::Classification || type == ItemType::Department;
@@ -54,7 +49,7 @@ QRect messageLine(const QRect& row)
 }
 
 void drawText(QPainter* painter, const QRect& place, const QString& text, FontSizeType size,
-              QFont::Weight weight = QFont::Normal, const QColor& colour = skin(&ColorStyle::palette_Text),
+              QFont::Weight weight = QFont::Normal, const QColor& colour = skinColor(&ColorStyle::palette_Text),
               Qt::Alignment alignment = Qt::AlignLeft)
 {
     QFont font = WqCustomStyle::getFont(size);
@@ -82,8 +77,8 @@ void paintGround(QPainter* painter, const QStyleOptionViewItem& option, bool sho
     }
     painter->setPen(Qt::NoPen);
     painter->setBrush(isChosen && hasFocus ? WqCustomStyle::instance()->getAccentSoft()
-                      : isChosen           ? skin(&ColorStyle::delegateColor_selected)
-                                           : skin(&ColorStyle::delegateColor_hover));
+                      : isChosen           ? skinColor(&ColorStyle::delegateColor_selected)
+                                           : skinColor(&ColorStyle::delegateColor_hover));
     const QRect row = option.rect;
     painter->drawRoundedRect(QRect(QPoint(EDGE, row.top() + 3), row.bottomRight() - QPoint(EDGE, 3)), CORNER, CORNER);
 }
@@ -103,7 +98,7 @@ void paintEntry(QPainter* painter, const QRect& row, const TreeItem& item)
 void paintAnswerButton(QPainter* painter, const QRect& place, const QString& text, const QColor& colour, bool hasFocus)
 {
     painter->setPen(hasFocus ? QPen(colour, 2) : QPen(QColor(0xd3d7df)));
-    painter->setBrush(skin(&ColorStyle::palette_Base));
+    painter->setBrush(skinColor(&ColorStyle::palette_Base));
     painter->drawRoundedRect(QRectF(place).adjusted(0.5, 0.5, -0.5, -0.5), 5, 5);
     drawText(painter, place, text, FontSize14, QFont::Medium, colour, Qt::AlignHCenter);
 }
@@ -191,7 +186,7 @@ void TreeViewItemDelegate::paintNewFriends(QPainter* painter, const QRect& row, 
         painter->drawEllipse(QPointF(menuButton(row).center()), 4, 4);
     }
     painter->fillRect(QRect(2 * EDGE, row.bottom(), row.right() - 4 * EDGE, 1),
-                      skin(&ColorStyle::delegateColor_selected));
+                      skinColor(&ColorStyle::delegateColor_selected));
 }
 
 void TreeViewItemDelegate::paintHeading(QPainter* painter, const QStyleOptionViewItem& option,

@@ -11,11 +11,6 @@ namespace {
 constexpr int RADIUS = 9;
 constexpr int DOT = 3;
 
-QColor skinColor(QString ColorStyle::*role)
-{
-    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*role);
-}
-
 void drawCentred(QPainter* painter, const QRect& area, const QString& text, const QFont& font, const QColor& color)
 {
     painter->save();

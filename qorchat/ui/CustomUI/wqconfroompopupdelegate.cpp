@@ -14,11 +14,6 @@ const int TEXT_HEIGHT = 38;
 const int MARGIN = 15;
 const QSize ARROW_SIZE(10, 12);
 
-QColor skinColor(QString ColorStyle::*role)
-{
-    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*role);
-}
-
 void paintLink(QPainter& painter, const QRect& area, const QString& text)
 {
     static const QIcon arrow(":/Basic/QrcFile/Basic/icon_arrow_right.svg");

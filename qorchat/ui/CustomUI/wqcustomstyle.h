@@ -123,3 +123,9 @@ private:
     QString appDisplayName;
     QString appWelcomeWords;
 };
+
+/// What the skin has for this role.
+inline QColor skinColor(QString ColorStyle::*role)
+{
+    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*role);
+}

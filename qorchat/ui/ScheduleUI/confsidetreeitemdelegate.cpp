@@ -24,11 +24,6 @@ constexpr int GAP = 6;
 constexpr int RADIUS = 8;
 const QColor MUTED(0x5f, 0x69, 0x7c);
 
-QColor skin(QString ColorStyle::*colour)
-{
-    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*colour);
-}
-
 /// Where a click counts for a conference's button: more than is drawn.
 QRect clickArea(const QRect& row, bool isUpper)
 {
@@ -88,7 +83,7 @@ public:
 
     void writeName(int spare = 0)
     {
-        write(text(Model::Role_Name), WqCustomStyle::getFont(FontSize14), skin(&ColorStyle::palette_Text), spare);
+        write(text(Model::Role_Name), WqCustomStyle::getFont(FontSize14), skinColor(&ColorStyle::palette_Text), spare);
     }
 
     void writeDetail(const QString& words, int spare = 0)
@@ -124,7 +119,7 @@ public:
     {
         const bool isSelected = option.state.testFlag(QStyle::State_Selected);
         if (isSelected || option.state.testFlag(QStyle::State_MouseOver)) {
-            const QColor ground = skin(isSelected ? &ColorStyle::palette_Button : &ColorStyle::palette_Window);
+            const QColor ground = skinColor(isSelected ? &ColorStyle::palette_Button : &ColorStyle::palette_Window);
             box(option.rect.adjusted(10, 3, -10, -3), ground, ground, RADIUS);
         }
         painter->drawPixmap(
@@ -220,14 +215,14 @@ void ConfSideTreeItemDelegate::paintGroup(Row& row) const
     font.setWeight(QFont::DemiBold);
     font.setUnderline(row.option.state.testFlag(QStyle::State_HasFocus));
     if (isLink) {
-        row.centre(row.option.rect, row.text(Model::Role_Name), font, skin(&ColorStyle::palette_Highlight));
+        row.centre(row.option.rect, row.text(Model::Role_Name), font, skinColor(&ColorStyle::palette_Highlight));
         return;
     }
     row.beginLine(16, 16);
     row.mark(m_view->isExpanded(row.index) ? ":/Basic/QrcFile/Basic/treeopen.svg"
                                            : ":/Basic/QrcFile/Basic/treeclose.svg",
              12);
-    row.write(row.text(Model::Role_Name), font, skin(&ColorStyle::palette_Text));
+    row.write(row.text(Model::Role_Name), font, skinColor(&ColorStyle::palette_Text));
 }
 
 void ConfSideTreeItemDelegate::paintListEnd(Row& row) const
@@ -261,12 +256,12 @@ void ConfSideTreeItemDelegate::paintConference(Row& row) const
 
     row.beginLine(51, TEXT_LEFT, spare);
     row.writeDetail(QObject::tr("Number") + " : " + row.text(Model::Role_ConfRoomNumber));
-    const QColor accent = skin(&ColorStyle::palette_Highlight);
+    const QColor accent = skinColor(&ColorStyle::palette_Highlight);
     if (!row.flag(Model::Role_UsrPmi)) {
         row.write(ConfRow::statusName(row.text(Model::Role_ConfStatus)), WqCustomStyle::getFont(FontSize12), accent);
     } else if (const QRect badge(row.line.left(), row.line.top() + 2, 24, 14); row.line.contains(badge)) {
         row.box(badge, accent, accent, 3);
-        row.centre(badge, "PMI", WqCustomStyle::getFont(FontSize9), skin(&ColorStyle::palette_Base));
+        row.centre(badge, "PMI", WqCustomStyle::getFont(FontSize9), skinColor(&ColorStyle::palette_Base));
     }
 }
 
@@ -281,12 +276,12 @@ int ConfSideTreeItemDelegate::paintButtons(Row& row) const
         QRect area = clickArea(row.option.rect, button == UpperButton).adjusted(0, 0, -2, 0);
         area.setLeft(area.right() - width + 1);
         const bool isHovered = enabled && m_hovered == button;
-        row.box(area, skin(enabled ? &ColorStyle::palette_Base : &ColorStyle::palette_Window),
-                skin(isHovered ? &ColorStyle::palette_Highlight : &ColorStyle::palette_Dark), 5);
+        row.box(area, skinColor(enabled ? &ColorStyle::palette_Base : &ColorStyle::palette_Window),
+                skinColor(isHovered ? &ColorStyle::palette_Highlight : &ColorStyle::palette_Dark), 5);
         return area;
     };
     row.centre(paintButton(UpperButton, isEnabled), caption, font,
-               skin(isEnabled ? &ColorStyle::palette_Text : &ColorStyle::palette_PlaceholderText));
+               skinColor(isEnabled ? &ColorStyle::palette_Text : &ColorStyle::palette_PlaceholderText));
     if (!isOver) {
         const QPoint middle = paintButton(LowerButton, true).center();
         row.line = QRect(middle - QPoint(5, LINE_HEIGHT / 2 - 1), QSize(12, LINE_HEIGHT));

@@ -50,17 +50,12 @@ QRect markOf(const QRect& row)
     return {row.right() - 38, row.top() + 15, MARK_SIDE, MARK_SIDE};
 }
 
-QColor colour(QString ColorStyle::*name)
-{
-    return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*name);
-}
-
 /// Drawn here, since it has the brand's colour.
 void paintMark(QPainter* painter, const QRectF& mark, const TreeItem* item)
 {
     if (!item->getIsChecked()) {
         painter->setPen(QColor("#a9b0bd"));
-        painter->setBrush(colour(&ColorStyle::palette_Base));
+        painter->setBrush(skinColor(&ColorStyle::palette_Base));
         painter->drawEllipse(mark.adjusted(0.5, 0.5, -0.5, -0.5));
         return;
     }
@@ -76,7 +71,7 @@ void paintName(QPainter* painter, const QRect& place, const QString& name, QFont
     QFont font = WqCustomStyle::getFont(FontSize14);
     font.setWeight(weight);
     painter->setFont(font);
-    painter->setPen(colour(&ColorStyle::palette_Text));
+    painter->setPen(skinColor(&ColorStyle::palette_Text));
     painter->drawText(place, Qt::AlignLeft | Qt::AlignVCenter | Qt::TextSingleLine,
                       QFontMetrics(font).elidedText(name, Qt::ElideRight, place.width()));
 }
@@ -106,7 +101,8 @@ void SelectPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     const bool isCurrent = option.state & (m_isSelectionMode ? QStyle::State_HasFocus : QStyle::State_Selected);
     if (isCurrent || option.state & QStyle::State_MouseOver) {
         painter->setPen(Qt::NoPen);
-        painter->setBrush(colour(isCurrent ? &ColorStyle::delegateColor_selected : &ColorStyle::delegateColor_hover));
+        painter->setBrush(
+            skinColor(isCurrent ? &ColorStyle::delegateColor_selected : &ColorStyle::delegateColor_hover));
         painter->drawRoundedRect(option.rect.adjusted(8, 5, -10, -5), 8, 8);
     }
 
@@ -114,7 +110,7 @@ void SelectPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     if (isHeading(item)) {
         const bool isOpen = m_view && m_view->isExpanded(index);
         const QPolygonF arrow = isOpen ? QPolygonF({{0, -2}, {4, 2}, {8, -2}}) : QPolygonF({{2, -4}, {6, 0}, {2, 4}});
-        painter->setPen(QPen(colour(&ColorStyle::palette_Text), 1.3, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+        painter->setPen(QPen(skinColor(&ColorStyle::palette_Text), 1.3, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
         painter->drawPolyline(arrow.translated(content.left(), content.center().y() + 1));
         const QFont::Weight weight = m_isSearching ? QFont::Medium : QFont::Normal;
         paintName(painter, content.adjusted(18, 0, 0, 0), item->getRemarkName(),
