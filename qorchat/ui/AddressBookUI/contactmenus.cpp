@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/directorytree.h"
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/treeitem.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -24,7 +25,7 @@ constexpr int MAX_ENTRY_WIDTH = 240;
 void addClassifications(QMenu* menu, const QString& title, const QString& userId, Filing request)
 {
     QList<WqAddressBookPtr> ordered;
-    for (const WqAddressBookPtr& classification : inTreeOrder(appContext()->getCacheClassification())) {
+    for (const WqAddressBookPtr& classification : inTheirOrder(appContext()->getCacheClassification())) {
         if (request == &WqConnectManager::sig_addFavorite || !classification->getChildMap().contains(userId)) {
             ordered.append(classification);
         }

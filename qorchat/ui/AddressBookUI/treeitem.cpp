@@ -40,15 +40,6 @@ bool isDefaultClassification(const WqAddressBookPtr& record)
     return record && record->getType() == ItemType::Classification && record->getOrder() == first;
 }
 
-WqAddressBookOutMap inTreeOrder(const WqAddressBookOutMap& classifications)
-{
-    WqAddressBookOutMap ordered;
-    for (const WqAddressBookPtr& classification : classifications) {
-        ordered.insert(classification->getOrder() + classification->getId(), classification);
-    }
-    return ordered;
-}
-
 TreeItem::TreeItem(WqAddressBookPtr data, TreeItem* parent)
     : itemData(std::move(data))
     , parentItem(parent)

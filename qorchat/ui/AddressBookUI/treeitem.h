@@ -38,8 +38,6 @@ constexpr TreeSection Enterprise{"ENTERPRISE", 5};
 
 /// The classification that takes whoever has no other. It stands first, and can't be renamed, moved or deleted.
 bool isDefaultClassification(const WqAddressBookPtr& record);
-/// The classifications under keys that sort as their rows do.
-WqAddressBookOutMap inTreeOrder(const WqAddressBookOutMap& classifications);
 
 /// A row of an address-book tree: a record, the rows below it in the order of their sort keys, and a picker's tick.
 /// Without a record every text is empty. For the GUI thread.

@@ -4,9 +4,9 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/directorytree.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/AddressBookUI/pageparts.h"
-#include "ui/AddressBookUI/treeitem.h"
 #include "ui/CommonUI/form.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/PopupUI/personbutton.h"
@@ -97,7 +97,7 @@ bool AddFriendReqWgt::mayAsk(const QString& userId)
 void AddFriendReqWgt::listClassifications()
 {
     const WqAppContext* const context = appContext();
-    for (const WqAddressBookPtr& classification : inTreeOrder(context->getCacheClassification())) {
+    for (const WqAddressBookPtr& classification : inTheirOrder(context->getCacheClassification())) {
         m_classifications->addItem(classification->getName().simplified(), classification->getId());
     }
     // The default classification stands first.
