@@ -92,9 +92,8 @@ qint64 midnightOf(const QDate& date)
 LunarCalendarWidget::LunarCalendarWidget(QWidget* parent)
     : LunarCalendarLook(parent)
 {
-    const ColorStyle skin = WqCustomStyle::instance()->getColorStyle();
-    m_weekTextColor = WqCustomStyle::rgbaToColor(skin.palette_MidLight);
-    m_weekBgColor = WqCustomStyle::rgbaToColor(skin.palette_Base);
+    m_weekTextColor = skinColor(&ColorStyle::palette_MidLight);
+    m_weekBgColor = skinColor(&ColorStyle::palette_Base);
     setShowLunar(false);
     setSelectType(SelectType_Circle);
     setWeekColor(Qt::red);

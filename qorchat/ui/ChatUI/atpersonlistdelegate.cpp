@@ -14,12 +14,11 @@ constexpr int AVATAR_EDGE = AtPeronListModel::AVATAR_EDGE;
 void AtPersonListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
 {
     const bool isLit = option.state & QStyle::State_Selected;
-    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     painter->save();
     painter->setRenderHint(QPainter::Antialiasing);
     if (isLit) {
         painter->setPen(Qt::NoPen);
-        painter->setBrush(WqCustomStyle::rgbaToColor(colours.palette_Highlight));
+        painter->setBrush(skinColor(&ColorStyle::palette_Highlight));
         painter->drawRoundedRect(option.rect, 5, 5);
     }
     const QRect avatar(option.rect.topLeft() + QPoint(6, (ROW_HEIGHT - AVATAR_EDGE) / 2),
@@ -28,7 +27,7 @@ void AtPersonListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     painter->drawPixmap(avatar, index.data(AtPeronListModel::PictureRole).value<QPixmap>());
 
     const QRect place = option.rect.adjusted(AVATAR_EDGE + 14, 0, -6, 0);
-    painter->setPen(WqCustomStyle::rgbaToColor(isLit ? colours.palette_HighlightedText : colours.palette_Text));
+    painter->setPen(skinColor(isLit ? &ColorStyle::palette_HighlightedText : &ColorStyle::palette_Text));
     painter->drawText(place, Qt::AlignVCenter | Qt::TextSingleLine,
                       option.fontMetrics.elidedText(name, Qt::ElideRight, place.width()));
     painter->restore();

@@ -112,17 +112,15 @@ QString LastMsgListDelegate::prefixOf(const QModelIndex& index)
 
 void LastMsgListDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
 {
-    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     const bool isCurrent = index == m_view->currentIndex();
     const bool isMuted = index.data(Row::Role_IsMute).toBool();
-    const QColor ink = WqCustomStyle::rgbaToColor(isCurrent ? colours.palette_HighlightedText : colours.palette_Text);
+    const QColor ink = skinColor(isCurrent ? &ColorStyle::palette_HighlightedText : &ColorStyle::palette_Text);
     const QRect row = option.rect;
     painter->save();
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
 
     painter->setPen(Qt::NoPen);
-    painter->setBrush(
-        WqCustomStyle::rgbaToColor(isCurrent ? colours.palette_Highlight : colours.palette_AlternateBase));
+    painter->setBrush(skinColor(isCurrent ? &ColorStyle::palette_Highlight : &ColorStyle::palette_AlternateBase));
     painter->drawRoundedRect(row, 8, 8);
     if (index.data(Row::Role_IsTop).toBool()) {
         painter->setBrush(isCurrent ? ink : WqCustomStyle::instance()->getAccentColor());

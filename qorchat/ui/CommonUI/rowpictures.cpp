@@ -23,7 +23,7 @@ const QString NOBODY = ":/Common/QrcFile/Common/icon_person.svg";
 QPixmap onDisc(const QString& icon, int side)
 {
     QPixmap ground(QSize(side, side) * qApp->devicePixelRatio());
-    ground.fill(WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().delegateColor_selected));
+    ground.fill(skinColor(&ColorStyle::delegateColor_selected));
     QPainter painter(&ground);
     const int margin = ground.width() / 5;
     QIcon(icon).paint(&painter, ground.rect().adjusted(margin, margin, -margin, -margin));

@@ -11,11 +11,10 @@ WqBackgroundWgt::WqBackgroundWgt(QWidget* parent)
 
 void WqBackgroundWgt::paintEvent(QPaintEvent*)
 {
-    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(Qt::NoPen);
     painter.setBrush(
-        WqCustomStyle::rgbaToColor(m_backgroundStyle == 1 ? colours.palette_AlternateBase : colours.palette_Base));
+        skinColor(m_backgroundStyle == 1 ? &ColorStyle::palette_AlternateBase : &ColorStyle::palette_Base));
     painter.drawRoundedRect(rect(), m_radius, m_radius);
 }

@@ -35,18 +35,17 @@ QSize WqIconTextBtn::minimumSizeHint() const
 void WqIconTextBtn::paintEvent(QPaintEvent*)
 {
     const WqCustomStyle* skin = WqCustomStyle::instance();
-    const ColorStyle colors = skin->getColorStyle();
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setOpacity(isEnabled() ? 1 : 0.4);
     painter.setPen(hasFocus() ? skin->getAccentColor() : Qt::transparent);
     painter.setBrush(isChecked() || isDown()       ? skin->getAccentSoft()
-                     : underMouse() && isEnabled() ? WqCustomStyle::rgbaToColor(colors.delegateColor_hover)
+                     : underMouse() && isEnabled() ? skinColor(&ColorStyle::delegateColor_hover)
                                                    : Qt::transparent);
     painter.drawRoundedRect(QRectF(rect()).adjusted(1.5, 0.5, -1.5, -0.5), 5, 5);
 
     const int top = (height() - ICON - GAP - CAPTION_HEIGHT) / 2 + 1;
     icon().paint(&painter, (width() - ICON) / 2, top, ICON, ICON);
-    painter.setPen(WqCustomStyle::rgbaToColor(colors.palette_Text));
+    painter.setPen(skinColor(&ColorStyle::palette_Text));
     painter.drawText(QRect(0, top + ICON + GAP, width(), CAPTION_HEIGHT), Qt::AlignCenter, toolTip());
 }

@@ -12,10 +12,9 @@ WqPmiLabel::WqPmiLabel(QWidget* parent)
 
 void WqPmiLabel::paintEvent(QPaintEvent* event)
 {
-    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     QPainter painter(this);
-    painter.fillRect(rect(), WqCustomStyle::rgbaToColor(colours.palette_Link));
-    painter.setPen(WqCustomStyle::rgbaToColor(colours.palette_Base));
+    painter.fillRect(rect(), skinColor(&ColorStyle::palette_Link));
+    painter.setPen(skinColor(&ColorStyle::palette_Base));
     painter.setFont(WqCustomStyle::getFont(FontSize9));
     painter.drawText(rect(), Qt::AlignCenter, "PMI");
     painter.end();

@@ -129,7 +129,7 @@ void WqProgressIndicator::paintEvent(QPaintEvent*)
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(Qt::NoPen);
-    painter.setBrush(WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().palette_Light));
+    painter.setBrush(skinColor(&ColorStyle::palette_Light));
     painter.drawRoundedRect(rect(), RADIUS, RADIUS);
 
     painter.translate((width() - 1) / 2, (height() - 1) / 2);

@@ -183,8 +183,7 @@ void WqRedDotBtn::paintEvent(QPaintEvent*)
     if (active && !picture.isNull()) {
         QPainter tint(&picture);
         tint.setCompositionMode(QPainter::CompositionMode_SourceIn);
-        tint.fillRect(picture.rect(),
-                      WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().palette_Highlight));
+        tint.fillRect(picture.rect(), skinColor(&ColorStyle::palette_Highlight));
     }
     QPainter painter(this);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);

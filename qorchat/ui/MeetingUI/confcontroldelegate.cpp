@@ -125,32 +125,30 @@ void ConfControlDelegate::paint(QPainter* painter, const QStyleOptionViewItem& o
     static const QMap<QString, QString> badges{{"QCD", "icon_meeting_device_desktop"},
                                                {"QCM", "icon_meeting_device_mobile"}};
     const WqCustomStyle* skin = WqCustomStyle::instance();
-    const ColorStyle colors = skin->getColorStyle();
     const bool hasFocus = option.state.testFlag(QStyle::State_HasFocus);
     const bool isMarked =
         hasFocus || option.state.testFlag(QStyle::State_MouseOver) || (m_menu && deviceOf(index) == m_menuDeviceId);
 
     painter->save();
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-    fill(painter, option.rect,
-         hasFocus ? skin->getAccentSoft() : WqCustomStyle::rgbaToColor(colors.palette_AlternateBase));
+    fill(painter, option.rect, hasFocus ? skin->getAccentSoft() : skinColor(&ColorStyle::palette_AlternateBase));
     painter->drawPixmap(calculateRect(option, Part_Avatar), pictureOf(index));
     if (const QString badge = badges.value(index.data(Model::Role_EndpointType).toString()); !badge.isEmpty()) {
         const QRect place = calculateRect(option, Part_Badge).translated(3, 3);
-        fill(painter, place, WqCustomStyle::rgbaToColor(colors.palette_Base), place.width() / 2);
+        fill(painter, place, skinColor(&ColorStyle::palette_Base), place.width() / 2);
         paintIcon(painter, badge, place, 12);
     }
     const QVector<Button> buttons = buttonsOf(index, isMarked);
     for (const Button& button : buttons) {
         const QRect place = calculateRect(option, button.part);
         if (button.isAllowed && (isMarked || m_isSorting)) {
-            fill(painter, place, WqCustomStyle::rgbaToColor(colors.palette_Light));
+            fill(painter, place, skinColor(&ColorStyle::palette_Light));
         }
         paintIcon(painter, button.icon, place, 18);
     }
     QRect name = calculateRect(option, Part_Name);
     name.setRight(calculateRect(option, buttons.first().part).left() - 4);
-    painter->setPen(WqCustomStyle::rgbaToColor(colors.palette_Text));
+    painter->setPen(skinColor(&ColorStyle::palette_Text));
     paintName(painter, name, index);
     painter->restore();
 }

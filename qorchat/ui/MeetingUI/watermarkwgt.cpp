@@ -137,11 +137,10 @@ void WaterMarkWgt::paintMark(QPainter& painter, const WaterMarkInfo& mark) const
         painter.setBrush(m_brushColor);
         painter.drawRoundedRect(inner, CORNER, CORNER);
     } else if (mark.type == WaterMarkInfo::LabelMark) {
-        const ColorStyle colors = WqCustomStyle::instance()->getColorStyle();
         painter.setPen(Qt::NoPen);
-        painter.setBrush(WqCustomStyle::rgbaToColor(colors.delegateColor_selected));
+        painter.setBrush(skinColor(&ColorStyle::delegateColor_selected));
         painter.drawRoundedRect(inner, CORNER, CORNER);
-        drawBold(painter, mark, 18, WqCustomStyle::rgbaToColor(colors.palette_Text));
+        drawBold(painter, mark, 18, skinColor(&ColorStyle::palette_Text));
     } else if (mark.type == WaterMarkInfo::PictureMark) {
         painter.drawPixmap(mark.rect, QPixmap(mark.text));
     } else if (mark.type == WaterMarkInfo::TextMark) {

@@ -51,7 +51,6 @@ QSize SelectedPersonDelegate::sizeHint(const QStyleOptionViewItem& option, const
 void SelectedPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option,
                                    const QModelIndex& index) const
 {
-    const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
     const QRect tile = option.rect;
     painter->save();
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
@@ -59,7 +58,7 @@ void SelectedPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem
     if (!isNeedHoverState || isCurrent || option.state & QStyle::State_MouseOver) {
         painter->setPen(Qt::NoPen);
         painter->setBrush(
-            WqCustomStyle::rgbaToColor(isCurrent ? colours.delegateColor_selected : colours.palette_AlternateBase));
+            skinColor(isCurrent ? &ColorStyle::delegateColor_selected : &ColorStyle::palette_AlternateBase));
         painter->drawRoundedRect(tile, 8, 8);
     }
 
@@ -80,7 +79,7 @@ void SelectedPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem
     }
     const QRect words = tile.adjusted(44, 0, isRemovable ? -31 : -10, 0);
     painter->setFont(WqCustomStyle::getFont(FontSize13));
-    painter->setPen(WqCustomStyle::rgbaToColor(colours.palette_Text));
+    painter->setPen(skinColor(&ColorStyle::palette_Text));
     painter->drawText(words, Qt::AlignLeft | Qt::AlignVCenter | Qt::TextSingleLine,
                       painter->fontMetrics().elidedText(name, Qt::ElideRight, words.width()));
     painter->restore();

@@ -142,7 +142,6 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
                                     const QModelIndex& index) const
 {
     const WqCustomStyle* look = WqCustomStyle::instance();
-    const ColorStyle colours = look->getColorStyle();
     const bool selected = option.state & QStyle::State_Selected;
     const bool hovered = option.state & QStyle::State_MouseOver;
 
@@ -150,7 +149,7 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
     painter->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     if (selected || hovered) {
         painter->setPen(Qt::NoPen);
-        painter->setBrush(selected ? look->getAccentSoft() : WqCustomStyle::rgbaToColor(colours.palette_Window));
+        painter->setBrush(selected ? look->getAccentSoft() : skinColor(&ColorStyle::palette_Window));
         painter->drawRoundedRect(calculateRect(option, Rect_Background), RADIUS, RADIUS);
     }
     QIcon(index.data(Model::Role_ItemIcon).toString()).paint(painter, calculateRect(option, Rect_Icon));
@@ -158,7 +157,7 @@ void SettingMenuListDelegate::paint(QPainter* painter, const QStyleOptionViewIte
     QFont font = WqCustomStyle::getFont(FontSize14);
     font.setWeight(selected ? QFont::DemiBold : QFont::Normal);
     painter->setFont(font);
-    painter->setPen(WqCustomStyle::rgbaToColor(colours.palette_Text));
+    painter->setPen(skinColor(&ColorStyle::palette_Text));
     const QRect place = calculateRect(option, Rect_Text);
     const QString name = index.data(Model::Role_ItemName).toString();
     painter->drawText(place, Qt::AlignLeft | Qt::AlignVCenter,
