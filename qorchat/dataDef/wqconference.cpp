@@ -5,7 +5,6 @@
 #include "tools/jsonreader.h"
 
 #include <algorithm>
-#include <QDateTime>
 #include <QDebug>
 
 namespace {
@@ -198,12 +197,12 @@ void readFirst(const JsonReader& json, std::initializer_list<const char*> names,
     }
 }
 
-QDateTime localTime(double msecsSinceEpoch)
+} // namespace
+
+QDateTime momentOf(double msecsSinceEpoch)
 {
     return QDateTime::fromMSecsSinceEpoch(JsonReader::whole(msecsSinceEpoch));
 }
-
-} // namespace
 
 WqConference::WqConference()
 {
@@ -272,7 +271,7 @@ WqConference WqConference::recurrConfToGeneral()
     if (fields.startTime < dayLength) {
         const QTime time =
             QTime::fromMSecsSinceStartOfDay(int(std::max<qint64>(0, JsonReader::whole(fields.startTime))));
-        fields.startTime = QDateTime(localTime(fields.recurrenceStartTime).date(), time).toMSecsSinceEpoch();
+        fields.startTime = QDateTime(momentOf(fields.recurrenceStartTime).date(), time).toMSecsSinceEpoch();
     }
     const Fields none;
     fields.confType = Fields::GENERAL;
@@ -347,12 +346,12 @@ qint64 WqConference::getConfStartTimeByorder() const
 
 qint64 WqConference::getStartDate() const
 {
-    return localTime(getStartTime()).date().startOfDay().toMSecsSinceEpoch();
+    return momentOf(getStartTime()).date().startOfDay().toMSecsSinceEpoch();
 }
 
 qint64 WqConference::getStartTimeMsecsSinceStartOfDay() const
 {
-    return localTime(getStartTime()).time().msecsSinceStartOfDay();
+    return momentOf(getStartTime()).time().msecsSinceStartOfDay();
 }
 
 bool WqConference::isRecurrConf() const

@@ -5,6 +5,7 @@
 #include "dataDef/wqlocalconfroom.h"
 #include "dataDef/wqperson.h"
 
+#include <QDateTime>
 #include <QJsonArray>
 #include <QVector>
 
@@ -193,6 +194,9 @@ public:
 };
 
 using WqConferenceList = QList<WqConference>;
+
+/// A conference's time, as the clock here shows it.
+QDateTime momentOf(double msecsSinceEpoch);
 
 Q_DECLARE_METATYPE(WqConference)
 Q_DECLARE_METATYPE(WqConference::NotifyType)

@@ -65,7 +65,7 @@ void WqConfCtrl::slot_onSharingConfroomLink(const QString&, const QString& strCo
 void WqConfCtrl::slot_prepareMeetingPanel()
 {
     const WqConference conference = appContext()->getCurConf();
-    const auto start = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime()));
+    const auto start = momentOf(conference.getStartTime());
     m_meetingPanel = {{"title", conference.getTitle()},
                       {"conferenceDialNumber", conference.getConferenceDialNumber()},
                       {"startTime", start.toString("hh:mm")},

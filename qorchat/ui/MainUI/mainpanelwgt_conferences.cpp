@@ -5,7 +5,6 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
-#include "tools/jsonreader.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/incomingcalls.h"
 #include "ui/ConferenceUI/joinconferencewgt.h"
@@ -22,7 +21,7 @@ using ConfRow::CONFERENCE;
 
 void markDay(const WqConference& conference, bool marked)
 {
-    const QDate day = QDateTime::fromMSecsSinceEpoch(JsonReader::whole(conference.getStartTime())).date();
+    const QDate day = momentOf(conference.getStartTime()).date();
     emit WqConfCtrl::Instance()->sig_setDateMarked(day, marked);
 }
 

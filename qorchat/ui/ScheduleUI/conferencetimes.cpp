@@ -72,11 +72,6 @@ Zones& knownZones()
     return zones;
 }
 
-QDateTime momentOf(double msecsSinceEpoch)
-{
-    return QDateTime::fromMSecsSinceEpoch(JsonReader::whole(msecsSinceEpoch));
-}
-
 QTime toTheMinute(const QTime& time)
 {
     return {time.hour(), time.minute()};

@@ -19,11 +19,6 @@ using namespace ConfStatus;
 /// The greatest time of thirteen digits, in the year 2286.
 constexpr qint64 LAST_MOMENT = 9'999'999'999'999;
 
-QDateTime momentOf(double milliseconds)
-{
-    return QDateTime::fromMSecsSinceEpoch(JsonReader::whole(milliseconds));
-}
-
 /// Sorts as a text.
 QString orderOf(double milliseconds, Direction direction)
 {
