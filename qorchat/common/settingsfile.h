@@ -29,7 +29,7 @@ public:
         , m_codec(codec)
     {
     }
-    /// In the user's configuration folder.
+    /// In the user's configuration folder, or that folder.
     static QString pathOf(const QString& name);
 
     bool exists() const;

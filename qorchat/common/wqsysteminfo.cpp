@@ -13,7 +13,6 @@
 #include <QNetworkInterface>
 #include <QRegularExpression>
 #include <QScreen>
-#include <QStandardPaths>
 #include <QSysInfo>
 #include <QUuid>
 #include <QVersionNumber>
@@ -26,11 +25,6 @@ const char DEVICE_TYPE[] = "QCD";
 const char DEVICE_MODEL[] = "MAC";
 
 constexpr int TITLE_HEIGHT = 32; ///< Desktops differ. It needs room where a window is nearly as high as the screen.
-
-QString settingsFolder()
-{
-    return QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
-}
 
 /// Where windows may stand: the available area of the screen under the mouse. On the first screen it counts from the
 /// screen's own corner.
@@ -131,7 +125,7 @@ QString WqSystemInfo::getAppVersion() const
 
 QString WqSystemInfo::getUpdateDirPath() const
 {
-    const QString folder = settingsFolder() + "/Update";
+    const QString folder = SettingsFile::pathOf("Update");
     QDir().mkpath(folder);
     return folder + QDir::separator() + "qorcloudinstaller" + getSuffix();
 }
@@ -144,8 +138,8 @@ QString WqSystemInfo::selectHostMacAddr() const
     }
     // Some systems have none: then this user's settings keep one.
     static const QString ownId = [] {
-        QFile file(settingsFolder() + "/machineid");
-        QDir().mkpath(settingsFolder());
+        QFile file(SettingsFile::pathOf("machineid"));
+        QDir().mkpath(SettingsFile::pathOf({}));
         if (!file.open(QIODevice::ReadWrite)) {
             qCritical() << "can't keep the computer's id:" << file.errorString();
         }

@@ -1,6 +1,7 @@
 // Texts for the user: those that outlive a restart, those for the service's errors, and what became of requests.
 
 #include "common/appsignals.h"
+#include "common/settingsfile.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
 #include "dataDef/wqerrorinfo.h"
@@ -21,22 +22,16 @@
 #include <QJsonDocument>
 #include <QSaveFile>
 #include <QSet>
-#include <QStandardPaths>
 #include <QUuid>
 
 namespace {
 
 constexpr int NOTICE_MS = 5000;
 
-QString settingsFolder()
-{
-    return QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
-}
-
 /// The user's own, since the program's folder belongs to everybody.
 QString tipFile()
 {
-    return settingsFolder() + "/TipInfo.json";
+    return SettingsFile::pathOf("TipInfo.json");
 }
 
 bool writeTips(const QStringList& tips)
@@ -47,7 +42,7 @@ bool writeTips(const QStringList& tips)
         list.append(QJsonObject{
             {"Type", tip.section('|', 0, 0)}, {"Title", tip.section('|', 1, 1)}, {"Text", tip.section('|', 2)}});
     }
-    QDir().mkpath(settingsFolder());
+    QDir().mkpath(SettingsFile::pathOf({}));
     QSaveFile file(tipFile());
     if (!file.open(QIODevice::WriteOnly)) {
         qWarning() << "could't open json";
@@ -119,7 +114,7 @@ void WorkMananger::dealWithTipInfo()
 void WorkMananger::loadServerJsonErrorCode()
 {
     // A file of the user's own goes first.
-    QFile file(settingsFolder() + "/plugins/quivvel_error_code.json");
+    QFile file(SettingsFile::pathOf("plugins/quivvel_error_code.json"));
     if (!file.open(QIODevice::ReadOnly)) {
         file.setFileName(QCoreApplication::applicationDirPath() + "/quivvel_error_code.json");
         if (!file.open(QIODevice::ReadOnly)) {
