@@ -17,11 +17,15 @@ constexpr quint64 COLLEAGUE_ORDER_BASE = 9000000000000000;
 /// Whether the record of the row above lists a record of this type.
 bool isMember(const QString& type)
 {
-    return type != ItemType::Root && type != ItemType::Classification && type != ItemType::Department &&
-           type != ItemType::Colleague;
+    return !isHeading(type) && type != ItemType::Colleague;
 }
 
 } // namespace
+
+bool isHeading(const QString& type)
+{
+    return type == ItemType::Root || type == ItemType::Classification || type == ItemType::Department;
+}
 
 WqAddressBookPtr TreeSection::record(const QString& name) const
 {

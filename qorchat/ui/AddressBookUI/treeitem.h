@@ -17,6 +17,9 @@ inline const QString Device = "ENDPOINT";
 inline const QString Request = "newFriend";
 } // namespace ItemType
 
+/// Whether it is a row for others below it.
+bool isHeading(const QString& type);
+
 /// A top-level row. The order is its place among the others, and what the model finds it by.
 struct TreeSection
 {

@@ -30,11 +30,6 @@ const TreeItem& itemOf(const QModelIndex& index)
     return *static_cast<const TreeModel*>(index.model())->getItem(index);
 }
 
-bool isHeading(const QString& type)
-{
-    return type == ItemType::Root || type == ItemType::Classification || type == ItemType::Department;
-}
-
 /// Whether the row's menu would have an entry.
 bool hasMenuButton(const TreeItem& item)
 {

@@ -24,12 +24,6 @@ TreeItem* itemOf(const QModelIndex& index)
     return static_cast<TreeItem*>(index.internalPointer());
 }
 
-bool isHeading(const TreeItem* item)
-{
-    const QString type = item->getType();
-    return type == ItemType::Root || type == ItemType::Classification || type == ItemType::Department;
-}
-
 bool isPerson(const TreeItem* item)
 {
     const QString type = item->getType();
@@ -90,7 +84,7 @@ QSize SelectPersonDelegate::sizeHint(const QStyleOptionViewItem& option, const Q
 
 bool SelectPersonDelegate::hasCheckMark(const TreeItem* item) const
 {
-    return m_isSelectionMode && (!isHeading(item) || (item->getIsShowCheckBtn() && !m_isSingleSelected));
+    return m_isSelectionMode && (!isHeading(item->getType()) || (item->getIsShowCheckBtn() && !m_isSingleSelected));
 }
 
 void SelectPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const
@@ -107,7 +101,7 @@ void SelectPersonDelegate::paint(QPainter* painter, const QStyleOptionViewItem& 
     }
 
     QRect content = option.rect.adjusted(16, 0, hasCheckMark(item) ? -46 : -16, 0);
-    if (isHeading(item)) {
+    if (isHeading(item->getType())) {
         const bool isOpen = m_view && m_view->isExpanded(index);
         const QPolygonF arrow = isOpen ? QPolygonF({{0, -2}, {4, 2}, {8, -2}}) : QPolygonF({{2, -4}, {6, 0}, {2, 4}});
         painter->setPen(QPen(skinColor(&ColorStyle::palette_Text), 1.3, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
@@ -151,7 +145,7 @@ bool SelectPersonDelegate::editorEvent(QEvent* event, QAbstractItemModel* model,
 void SelectPersonDelegate::activate(const QModelIndex& index)
 {
     TreeItem* item = itemOf(index);
-    if (isHeading(item)) {
+    if (isHeading(item->getType())) {
         m_view->setExpanded(index, !m_view->isExpanded(index));
         if (item->getType() == ItemType::Department || item->getId() == Section::Enterprise.id) {
             emit sig_departmenClicked(index);
@@ -167,7 +161,7 @@ void SelectPersonDelegate::activate(const QModelIndex& index)
 void SelectPersonDelegate::toggle(const QModelIndex& index)
 {
     TreeItem* item = itemOf(index);
-    if (isHeading(item) && hasCheckMark(item)) {
+    if (isHeading(item->getType()) && hasCheckMark(item)) {
         toggleMembers(item);
         m_view->viewport()->update();
     } else {
@@ -190,7 +184,7 @@ void SelectPersonDelegate::toggleMembers(TreeItem* heading)
 {
     const bool checks = !heading->getIsChecked();
     for (TreeItem* item : heading->children()) {
-        if (isHeading(item) || item->getIsChecked() == checks) {
+        if (isHeading(item->getType()) || item->getIsChecked() == checks) {
             continue;
         }
         const bool isLast = checks && m_isFull();
