@@ -4,7 +4,6 @@
 #include "business/wqqoruiinterface.h"
 #include "common/requesttags.h"
 #include "common/wqappcontext.h"
-#include "common/wqsysteminfo.h"
 #include "imsdk.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"

@@ -2,7 +2,6 @@
 
 #include "common/safefilename.h"
 #include "common/signin.h"
-#include "dataDef/wqerrorinfo.h"
 #include "tools/jsonreader.h"
 
 #include <QDateTime>

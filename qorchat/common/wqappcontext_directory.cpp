@@ -2,7 +2,6 @@
 
 #include "tools/pinyin.h"
 
-#include <QDebug>
 #include <utility>
 
 // Persons, groups, classifications, rooms and devices.

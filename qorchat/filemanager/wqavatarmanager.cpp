@@ -8,7 +8,6 @@
 #include <QCoreApplication>
 #include <QDebug>
 #include <QFile>
-#include <QImage>
 #include <QMap>
 #include <QNetworkAccessManager>
 #include <QPainter>

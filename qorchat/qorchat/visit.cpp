@@ -1,6 +1,5 @@
 #include "qorchat/visit.h"
 
-#include "common/clientlog.h"
 #include "common/settingsfile.h"
 #include "filemanager/wqavatarmanager.h"
 #include "logic/wqconfctrl.h"

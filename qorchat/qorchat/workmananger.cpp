@@ -6,7 +6,6 @@
 #include "common/clientlog.h"
 #include "common/settingsfile.h"
 #include "common/wqappcontext.h"
-#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "common/wqlog.h"
 #include "common/wqsysteminfo.h"
@@ -33,7 +32,6 @@
 #include <QApplication>
 #include <QThread>
 #include <QThreadPool>
-#include <QTimer>
 #include <QWindow>
 
 WorkMananger::WorkMananger(QObject* parent)

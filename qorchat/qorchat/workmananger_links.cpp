@@ -19,7 +19,6 @@
 #include "ui/LoginUI/loginmainwgt.h"
 
 #include <QCoreApplication>
-#include <QDebug>
 
 using QORCLOUD::SDKManager;
 

@@ -13,7 +13,6 @@
 #include "ui/MainUI/mainpanelwgt.h"
 
 #include <QCoreApplication>
-#include <QDebug>
 #include <utility>
 
 using QORCLOUD::SDKManager;

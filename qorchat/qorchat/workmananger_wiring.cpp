@@ -1,7 +1,6 @@
 // Who hears whom. A request for a window that isn't there is left unwired: its entries and buttons aren't shown then.
 
 #include "business/wqqoruiinterface.h"
-#include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"

@@ -3,7 +3,6 @@
 #include "common/wqconnectmanager.h"
 
 #include <chrono>
-#include <utility>
 
 using Hub = WqConnectManager;
 

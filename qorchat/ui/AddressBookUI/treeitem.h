@@ -17,7 +17,7 @@ inline const QString Device = "ENDPOINT";
 inline const QString Request = "newFriend";
 } // namespace ItemType
 
-/// Whether it is a row for others below it.
+/// Whether rows of this type have others below them.
 bool isHeading(const QString& type);
 
 /// A top-level row. The order is its place among the others, and what the model finds it by.

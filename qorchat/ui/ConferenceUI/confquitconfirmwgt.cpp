@@ -4,7 +4,6 @@
 
 #include <QBoxLayout>
 #include <QLabel>
-#include <QVariant>
 
 using namespace Form;
 

@@ -12,14 +12,12 @@
 #include "tools/background.h"
 #include "ui/CommonUI/wqcompleterdeleagte.h"
 #include "ui/ConferenceUI/otherconference.h"
-#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/tenantlookup.h"
 #include "ui_joinconferencewgt.h"
 
 #include <QCompleter>
 #include <QCoreApplication>
-#include <QDebug>
 #include <QListView>
 #include <QRegularExpression>
 #include <QRegularExpressionValidator>

@@ -2,7 +2,6 @@
 
 #include <QWidget>
 
-class QLabel;
 class QMovie;
 
 /// The moving sign of a sign-in under way. It moves only while it is seen.

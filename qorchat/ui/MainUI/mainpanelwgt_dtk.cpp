@@ -1,7 +1,6 @@
 // The main frame.
 #include "common/appsignals.h"
 #include "ui/CommonUI/screenroom.h"
-#include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
 

@@ -16,7 +16,6 @@
 #include "ui/ScheduleUI/roomview.h"
 
 #include <QStackedWidget>
-#include <QTimer>
 
 namespace CONF = QORCLOUD::CONF;
 

@@ -2,7 +2,6 @@
 
 #include "dataDef/wqconfchange.h"
 #include "dataDef/wqconference.h"
-#include "ui/MeetingUI/tilelayout.h"
 
 #include <memory>
 #include <QElapsedTimer>

@@ -2,7 +2,6 @@
 
 #include "common/userslocale.h"
 #include "common/wqappcontext.h"
-#include "common/wqconfigmgr.h"
 #include "common/wqdatatmanager.h"
 #include "dataDef/calltitle.h"
 #include "dataDef/conferencevalues.h"

@@ -7,7 +7,6 @@
 
 #include <map>
 
-class Shapes;
 class WqTextItem;
 class WqWBConnection;
 
