@@ -27,7 +27,7 @@ void AddressBookPersonTreeView::slot_itemRightBtnClicked(const QModelIndex& inde
 {
     const TreeItem* const item = m_model->getItem(index);
     const QString type = item->getType();
-    WqPopUpMenu* const menu = newMenu();
+    WqPopUpMenu* const menu = WqPopUpMenu::forOnce(this);
     if (type == ItemType::Root) {
         addSectionEntries(menu, item->getId());
     } else if (type == ItemType::Classification) {

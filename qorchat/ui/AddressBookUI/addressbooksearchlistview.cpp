@@ -135,7 +135,7 @@ void AddressBookSearchListView::slot_itemRightBtnClicked(const QModelIndex& inde
         }
         return;
     }
-    WqPopUpMenu* const menu = newMenu();
+    WqPopUpMenu* const menu = WqPopUpMenu::forOnce(this);
     ContactMenus::addForColleague(menu, hit->getId());
     // The tree comes back, and shows what was done.
     connect(menu, &QMenu::aboutToHide, WqConnectManager::Instance(), &WqConnectManager::sig_clearSeachText,

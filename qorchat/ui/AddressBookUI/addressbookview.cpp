@@ -33,14 +33,6 @@ void AddressBookView::setEmptyText(const QString& text)
     viewport()->update();
 }
 
-WqPopUpMenu* AddressBookView::newMenu()
-{
-    auto* const menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
-    return menu;
-}
-
 bool AddressBookView::popUp(WqPopUpMenu* menu, const QModelIndex& index)
 {
     if (menu->isEmpty()) {

@@ -22,8 +22,6 @@ protected:
     explicit AddressBookView(QWidget* parent);
 
     void setEmptyText(const QString& text);
-    /// A menu that is deleted once it has closed.
-    WqPopUpMenu* newMenu();
     /// At the pointer, or at the row when the pointer is elsewhere. A menu without entries is dropped.
     bool popUp(WqPopUpMenu* menu, const QModelIndex& index);
 

@@ -77,7 +77,7 @@ void NewFriendReqListView::activate(const QModelIndex& index)
 
 void NewFriendReqListView::slot_itemRightBtnClicked(const QModelIndex& index)
 {
-    WqPopUpMenu* const menu = newMenu();
+    WqPopUpMenu* const menu = WqPopUpMenu::forOnce(this);
     menu->addAction(tr("Delete"),
                     [id = m_model->getItem(index)->getApplicationId()] { emit Hub::Instance()->sig_delRequest(id); });
     popUp(menu, index);

@@ -105,9 +105,7 @@ void LastMsgListView::slot_changeCurSession(const QString& sessionId)
 
 void LastMsgListView::slot_showSessionMenu(const QString& sessionId)
 {
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    auto* menu = WqPopUpMenu::forOnce(this);
     using View = LastMsgListView;
     const auto add = [&](const QString& text, void (View::*slot)(const QString&)) {
         menu->addAction(text, this, [this, slot, sessionId] { (this->*slot)(sessionId); });

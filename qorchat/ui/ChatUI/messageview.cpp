@@ -354,9 +354,7 @@ void MessageView::dragOut(QMimeData* data)
 
 void MessageView::slot_showContextMenu(const ChatMsgModelData& row, const QString& selection)
 {
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    auto* menu = WqPopUpMenu::forOnce(this);
     fillMenu(*menu, row, selection);
     if (menu->isEmpty()) {
         delete menu;

@@ -132,9 +132,7 @@ void PageChatMsg::slot_onShowImageViewer(const QList<ChatMsgData>& pics, const Q
 
 void PageChatMsg::on_cutSetBtn_clicked()
 {
-    auto* const menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    auto* const menu = WqPopUpMenu::forOnce(this);
     QAction* const hides = menu->addAction(tr("Hide the window"), this, [this](bool on) { m_shotHidesWindow = on; });
     hides->setCheckable(true);
     hides->setChecked(m_shotHidesWindow);

@@ -166,9 +166,7 @@ void PageChatMsg::slot_doSendSomeone(const QString& sAccount, const QString& nam
     // The others read the person's own name, not the user's remark.
     const WqUserPointer person = appContext()->getPersonInGroup(sAccount, m_sessionId);
     const QString ownName = person && !person->getName().isEmpty() ? person->getName() : name;
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    auto* menu = WqPopUpMenu::forOnce(this);
     menu->addAction(QString('@' + name).replace('&', "&&"), this, [this, ownName, sAccount, session = m_sessionId] {
         if (session == m_sessionId) {
             ui->chatTextEdit->insertMention(ownName, sAccount);

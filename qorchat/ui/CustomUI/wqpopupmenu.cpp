@@ -26,6 +26,14 @@ WqPopUpMenu::WqPopUpMenu(QWidget* parent)
     connect(this, &QMenu::aboutToShow, this, &WqPopUpMenu::alignEntries);
 }
 
+WqPopUpMenu* WqPopUpMenu::forOnce(QWidget* owner)
+{
+    auto* menu = new WqPopUpMenu(owner);
+    menu->setMenuType(NoArrow);
+    connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
+    return menu;
+}
+
 void WqPopUpMenu::setMenuType(WqMenuType type)
 {
     static const QVector<const char*> NAMES{"NoArrow", "LeftArrow", "BottomArrow", "RightArrow"};

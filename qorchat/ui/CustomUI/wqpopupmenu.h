@@ -12,6 +12,9 @@ class WqPopUpMenu : public QMenu
 
 public:
     explicit WqPopUpMenu(QWidget* parent = nullptr);
+    /// One without an arrow, to be opened with popup(). It goes when it closes, or with its owner, and so has no event
+    /// loop to outlive him in.
+    static WqPopUpMenu* forOnce(QWidget* owner);
 
     /// Also names the menu "WqPopUpMenu", by which the skin finds it.
     void setMenuType(WqMenuType type);

@@ -173,9 +173,7 @@ void ImageViewer::contextMenuEvent(QContextMenuEvent* event)
     if (m_surface->isHidden() || burns()) {
         return;
     }
-    auto* const menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    auto* const menu = WqPopUpMenu::forOnce(this);
     menu->addAction(tr("Copy"), this, &ImageViewer::copy);
     menu->addAction(tr("Save as"), this, &ImageViewer::slot_doImageToolSave);
     if (indexOf(m_msgId) >= 0) {

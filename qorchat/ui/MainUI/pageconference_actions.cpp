@@ -51,12 +51,10 @@ void PageConference::connectActions()
 
 void PageConference::showMenu(QWidget* button, const Entries& entries)
 {
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
+    auto* menu = WqPopUpMenu::forOnce(this);
     for (const auto& [text, action] : entries) {
         menu->addAction(text, this, action);
     }
-    connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
     menu->popup(button->mapToGlobal(QPoint(button->width() - menu->sizeHint().width(), button->height())));
 }
 

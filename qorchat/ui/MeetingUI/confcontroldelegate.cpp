@@ -218,7 +218,7 @@ void ConfControlDelegate::showMenu(const QModelIndex& index, QWidget* view, cons
         return;
     }
     m_menuDeviceId = deviceOf(index);
-    m_menu = MeetingParts::newMenu(view);
+    m_menu = WqPopUpMenu::forOnce(view);
     const auto offer = [this](const QString& text, auto signal, bool flag) {
         m_menu->addAction(text, this, [this, signal, flag, id = m_menuDeviceId] { emit(this->*signal)(id, flag); });
     };

@@ -15,7 +15,7 @@ using namespace MeetingParts;
 
 void ConfControlSideWgt::showMenu()
 {
-    WqPopUpMenu* menu = newMenu(this);
+    WqPopUpMenu* menu = WqPopUpMenu::forOnce(this);
     if (const WqUserPointer me = m_list->getMyConfInfo(); me && !appContext()->disableFeaturesAdapterMtgSdk()) {
         addHostEntries(menu, *me);
     }

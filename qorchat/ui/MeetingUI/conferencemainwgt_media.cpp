@@ -311,7 +311,7 @@ void ConferenceMainWgt::slot_layoutmodemenu_clicked()
         tip(tr("The server has already set the layout, can not change it by local"));
         return;
     }
-    WqPopUpMenu* menu = newMenu(m_bar);
+    WqPopUpMenu* menu = WqPopUpMenu::forOnce(m_bar);
     menu->addAction(tr("Gallery Auto"), this, [this] { changeLayoutMode(LayoutMode::GalleryAuto); });
     menu->addAction(tr("Speaker Auto"), this, [this] { changeLayoutMode(LayoutMode::SpeakerAuto); });
     menu->addAction(tr("Custom Mode"), this, &Window::showLayoutPicker);

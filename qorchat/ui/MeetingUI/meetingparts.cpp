@@ -3,7 +3,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "ui/CustomUI/wqmsgtip.h"
-#include "ui/CustomUI/wqpopupmenu.h"
 
 namespace MeetingParts {
 
@@ -28,14 +27,6 @@ void explain(QPushButton* button, const QString& meaning)
 {
     button->setToolTip(meaning);
     button->setAccessibleName(meaning);
-}
-
-WqPopUpMenu* newMenu(QWidget* owner)
-{
-    auto* menu = new WqPopUpMenu(owner);
-    menu->setMenuType(NoArrow);
-    QObject::connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
-    return menu;
 }
 
 void tip(const QString& text)

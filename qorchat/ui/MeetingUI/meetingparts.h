@@ -7,7 +7,6 @@
 #include <QIcon>
 
 class QPushButton;
-class WqPopUpMenu;
 
 /// What the pieces of the client's own meeting window share.
 namespace MeetingParts {
@@ -21,8 +20,6 @@ QIcon meetingIcon(const QString& name, const QString& folder = "Icon");
 QPushButton* iconButton(const char* name, const QString& icon, const QString& meaning = {});
 /// What such a button does, for the mouse and for a screen reader.
 void explain(QPushButton* button, const QString& meaning);
-/// To be opened with popup(). It goes when it closes, or with its owner, and so has no event loop to outlive him in.
-WqPopUpMenu* newMenu(QWidget* owner);
 void tip(const QString& text);
 
 WqConference currentConference();

@@ -222,13 +222,11 @@ void ConfSideTrvw::slot_itemLeftBtnClicked(const QModelIndex& index)
 
 void ConfSideTrvw::slot_itemRightBtnClicked(const QModelIndex& index)
 {
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
+    auto* menu = WqPopUpMenu::forOnce(this);
     fillMenu(menu, index);
-    connect(menu, &QMenu::aboutToHide, this, [this, menu] {
+    connect(menu, &QMenu::aboutToHide, this, [this] {
         m_delegate->setMenuIsShowed(false);
         viewport()->update();
-        menu->deleteLater();
     });
     m_delegate->setMenuIsShowed(true);
     menu->popup(viewport()->mapToGlobal(visualRect(index).bottomRight() - QPoint(60, 10)));

@@ -95,10 +95,8 @@ void CanvasListView::slot_showMenu(const QModelIndex& index, const QPoint& at)
     if (!canvas || canvas->type() != Canvas::CANVAS_PAGE) {
         return;
     }
-    auto* menu = new WqPopUpMenu(this);
-    menu->setMenuType(NoArrow);
+    auto* menu = WqPopUpMenu::forOnce(this);
     menu->addAction(tr("new whiteboard"), this, &CanvasListView::sig_createOneNewCanvas);
     menu->addAction(tr("delete whiteboard"), this, [this, id = canvas->id()] { emit sig_canvasDelete(id); });
-    connect(menu, &QMenu::aboutToHide, menu, &QObject::deleteLater);
     menu->popup(at);
 }
