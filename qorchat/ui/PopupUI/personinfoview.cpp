@@ -9,7 +9,7 @@
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/AddressBookUI/persondetails.h"
 #include "ui/CommonUI/form.h"
-#include "ui/CustomUI/weblink.h"
+#include "ui/CustomUI/usermenu.h"
 #include "ui/PopupUI/addfriendreqwgt.h"
 
 #include <QBoxLayout>
@@ -28,17 +28,6 @@ void askForFriendship(const WqPerson& person)
     emit Hub::Instance()->sig_showAddFriendReqWgt(AddFriendReqWgt::requestTo(person));
 }
 
-void editInConsole(const WqPerson&)
-{
-    WebLink::openConsole("/myconsole?key=%1&t=%2&target=/user/info", appContext()->token(),
-                         WqConfigMgr().getTenantId());
-}
-
-void logOut(const WqPerson&)
-{
-    emit Hub::Instance()->sig_checkConfRunning(CHECK_BEFORE_LOGOUT);
-}
-
 void chat(const WqPerson& person)
 {
     ContactActions::chatWith(WqUserPointer::create(person));
@@ -52,9 +41,11 @@ PersonInfoView::PersonInfoView(PersonInfoType kind, QWidget* parent)
     , m_details(new PersonDetails)
 {
     setObjectName("PersonInfoView");
-    m_editInfo = closingWith(button("editInfoBtn", tr("Edit Info"), BtnStyle_Hollow, EDIT_ICON), editInConsole);
-    m_logout = closingWith(
-        button("btnLogout", tr("Log out"), BtnStyle_Hollow, ":/Icon/QrcFile/Icon/icon_setting_logout.svg"), logOut);
+    m_editInfo = closingWith(button("editInfoBtn", tr("Edit Info"), BtnStyle_Hollow, EDIT_ICON),
+                             [](const WqPerson&) { UserMenu::openPersonalCenter(); });
+    m_logout =
+        closingWith(button("btnLogout", tr("Log out"), BtnStyle_Hollow, ":/Icon/QrcFile/Icon/icon_setting_logout.svg"),
+                    [](const WqPerson&) { UserMenu::logOut(); });
     m_addFriend = closingWith(
         button("addFriendToolBtn", tr("Add Friend"), BtnStyle_Solid, ":/Icon/QrcFile/Icon/icon_basic_addfriends.svg"),
         askForFriendship);
