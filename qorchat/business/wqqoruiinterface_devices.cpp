@@ -4,24 +4,11 @@
 #include "business/wqqoruiinterface.h"
 #include "common/wqappcontext.h"
 #include "confsdk_names.h"
+#include "dataDef/participant.h"
 
 #include <QJsonDocument>
 
 namespace CONF = QORCLOUD::CONF;
-
-namespace {
-
-WqUserPointer deviceOf(const JsonReader& json)
-{
-    const auto device = WqUserPointer::create();
-    device->setDevice(json.text("deviceId"), json.text("deviceName"));
-    device->setDispUserName(json.text("description"));
-    device->setPhoneNum(json.text("dialNumber"));
-    device->setEmail(json.text("serialNumber"));
-    return device;
-}
-
-} // namespace
 
 void WqQorUIInterface::slot_getDeviceList()
 {
@@ -49,7 +36,7 @@ void WqQorUIInterface::deal_getDeviceList(const QString& data)
     WqAddressBookOutMap devices;
     for (const QJsonValue& element : reply.result.array("data")) {
         const JsonReader json(element.toObject());
-        const WqUserPointer device = deviceOf(json);
+        const WqUserPointer device = WqUserPointer::create(Participant::roomDevice(json));
         device->setIsHandUp(json.flag("isMeetingRoomDevice"));
         devices.insert(device->getId(), device);
     }
@@ -62,8 +49,8 @@ void WqQorUIInterface::deal_getDeviceBatch(const QString& data)
 {
     const Reply reply(WqJsonConvert::stringToObject(data));
     WqAddressBookOutMap devices;
-    for (const WqUserPointer& device : reply.data().list("successList", deviceOf)) {
-        devices.insert(device->getId(), device);
+    for (const WqPerson& device : reply.data().list("successList", Participant::roomDevice)) {
+        devices.insert(device.getId(), WqUserPointer::create(device));
     }
     emit sig_onGetDeviceBatch(devices);
 }
@@ -71,7 +58,7 @@ void WqQorUIInterface::deal_getDeviceBatch(const QString& data)
 void WqQorUIInterface::deal_getDeviceDetails(const QString& data)
 {
     const Reply reply(WqJsonConvert::stringToObject(data));
-    emit sig_onGetDeviceDetails(*deviceOf(reply.succeeded() ? reply.data() : reply.request));
+    emit sig_onGetDeviceDetails(Participant::roomDevice(reply.succeeded() ? reply.data() : reply.request));
     if (!reply.succeeded()) {
         emit sig_onCommonResult(reply.result.text("type"), reply.result.text("errMsg"));
     }

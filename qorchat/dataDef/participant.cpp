@@ -64,3 +64,13 @@ void Participant::readDevices(const JsonReader& json, WqPerson& person)
     person.setHaveMicphone(json.flag("microphone"));
     readIdentity(json, person);
 }
+
+WqPerson Participant::roomDevice(const JsonReader& json)
+{
+    WqPerson device;
+    device.setDevice(json.text("deviceId"), json.text("deviceName"));
+    device.setDispUserName(json.text("description"));
+    device.setPhoneNum(json.text("dialNumber"));
+    device.setEmail(json.text("serialNumber"));
+    return device;
+}

@@ -14,5 +14,7 @@ void readIdentity(const JsonReader& json, WqPerson& person);
 void readState(const JsonReader& json, WqPerson& person);
 /// What an endpoint has beyond that: its identity, its kind, its camera and its microphone.
 void readDevices(const JsonReader& json, WqPerson& person);
+/// A meeting-room device as the device manager describes it.
+WqPerson roomDevice(const JsonReader& json);
 
 } // namespace Participant

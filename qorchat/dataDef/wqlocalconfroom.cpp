@@ -1,5 +1,6 @@
 #include "dataDef/wqlocalconfroom.h"
 
+#include "dataDef/participant.h"
 #include "dataDef/session.h"
 #include "tools/jsonreader.h"
 
@@ -16,16 +17,6 @@ constexpr JsonMember<WqLocalConfRoomFields> members[] = {
 };
 
 const char roomIcon[] = ":/Icon/QrcFile/Icon/icon_confplace.svg";
-
-WqPerson readDevice(const JsonReader& json)
-{
-    WqPerson device;
-    device.setDevice(json.text("deviceId"), json.text("deviceName"));
-    device.setDispUserName(json.text("description"));
-    device.setPhoneNum(json.text("dialNumber"));
-    device.setEmail(json.text("serialNumber"));
-    return device;
-}
 
 QString departmentOrCompany(const QString& name)
 {
@@ -50,7 +41,7 @@ void WqLocalConfRoom::parse(const QJsonObject& object)
     Fields fields;
     readMembers(json, members, fields);
     fields.departmentName = departmentOrCompany(fields.departmentName);
-    fields.devices = json.list("devices", readDevice);
+    fields.devices = json.list("devices", Participant::roomDevice);
 
     const auto hold = this->hold();
     entry().id = json.text("localRoomId");
