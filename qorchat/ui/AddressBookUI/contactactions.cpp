@@ -14,11 +14,8 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/otherconference.h"
 #include "ui/CustomUI/wqmsgbox.h"
-#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/ScheduleUI/preconditions.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
-
-#include <QCoreApplication>
 
 using Hub = WqConnectManager;
 
@@ -59,12 +56,7 @@ void createP2pConf(const WqPerson& partner)
 
 bool ContactActions::isConnected()
 {
-    const bool connected = appContext()->getServerConnectedStatus();
-    if (!connected) {
-        WqMsgTip::instance()->addMsgTip(
-            QCoreApplication::translate("MainPanelWgt", "Network Disconnected.Check and try again."));
-    }
-    return connected;
+    return checkConnected();
 }
 
 void ContactActions::chatWith(const WqAddressBookPtr& entry)
