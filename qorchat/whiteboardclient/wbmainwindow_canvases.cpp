@@ -17,11 +17,6 @@ namespace {
 /// Changes that come within this time share one new thumbnail.
 constexpr int THUMBNAIL_DELAY_MS = 400;
 
-void tell(const QString& text)
-{
-    WqMsgTip::instance()->addMsgTip(text);
-}
-
 } // namespace
 
 template<class... Arguments>
@@ -52,7 +47,7 @@ void WBMainWindow::initConnections()
     connect(m_ctrl, &Ctrl::sig_onRecordClearAll, this, &WBMainWindow::slot_clearAllFinished);
     connect(m_ctrl, &Ctrl::sig_openFailed, this, &WBMainWindow::failOpening);
     connect(m_ctrl, &Ctrl::sig_historyFailed, this, &WBMainWindow::onHistoryFailed);
-    connect(m_ctrl, &Ctrl::sig_failed, this, tell);
+    connect(m_ctrl, &Ctrl::sig_failed, this, tip);
     connect(m_ctrl, &Ctrl::sig_WhiteboardDemonstration, this, &WBMainWindow::slot_WhiteboardDemonstration);
     connect(m_ctrl, &Ctrl::sig_renderAllThumbnail, this, &WBMainWindow::slot_renderAllThumbnail);
     connect(m_ctrl, &Ctrl::sig_canvasSwitchPrevious, this, &WBMainWindow::slot_restoreLastCanvas);
@@ -236,7 +231,7 @@ void WBMainWindow::onHistoryFailed(const QString& canvasID)
     if (m_ctrl->isOpening()) {
         failOpening();
     } else {
-        tell(tr("The canvas could not be loaded."));
+        tip(tr("The canvas could not be loaded."));
     }
 }
 
@@ -261,7 +256,7 @@ void WBMainWindow::failOpening()
 
 void WBMainWindow::tellCannotOpen()
 {
-    tell(tr("The whiteboard could not be opened."));
+    tip(tr("The whiteboard could not be opened."));
 }
 
 void WBMainWindow::slot_renderThumbnail(const QString& canvasID)

@@ -29,11 +29,6 @@ namespace {
 
 constexpr std::chrono::seconds READY_LIMIT(15);
 
-void tip(const QString& text)
-{
-    WqMsgTip::instance()->addMsgTip(text);
-}
-
 void showInTheMiddle(QWidget& window)
 {
     window.move(WqSystemInfo::Instance()->getMiddlePos(window.size()));

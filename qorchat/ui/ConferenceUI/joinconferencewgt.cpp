@@ -30,11 +30,6 @@ namespace {
 
 constexpr int LONGEST_NUMBER = 11;
 
-void tip(const QString& text)
-{
-    WqMsgTip::instance()->addMsgTip(text);
-}
-
 QString textOf(const char* error)
 {
     return QString::fromStdString(QORCLOUD::UTILS::getErrMsgFromId(std::string(error)));

@@ -39,3 +39,9 @@ private:
     QStringList m_waiting;
     QTimer* m_timer;
 };
+
+/// Has the toast say it.
+inline void tip(const QString& text)
+{
+    WqMsgTip::instance()->addMsgTip(text);
+}

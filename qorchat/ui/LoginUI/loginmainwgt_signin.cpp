@@ -28,11 +28,6 @@ namespace {
 constexpr int SIGN_ON_LIMIT = 60;
 constexpr std::chrono::minutes SIGN_ON_IN_BROWSER(10);
 
-void tip(const QString& text)
-{
-    WqMsgTip::instance()->addMsgTip(text);
-}
-
 void openServicePage(const QString& name)
 {
     WebLink::open(appContext()->server() + '/' + name + "?packageName=" + GetBundleIdentifier());

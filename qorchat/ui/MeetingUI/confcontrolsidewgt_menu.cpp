@@ -4,6 +4,7 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/conferencevalues.h"
 #include "logic/wqconfctrl.h"
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/MeetingUI/confcontrollistview.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"

@@ -9,6 +9,7 @@
 #include "maccontrol.h"
 #include "sdkmanager.h"
 #include "ui/ConferenceUI/confmemberinvitectrl.h"
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/MeetingUI/confcontrolbar.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt.h"

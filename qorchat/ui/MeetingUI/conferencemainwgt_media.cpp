@@ -5,6 +5,7 @@
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/screenroom.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/CustomUI/wqmsgtip.h"
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/MeetingUI/confcontrolbar.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"

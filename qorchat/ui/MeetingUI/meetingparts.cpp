@@ -2,7 +2,6 @@
 
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
-#include "ui/CustomUI/wqmsgtip.h"
 
 namespace MeetingParts {
 
@@ -27,11 +26,6 @@ void explain(QPushButton* button, const QString& meaning)
 {
     button->setToolTip(meaning);
     button->setAccessibleName(meaning);
-}
-
-void tip(const QString& text)
-{
-    WqMsgTip::instance()->addMsgTip(text);
 }
 
 WqConference currentConference()

@@ -20,7 +20,6 @@ QIcon meetingIcon(const QString& name, const QString& folder = "Icon");
 QPushButton* iconButton(const char* name, const QString& icon, const QString& meaning = {});
 /// What such a button does, for the mouse and for a screen reader.
 void explain(QPushButton* button, const QString& meaning);
-void tip(const QString& text);
 
 WqConference currentConference();
 WqConfLayout currentLayout();
