@@ -151,7 +151,7 @@ WqMsgBox* WqDialogManager::interrupt(QObject* asker, const QString& title, const
     if (box) {
         box->setAttribute(Qt::WA_ShowWithoutActivating);
         // Nor does it get the keys when another window closes.
-        box->setWindowFlags(box->windowFlags() | Qt::WindowDoesNotAcceptFocus);
+        box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
         box->show();
     }
     return box;
