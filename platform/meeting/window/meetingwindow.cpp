@@ -122,7 +122,8 @@ QWidget* MeetingWindow::makeBar()
     m_inviteButton->show("person-plus", m_style.say("Invite"));
     m_leaveButton = new QPushButton(m_style.say("Leave"));
     m_leaveButton->setObjectName("leave");
-    m_leaveButton->setAutoDefault(true); // the Return key presses it, too
+    m_leaveButton->setFocusPolicy(Qt::TabFocus); // After "Cancel", the next blank would ask again.
+    m_leaveButton->setAutoDefault(true);         // the Return key presses it, too
     connect(m_leaveButton, &QPushButton::clicked, this, &MeetingWindow::onLeaveClicked);
 
     m_hint = plainLabel("quiet");

@@ -1,6 +1,7 @@
 // The open conversation: opening and leaving it, its draft, and its title.
 
 #include "business/sessionneeds.h"
+#include "common/navigation.h"
 #include "common/wqappcontext.h"
 #include "common/wqconfigmgr.h"
 #include "common/wqconnectmanager.h"
@@ -45,6 +46,11 @@ void PageChatMsg::followDirectory()
             showTitle();
         }
     });
+    connect(hub, &Hub::sig_ctrlJumpPage, this, [this](int, int, int page) { // The user has chosen a conversation.
+        if (page == Navigation::PersonChatPage || page == Navigation::GroupChatPage) {
+            ui->chatTextEdit->setFocus();
+        }
+    });
     const auto* lists = WqEnterpriseCacheCtrl::instance();
     renewTitleAt(lists, &WqEnterpriseCacheCtrl::sig_onGetAllPersonData, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData);
     // The conversation may have been open before.
@@ -78,7 +84,6 @@ void PageChatMsg::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
         askForGroup();
     }
     showTitle();
-    ui->chatTextEdit->setFocus();
 }
 
 void PageChatMsg::askForGroup()
@@ -156,7 +161,9 @@ void PageChatMsg::slot_bottmStackedWidgetSelect(int index)
 {
     m_isMultiSelecting = index == 1;
     showBottomArea();
-    (m_isMultiSelecting ? static_cast<QWidget*>(ui->multiSelectOperWgt) : ui->chatTextEdit)->setFocus();
+    if (isVisible()) { // Else the user is writing elsewhere.
+        (m_isMultiSelecting ? static_cast<QWidget*>(ui->multiSelectOperWgt) : ui->chatTextEdit)->setFocus();
+    }
 }
 
 void PageChatMsg::showBottomArea()

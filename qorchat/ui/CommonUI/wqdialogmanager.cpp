@@ -150,6 +150,8 @@ WqMsgBox* WqDialogManager::interrupt(QObject* asker, const QString& title, const
     WqMsgBox* box = makeQuestion(asker, title, text, onAnswer);
     if (box) {
         box->setAttribute(Qt::WA_ShowWithoutActivating);
+        // Nor does it get the keys when another window closes.
+        box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
         box->show();
     }
     return box;

@@ -98,7 +98,7 @@ private:
     void send(const WqConference& record);
     void expectAnswer();
     /// Nobody has answered what was sent, and the service may have made the conference all the same, or do so yet.
-    void lookForCreated();
+    void lookForCreated(const std::optional<WqConference>& next = {});
     void takeSameTime(const QJsonObject& answer);
     WqConference templateByUI(const WqConference& record) const;
     void updateOkButton();

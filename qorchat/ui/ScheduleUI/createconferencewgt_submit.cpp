@@ -20,7 +20,6 @@
 #include <QJsonArray>
 #include <QLineEdit>
 #include <QPushButton>
-#include <utility>
 
 namespace {
 
@@ -30,17 +29,6 @@ constexpr uint MOST_LOOKED_UP = 100;
 bool isChanged(const QLineEdit* field, const QString& given)
 {
     return field->text() != given.left(field->maxLength());
-}
-
-/// The rule of a series doesn't tell the time of day.
-bool startsAsSent(const WqConference& found, const WqConference& sent)
-{
-    const auto start = qint64(sent.getStartTime());
-    const auto foundStart = qint64(found.getStartTime());
-    if (!sent.getCron().isEmpty()) {
-        return QDateTime::fromMSecsSinceEpoch(foundStart).time().msecsSinceStartOfDay() == start;
-    }
-    return start == 0 || foundStart == start;
 }
 
 } // namespace
@@ -162,8 +150,7 @@ void CreateConferenceWgt::send(const WqConference& record)
 {
     if (m_isLost) {
         if (checkConnected()) {
-            m_next = record;
-            lookForCreated();
+            lookForCreated(record);
         }
         return;
     }
@@ -205,27 +192,21 @@ void CreateConferenceWgt::expectAnswer()
         updateOkButton();
     });
     connect(m_lookUp, &OwnRequest::sig_done, this, &CreateConferenceWgt::takeSameTime);
-    const auto giveBack = [this] {
-        m_next.reset();
-        updateOkButton();
-    };
-    connect(m_lookUp, &OwnRequest::sig_refused, this, giveBack);
-    connect(m_lookUp, &OwnRequest::sig_lost, this, giveBack);
+    connect(m_lookUp, &OwnRequest::sig_refused, this, &CreateConferenceWgt::updateOkButton);
+    connect(m_lookUp, &OwnRequest::sig_lost, this, &CreateConferenceWgt::updateOkButton);
 }
 
-void CreateConferenceWgt::lookForCreated()
+void CreateConferenceWgt::lookForCreated(const std::optional<WqConference>& next)
 {
     if (!m_isLost || !appContext()->getServerConnectedStatus()) {
         return;
     }
-    const bool isSeries = !m_sent.getCron().isEmpty();
-    const double now = QDateTime::currentMSecsSinceEpoch();
-    const double start = m_sent.getStartTime() > 0 ? m_sent.getStartTime() : now;
-    const double from = isSeries ? m_sent.getRecurrenceStartTimeTime() : start;
-    const double until = isSeries ? m_sent.getRecurrenceEndTime() : start + m_sent.getDuration();
-    // Not what ends as this begins, or begins as it ends.
-    emit WqConfCtrl::Instance()->sig_confSearch(qint64(from) + 1, qint64(until) - 1, MOST_LOOKED_UP, 0,
-                                                appContext()->currentUserID(), m_lookUp->begin());
+    m_next = next;
+    const qint64 start = m_sent.getImmediate() ? QDateTime::currentMSecsSinceEpoch() : qint64(m_sent.getStartTime());
+    const qint64 from = qMax(start, m_sent.getRecurrenceStartTimeTime());
+    const qint64 until = qMax(start + qint64(m_sent.getDuration()), m_sent.getRecurrenceEndTime());
+    emit WqConfCtrl::Instance()->sig_confSearch(from, until, MOST_LOOKED_UP, 0, appContext()->currentUserID(),
+                                                m_lookUp->begin());
     updateOkButton();
 }
 
@@ -234,9 +215,12 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
 {
     for (const QJsonValue& element : answer["data"]["list"].toArray()) {
         const WqConference found(element.toObject());
+        // The rule of a series doesn't tell the time of day.
+        const double start =
+            m_sent.getCron().isEmpty() ? found.getStartTime() : found.getStartTimeMsecsSinceStartOfDay();
         if (found.getOwnerId() == m_sent.getOwnerId() && found.getRoomId() == m_sent.getRoomId() &&
             found.getTitle() == m_sent.getTitle() && found.getCron() == m_sent.getCron() &&
-            startsAsSent(found, m_sent)) {
+            (m_sent.getImmediate() || start == m_sent.getStartTime())) {
             if (m_savesTemplate->isChecked()) {
                 emit WqConfCtrl::Instance()->sig_confTemplateCreate(templateByUI(m_sent));
             }
@@ -244,9 +228,9 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
             return;
         }
     }
-    if (const auto next = std::exchange(m_next, {})) {
+    if (m_next) {
         m_isLost = false;
-        send(*next);
+        send(*m_next);
     }
     updateOkButton();
 }
@@ -254,5 +238,6 @@ void CreateConferenceWgt::takeSameTime(const QJsonObject& answer)
 void CreateConferenceWgt::updateOkButton()
 {
     const bool staysWithoutRoom = isEdit() && conference.getRoomId().isEmpty() && m_rooms->currentIndex() < 0;
-    m_okButton->setEnabled(!m_sending->isUnderWay() && !m_next && (m_rooms->isBookable() || staysWithoutRoom));
+    m_okButton->setEnabled(!m_sending->isUnderWay() && !(m_next && m_lookUp->isUnderWay()) &&
+                           (m_rooms->isBookable() || staysWithoutRoom));
 }

@@ -1,6 +1,5 @@
 #include "ui/SelectPersonUI/creategroupwgt.h"
 
-#include "common/appsignals.h"
 #include "common/ownrequest.h"
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
@@ -53,22 +52,19 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
             [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });
     connect(m_okButton, &QPushButton::clicked, this, &CreateGroupWgt::create);
     connect(m_creation, &OwnRequest::sig_done, this, &QWidget::close);
-    connect(m_details, &OwnRequest::sig_done, this, &CreateGroupWgt::takeOwner);
+    connect(m_details, &OwnRequest::sig_done, this, &CreateGroupWgt::lookForCreated);
     auto* const groups = WqEnterpriseCacheCtrl::instance();
     connect(groups, &WqEnterpriseCacheCtrl::sig_onGetAllGroupData, this, &CreateGroupWgt::lookForCreated);
+    const auto giveBack = [this] { m_okButton->setEnabled(!m_creation->isUnderWay()); };
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkUnavailable, this, giveBack);
     for (const OwnRequest* request : {m_creation, m_details}) {
-        connect(request, &OwnRequest::sig_refused, this, &CreateGroupWgt::giveBack);
-        connect(request, &OwnRequest::sig_lost, this, [this, groups] {
+        connect(request, &OwnRequest::sig_refused, this, giveBack);
+        connect(request, &OwnRequest::sig_lost, this, [this, groups, giveBack] {
             m_isLost = true;
             giveBack();
             groups->getGroupData(); // Where the connection is broken, the session does so when it is back.
         });
     }
-    connect(AppSignals::Instance(), &AppSignals::sig_serverConnectedStatusChanged, this, [this](bool isConnected) {
-        if (!isConnected && m_isRepeated) {
-            giveBack();
-        }
-    });
 }
 
 QWidget* CreateGroupWgt::makeClassification()
@@ -117,13 +113,11 @@ void CreateGroupWgt::create()
     }
     m_okButton->setEnabled(false);
     if (m_isLost) {
-        m_isRepeated = true;
         WqEnterpriseCacheCtrl::instance()->getGroupData();
         return;
     }
-    const QStringList known = appContext()->getAllGroup().keys();
     m_sentName = asName(name);
-    m_others = {known.begin(), known.end()};
+    m_known = appContext()->getAllGroup().keys();
     emit WqConnectManager::Instance()->sig_groupCreate(
         name, m_selected->getPersonList(), appContext()->getClassification(),
         m_inviteWay->currentIndex() == 0 ? "owner" : "all", m_encryption->currentIndex() == 1, m_creation->begin());
@@ -135,35 +129,22 @@ void CreateGroupWgt::lookForCreated()
         return;
     }
     for (const WqGroupPtr& group : appContext()->getAllGroup()) {
-        if (group->getName() == m_sentName && !m_others.contains(group->getId())) {
-            m_candidate = group->getId();
-            m_okButton->setEnabled(false);
-            emit WqConnectManager::Instance()->sig_groupDetail(m_candidate, m_details->begin());
+        if (group->getName() != m_sentName || m_known.contains(group->getId())) {
+            continue;
+        }
+        if (!group->isEncryptionKnown()) { // Nor is the owner.
+            emit WqConnectManager::Instance()->sig_groupDetail(group->getId(), m_details->begin());
+            return;
+        }
+        if (group->getOwner() == appContext()->currentUserID()) {
+            closeAsMade();
             return;
         }
     }
-    const bool isRepeated = m_isRepeated;
-    giveBack();
-    if (isRepeated) {
+    if (!m_okButton->isEnabled()) { // The user has asked for it again.
+        m_okButton->setEnabled(true);
         m_isLost = false;
         create();
-    }
-}
-
-void CreateGroupWgt::giveBack()
-{
-    m_isRepeated = false;
-    m_okButton->setEnabled(true);
-}
-
-void CreateGroupWgt::takeOwner()
-{
-    const WqGroupPtr group = appContext()->getGroupByID(m_candidate);
-    if (group && group->getOwner() == appContext()->currentUserID()) {
-        closeAsMade();
-    } else {
-        m_others.insert(m_candidate);
-        lookForCreated();
     }
 }
 

@@ -3,8 +3,6 @@
 #include "dataDef/wqaddressbook.h"
 #include "ui/SelectPersonUI/pickerdialog.h"
 
-#include <QSet>
-
 class OwnRequest;
 class QComboBox;
 class QLineEdit;
@@ -31,16 +29,12 @@ private:
     void create();
     /// Nobody has answered. The service may have made the group all the same, or do so yet: then it is new in the list.
     void lookForCreated();
-    void takeOwner();
-    void giveBack();
 
     OwnRequest* const m_creation;
     OwnRequest* const m_details;
     QString m_sentName;
-    QSet<QString> m_others;    ///< The groups that are known not to be this one.
-    QString m_candidate;       ///< The group whose owner is asked for.
-    bool m_isLost = false;     ///< Nobody knows whether the group exists, or will.
-    bool m_isRepeated = false; ///< The user wants it made if it still isn't in the list.
+    QStringList m_known;   ///< The groups that were there before.
+    bool m_isLost = false; ///< Nobody knows whether the group exists, or will.
     QLineEdit* const m_name;
     QComboBox* const m_inviteWay;
     QComboBox* const m_encryption;
