@@ -17,6 +17,8 @@
 #include "ui/ScheduleUI/preconditions.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QCoreApplication>
+
 using Hub = WqConnectManager;
 
 namespace {

@@ -8,6 +8,8 @@
 #include "ui/ChatUI/lastmsglistview.h"
 #include "ui/MainUI/emptystate.h"
 
+#include <QTextDocument>
+
 namespace {
 
 LastMsgModelData rowOf(const ChatMsgData& message)
