@@ -82,6 +82,9 @@ void PageChatMsg::slot_setCurChatInfo(const WqAddressBookPtr& info, int nType)
         ui->chatDetailBtn->setChecked(false);
         m_sideInfo->setChatSideInfo(peer);
         askForGroup();
+        if (info) { // Only the user opens another conversation.
+            ui->chatTextEdit->setFocus();
+        }
     }
     showTitle();
 }

@@ -50,6 +50,18 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     EXPECT_EQ(editor->toPlainText(), QString("\uFFFCd"));
 }
 
+TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
+{
+    open(TEAM);
+    const QWidget* const window = view->window();
+    EXPECT_EQ(window->focusWidget(), editor);
+    emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
+    auto* search = window->findChild<QLineEdit*>("searchLineEdit");
+    search->setFocus();
+    emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession); // The group is lost meanwhile.
+    EXPECT_EQ(window->focusWidget(), search);
+}
+
 TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)
 {
     open(TEAM);
