@@ -78,6 +78,13 @@ void CheckableTreeView::setEmptyText(const QString& text)
     viewport()->update();
 }
 
+void CheckableTreeView::keyboardSearch(const QString& text)
+{
+    if (!text.trimmed().isEmpty()) {
+        emit sig_typed(text);
+    }
+}
+
 void CheckableTreeView::keyPressEvent(QKeyEvent* event)
 {
     const QModelIndex current = currentIndex();

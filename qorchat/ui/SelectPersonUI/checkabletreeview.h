@@ -21,12 +21,17 @@ public:
     void setCheckLimit(int limit) { m_limit = limit; }
     void setIsSingleSelected(bool single);
 
+    /// Only reports the text: to jump there would let a blank in a name check a row.
+    void keyboardSearch(const QString& text) override;
+
 public slots:
     void slot_unCheckedPerson(WqAddressBookPtr personInfo);
 
 signals:
     void sig_checkedPerson(WqAddressBookPtr personInfo);
     void sig_unCheckedPerson(WqAddressBookPtr personInfo);
+    /// The user has begun to type a name.
+    void sig_typed(const QString& text);
 
 protected:
     explicit CheckableTreeView(QWidget* parent);

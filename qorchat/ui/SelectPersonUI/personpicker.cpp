@@ -84,6 +84,10 @@ PersonPicker::PersonPicker(QWidget* parent)
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
         connect(view, &CheckableTreeView::sig_checkedPerson, this, &PersonPicker::check);
         connect(view, &CheckableTreeView::sig_unCheckedPerson, this, &PersonPicker::remove);
+        connect(view, &CheckableTreeView::sig_typed, search, [search](const QString& text) {
+            search->setFocus(); // The rest of the name follows.
+            search->setText(text);
+        });
     }
 }
 

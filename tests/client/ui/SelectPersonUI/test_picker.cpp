@@ -12,6 +12,7 @@
 
 #include <QLineEdit>
 #include <QSignalSpy>
+#include <QTest>
 
 namespace {
 
@@ -101,6 +102,27 @@ TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryC
     EXPECT_EQ(searchField()->text(), "");
     press(dialog, Qt::Key_Return);
     EXPECT_EQ(result, QStringList({two[1], "u-grace"}));
+}
+
+TEST_F(Picker, whoTypesANameAmongTheRowsSearchesAndTheBlankChecksOnlyAfterTheArrows)
+{
+    ASSERT_TRUE(signIn());
+    open([&] { dialog->setPersonData({}); });
+    clickRow(dialog, "ENTERPRISE");
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-clara"); }));
+    for (const char* name : {"ben okafor", "grace"}) {
+        pickerRows(dialog)->setFocus();
+        for (const char* letter = name; *letter; ++letter) {
+            QTest::keyClick(dialog->focusWidget(), *letter);
+        }
+        EXPECT_EQ(searchField()->text(), name);
+    }
+    EXPECT_EQ(chosen(), QStringList());
+
+    press(searchField(), Qt::Key_Escape);
+    QTest::keyClick(pickerRows(dialog), Qt::Key_End);
+    QTest::keyClick(pickerRows(dialog), Qt::Key_Space);
+    EXPECT_EQ(chosen().size(), 1);
 }
 
 TEST_F(Picker, aPreparedListIsAllThatIsFoundAndOneCheckReplacesTheOther)
