@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <QDebug>
 #include <QIcon>
+#include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPainter>
 
@@ -263,5 +264,13 @@ void SettingMenuListView::currentChanged(const QModelIndex& current, const QMode
     if (current.isValid() && id != m_currentId) {
         m_currentId = id;
         m_delegate->changeCurItem(current);
+    }
+}
+
+void SettingMenuListView::keyPressEvent(QKeyEvent* event)
+{
+    QListView::keyPressEvent(event);
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
+        event->accept(); // Else the window presses the page's button.
     }
 }

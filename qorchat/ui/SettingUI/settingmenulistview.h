@@ -96,6 +96,9 @@ public:
     /// With an unknown key no item is current.
     void setCurIndex(const QString& id);
 
+    /// Typed letters would be compared with the keys, which nobody sees.
+    void keyboardSearch(const QString&) override {}
+
     // Not used by the client itself.
     void updateData(const SettingMenuModelData& item);
     void delData(const QString& id);
@@ -108,6 +111,7 @@ signals:
 
 protected:
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
+    void keyPressEvent(QKeyEvent* event) override;
 
 private slots:
     void slot_changeCurItem(const QString& itemId) { emit sig_changeCurItem(itemId); }

@@ -111,6 +111,17 @@ TEST_F(Settings, offersWhatTheUserMayChange)
     EXPECT_TRUE(part("confMuteMicCheckBox")->isVisible());
 }
 
+TEST_F(Settings, typingInTheMenuNeitherTurnsPagesNorPressesTheirButtons)
+{
+    open(2);
+    window->setAnswersKeys(true);
+    QTest::keyClick(part("menuBarListView"), Qt::Key_H);
+    EXPECT_TRUE(part("equipmentPage")->isVisible());
+    window->jumpPage(7);
+    QTest::keyClick(part("menuBarListView"), Qt::Key_Return);
+    EXPECT_TRUE(part("uploadBtn")->isEnabled());
+}
+
 TEST_F(Settings, keepsAChosenDevice)
 {
     open(2);
