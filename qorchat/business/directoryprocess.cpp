@@ -90,15 +90,13 @@ void DirectoryProcess::expectSetChange(const QString& command, TakeChange take)
 {
     addDeal(command, [this, take](const QJsonObject& envelope) {
         const Reply reply(envelope);
-        const bool isLost = m_wiring.reloadsLostSet && reply.result.text("type") == "SET_NOT_FOUND";
         if (reply.succeeded()) {
             (this->*take)(reply);
-        } else if (!isLost) {
-            sendErrorOut(reply.result);
-        }
-        // A load under way has the classifications as they were.
-        if (isLost || (reply.succeeded() && m_isLoading)) {
+            renewLoad();
+        } else if (m_wiring.reloadsLostSet && reply.result.text("type") == "SET_NOT_FOUND") {
             (pWqQorUIInterface()->*m_wiring.load)();
+        } else {
+            sendErrorOut(reply.result);
         }
     });
 }

@@ -14,7 +14,7 @@ class DirectoryProcess : public WqQorProcess
 public:
     /// The connection broke: the answer that is still due doesn't count.
     void abandonLoad() { m_isLoading = false; }
-    /// Somebody has come or gone: a load under way may have the directory as it was. When it ends, it is made anew.
+    /// The directory has changed: a load under way may have it as it was. When it ends, it is made anew.
     void renewLoad() { m_isOutdated = true; }
     /// The newest load's number. Its request for the members carries it under this name, and so does the answer.
     int load() const { return m_load; }
@@ -85,5 +85,5 @@ private:
     QString m_defaultSetId;
     int m_load = 0;
     bool m_isLoading = false;  ///< The newest load has its classifications, and waits for the members.
-    bool m_isOutdated = false; ///< Its members may have changed since.
+    bool m_isOutdated = false; ///< The directory may have changed since.
 };

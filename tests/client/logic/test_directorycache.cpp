@@ -108,8 +108,11 @@ protected:
     {
         waitFor([this] { return inContext() == atService(); });
         EXPECT_EQ(inContext(), atService());
-        waitFor([] { return contactsIn(*treeModel()) == treeByContext(); });
-        EXPECT_EQ(contactsIn(*treeModel()), treeByContext());
+        // A load may be renewing the context on its own thread, and the tree follows.
+        QString shown;
+        QString expected;
+        waitFor([&] { return (shown = contactsIn(*treeModel())) == (expected = treeByContext()); });
+        EXPECT_EQ(shown, expected);
         return !HasFailure();
     }
 
@@ -346,6 +349,11 @@ TEST_F(DirectoryCache, overlappingLoadsLeaveTheWholeDirectory)
 {
     ASSERT_TRUE(start());
     service.forgetReceived();
+    QObject::connect(hub, &WqConnectManager::sig_onAddressClassfication_add, &ears, [this] {
+        QObject::connect(hub, &WqConnectManager::sig_onAddressAllUser, &ears, [](const WqAddressBookOutMap& sets) {
+            EXPECT_EQ(sets.size(), 3) << "It was gone again for a moment.";
+        });
+    });
     emit hub->sig_addressClassfication();
     emit hub->sig_addressClassfication();
     emit hub->sig_addressClassfication_add("Meanwhile");
