@@ -142,4 +142,9 @@ TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
     anna.desktop.takePicture("history");
     anna.press({"Escape"});
     ASSERT_TRUE(anna.seesNo("historyPicVidBtn"));
+
+    ASSERT_TRUE(anna.click("chatDetailBtn"));
+    ASSERT_TRUE(anna.click("searchLineEdit"));
+    anna.type("not for the group");
+    EXPECT_TRUE(anna.sees("searchLineEdit=not for the group"));
 }

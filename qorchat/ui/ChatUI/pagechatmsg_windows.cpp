@@ -16,6 +16,7 @@
 #include "ui/ScreenShotUI/screenshot.h"
 #include "ui_pagechatmsg.h"
 
+#include <QApplication>
 #include <QDir>
 #include <QShortcut>
 #include <QTimer>
@@ -77,7 +78,7 @@ void PageChatMsg::slideSideWgt(bool in)
     if (in) {
         m_sideInfo->raise();
         m_sideInfo->setFocus();
-    } else if (m_sideInfo->isAncestorOf(focusWidget())) {
+    } else if (m_sideInfo->isAncestorOf(QApplication::focusWidget())) {
         ui->chatTextEdit->setFocus();
     }
 }

@@ -97,8 +97,9 @@ void EmojiSelectWgt::SetCurIndex()
 void EmojiSelectWgt::dismiss()
 {
     m_timer->stop();
-    if (isVisible()) { // Hidden, it must not take the focus from wherever the user types by now.
-        hide();
+    const bool hasKeys = isVisible() && window()->focusWidget() == this; // Else the user types elsewhere by now.
+    hide();
+    if (hasKeys) {
         emit sig_chatTextEditSetFocus();
     }
 }

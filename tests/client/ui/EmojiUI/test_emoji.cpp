@@ -53,6 +53,7 @@ TEST(EmojiPicker, turnsItsPagesAndKeepsQuietWhileHidden)
     QObject::connect(&picker, &EmojiSelectWgt::signal_Sendselectexp, [&](const QString& path) { chosen = path; });
     QObject::connect(&picker, &EmojiSelectWgt::sig_chatTextEditSetFocus, [&] { ++focusRequests; });
     picker.show();
+    picker.setFocus();
     shown<QAbstractButton>("btn_last")->click();
     ASSERT_TRUE(shown("emoji_274c"));
     mouse(shown("emoji_274c"), QEvent::MouseButtonPress, {});
