@@ -8,6 +8,9 @@ AudioPanel::AudioPanel(MeetingSdk& sdk, const Look::Style& style)
 {
     constexpr int G = Look::GRID;
     setAttribute(Qt::WA_QuitOnClose, false);
+    // It comes by itself: the next blank of somebody who is writing would answer it.
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    setWindowFlags(windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
     setStyleSheet(style.sheet());
     setWindowTitle(style.say("Join audio"));
 
@@ -17,7 +20,6 @@ AudioPanel::AudioPanel(MeetingSdk& sdk, const Look::Style& style)
     question->setWordWrap(true);
     auto* join = new QPushButton(style.say("Join with the computer's sound"));
     join->setObjectName("primary");
-    join->setDefault(true);
     auto* leave = new QPushButton(style.say("Continue without sound"));
     connect(join, &QPushButton::clicked, this, &QDialog::accept);
     connect(leave, &QPushButton::clicked, this, &QDialog::reject);
