@@ -36,10 +36,7 @@ QWidget* row(const char* name, const QString& caption, const QList<QWidget*>& wi
 
 QComboBox* smallChoice(const char* name, const QStringList& entries)
 {
-    auto* const box = new QComboBox;
-    box->setObjectName(name);
-    box->setView(new QListView);
-    box->addItems(entries);
+    QComboBox* const box = PageParts::choice(name, entries);
     box->setMinimumSize(FIELD_WIDTH, FIELD_HEIGHT - 4);
     return box;
 }

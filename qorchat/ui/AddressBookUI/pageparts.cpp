@@ -5,6 +5,13 @@
 
 #include <QComboBox>
 
+QComboBox* PageParts::choice(const char* name, const QStringList& entries)
+{
+    QComboBox* const box = Form::choice(name, entries);
+    box->setFocusPolicy(Qt::TabFocus); // After a click, the next word that is typed would choose.
+    return box;
+}
+
 void PageParts::showChoice(QComboBox* box, ElidedLabel* text, int index, bool isOwner)
 {
     const QSignalBlocker silent(box);
@@ -12,6 +19,11 @@ void PageParts::showChoice(QComboBox* box, ElidedLabel* text, int index, bool is
     box->setVisible(isOwner);
     text->setFullText(box->currentText());
     text->setVisible(!isOwner);
+}
+
+bool PageParts::isFinished(const QWidget* editor)
+{
+    return editor->hasFocus() || editor->window()->focusWidget() != editor;
 }
 
 void PageParts::addTitleBar(QBoxLayout* column, const QString& title, const QList<QWidget*>& buttons)

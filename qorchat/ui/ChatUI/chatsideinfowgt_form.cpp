@@ -11,7 +11,6 @@
 
 #include <QComboBox>
 #include <QFormLayout>
-#include <QListView>
 #include <QToolButton>
 
 using Form::named;
@@ -53,9 +52,7 @@ void addRow(QFormLayout* form, const QString& caption, const QList<QWidget*>& pa
 
 QComboBox* choice(const char* name, const QStringList& items)
 {
-    auto* const box = named<QComboBox>(name);
-    box->setView(new QListView);
-    box->addItems(items);
+    QComboBox* const box = PageParts::choice(name, items);
     box->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
     return box;
 }

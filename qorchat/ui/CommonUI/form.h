@@ -45,6 +45,9 @@ Widget* text(const char* name, const QString& words)
 {
     auto* widget = named<Widget>(name);
     widget->setText(words);
+    if constexpr (std::is_base_of_v<QAbstractButton, Widget>) {
+        widget->setFocusPolicy(Qt::TabFocus); // After a click, the next blank would press it again.
+    }
     return widget;
 }
 

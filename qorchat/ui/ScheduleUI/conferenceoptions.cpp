@@ -70,7 +70,6 @@ ConferenceOptions::ConferenceOptions(QWidget* places, QWidget* parent)
     }
     m_streamKey->setEchoMode(QLineEdit::PasswordEchoOnEdit);
     m_advanced->setCheckable(true);
-    m_advanced->setFocusPolicy(Qt::TabFocus);
     m_advanced->setCursor(Qt::PointingHandCursor);
     m_advanced->setLayoutDirection(Qt::RightToLeft); // The arrow follows the text.
     m_advanced->setIcon(

@@ -150,7 +150,6 @@ QWidget* DetailView::advancedOptions(const char* name, QWidget* body)
     head->setProperty("role", "fold");
     head->setLayoutDirection(Qt::RightToLeft); // The arrow follows the words.
     head->setCursor(Qt::PointingHandCursor);
-    head->setFocusPolicy(Qt::TabFocus);
     head->setFixedHeight(ROW_HEIGHT);
     head->setCheckable(true);
     QIcon arrow(":/Basic/QrcFile/Basic/treeclose.svg");

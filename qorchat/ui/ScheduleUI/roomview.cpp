@@ -115,7 +115,7 @@ RoomView::RoomView()
              invitation, row(tr("Capacity"), m_capacity), makeMembers(), makeOptions()});
 
     connect(m_inviteMode, qOverload<int>(&QComboBox::activated), this, &RoomView::slot_changeConfRoomInvtMode);
-    m_generatesNumber->setFocusPolicy(Qt::TabFocus);
+    m_inviteMode->setFocusPolicy(Qt::TabFocus); // After a click, the next word that is typed would choose.
     connect(m_generatesNumber, &QCheckBox::clicked, this,
             [this](bool generates) { edit(m_curConfRoom, [generates](Room& room) { room.setUsePmi(!generates); }); });
     const WqConfCtrl* meetings = WqConfCtrl::Instance();
@@ -141,7 +141,6 @@ QWidget* RoomView::makePasscode()
     m_passcodePages->setFixedHeight(ROW_HEIGHT);
 
     connect(m_editPasscode, &QAbstractButton::clicked, this, &RoomView::slot_editPasscode);
-    m_hasPasscode->setFocusPolicy(Qt::TabFocus);
     connect(m_hasPasscode, &QCheckBox::clicked, this, &RoomView::slot_pwdSetCbxClicked);
     connect(m_passcode, &QLineEdit::returnPressed, this, &RoomView::slot_confRoomPasswordSet);
     connect(m_showPasscode, &QAbstractButton::toggled, this,
@@ -171,7 +170,6 @@ QWidget* RoomView::makeOptions()
         }
         auto* box = Form::text<QCheckBox>(option.name, tr(option.text));
         box->setFixedHeight(ROW_HEIGHT);
-        box->setFocusPolicy(Qt::TabFocus); // After a click, the next blank would take it back at once.
         boxes->layout()->addWidget(box);
         m_options.append(box);
         connect(box, &QCheckBox::clicked, this, [this, set = option.set](bool isOn) {
