@@ -54,7 +54,8 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
     } else if (changed->isAncestorOf(focused)) {
         heir = nextStop(focused, changed->window());
     }
-    if (qobject_cast<QAbstractButton*>(heir)) {
+    // A link has the focus by Tab alone, too.
+    if (heir && (heir->focusPolicy() == Qt::TabFocus || qobject_cast<QAbstractButton*>(heir))) {
         heir->parentWidget()->setFocus();
     }
 }

@@ -52,6 +52,11 @@ TEST(Focus, ofWhatIsHiddenPassesToNoButton)
     EXPECT_EQ(focused(), page[0]);
     pages.setCurrentIndex(2);
     EXPECT_EQ(focused(), page[2]->field);
+
+    page[2]->field->setFocusPolicy(Qt::TabFocus); // As a link has it.
+    pages.setCurrentIndex(0);
+    pages.setCurrentIndex(2);
+    EXPECT_EQ(focused(), page[2]);
 }
 
 } // namespace
