@@ -316,7 +316,7 @@ void ConfSideTrvw::keyPressEvent(QKeyEvent* event)
         toggleGroup(row);
     } else if (isReturn && isOver(row)) {
         joinOrLookBack(row);
-    } else if ((isReturn || event->key() == Qt::Key_Menu) && kind == ConfRow::CONFERENCE && !isOver(row)) {
+    } else if (event->key() == Qt::Key_Menu && kind == ConfRow::CONFERENCE && !isOver(row)) {
         slot_itemRightBtnClicked(row);
     } else {
         QTreeView::keyPressEvent(event);
