@@ -2,6 +2,7 @@
 
 #include <QWidget>
 #include <QX11Info>
+#include <X11/Xlib.h>
 
 void bringForward(QWidget* window)
 {
@@ -14,4 +15,15 @@ void bringForward(QWidget* window)
     window->show();
     window->raise();
     window->activateWindow();
+}
+
+bool hasKeys(const QWidget* window)
+{
+    if (!QX11Info::isPlatformX11()) {
+        return window->isActiveWindow();
+    }
+    Window focused = 0;
+    int successor = 0;
+    XGetInputFocus(QX11Info::display(), &focused, &successor);
+    return window->internalWinId() == focused;
 }

@@ -430,7 +430,7 @@ signals:
     void sig_invitePeople(WqConference conf);
     void sig_closeConfPopUpWgt();
     void sig_onConfWgtPosChange();
-    void sig_onConfRenderDoubleClick();
+    void sig_onConfRenderDoubleClick(bool comesForward = true);
     void sig_onConfRenderMouseMove();
     void sig_reqConfWgtWindowState(Qt::WindowState eState);
 

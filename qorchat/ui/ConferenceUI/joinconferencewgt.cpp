@@ -215,6 +215,9 @@ void JoinConferenceWgt::setConfNumberAndCannotEdit(const QString& number)
 {
     setConfNumber(number);
     ui->confNumCbx->setEnabled(false);
+    if (!m_isGuest) {
+        setFocus(); // Not the first box: a blank of somebody who is still typing would turn off his sound.
+    }
 }
 
 void JoinConferenceWgt::slot_textChanged(const QString& text)

@@ -184,6 +184,9 @@ bool ConferenceMainWgt::eventFilter(QObject* watched, QEvent* event)
                         : watched == m_panel && (type == QEvent::Show || type == QEvent::Hide)) {
         // Once everything has its new place.
         QMetaObject::invokeMethod(this, &ConferenceMainWgt::placeFloatingVideos, Qt::QueuedConnection);
+    } else if (type == QEvent::WindowActivate && watched == this && m_video->isHidden()) {
+        m_video->show(); // Somebody has begun to share while the user worked in another window.
+        QMetaObject::invokeMethod(this, &ConferenceMainWgt::placeFloatingVideos, Qt::QueuedConnection);
     } else if (type == QEvent::Close && watched == m_panel) {
         m_bar->participants->setChecked(false);
     } else if (type == QEvent::WindowActivate && watched == m_panel && m_isFullScreen) {
@@ -238,7 +241,7 @@ void ConferenceMainWgt::placeFloatingVideos()
         videos.moveRight(panel.left() - VIDEO_GAP);
     }
     if (const QRect bar = placeOf(m_bar); bar.intersects(videos)) {
-        videos.moveBottom(bar.top() - VIDEO_GAP);
+        videos.moveTop(qMax(bar.top() - VIDEO_GAP - videos.height(), screen()->availableGeometry().top()));
     }
     m_video->move(videos.topLeft());
 }

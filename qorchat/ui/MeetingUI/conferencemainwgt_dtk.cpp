@@ -109,14 +109,19 @@ void ConferenceMainWgt_dtk::bringToFront()
     bringForward(this);
 }
 
-void ConferenceMainWgt_dtk::slot_onConfRenderDoubleClick()
+void ConferenceMainWgt_dtk::slot_onConfRenderDoubleClick(bool comesForward)
 {
     m_isFullScreen = !m_isFullScreen;
     if (m_isFullScreen) {
         m_wasMaximized = isMaximized();
     }
-    setWindowState(m_isFullScreen ? Qt::WindowFullScreen : m_wasMaximized ? Qt::WindowMaximized : Qt::WindowNoState);
-    bringToFront();
+    const Qt::WindowState state = m_isFullScreen   ? Qt::WindowFullScreen
+                                  : m_wasMaximized ? Qt::WindowMaximized
+                                                   : Qt::WindowNoState;
+    setWindowState(state | (windowState() & Qt::WindowMinimized));
+    if (comesForward) {
+        bringToFront();
+    }
 }
 
 bool ConferenceMainWgt_dtk::event(QEvent* event)

@@ -37,7 +37,7 @@ protected:
 private:
     void createTitleBar();
     void setCentralWidget(QWidget* widget);
-    void slot_onConfRenderDoubleClick();
+    void slot_onConfRenderDoubleClick(bool comesForward);
     void slot_updateTitleBarText();
     void bringToFront();
     void takeAnswer(int answer);

@@ -1,5 +1,6 @@
 // The meeting window's switches, a share, and the layout of the videos.
 
+#include "bringforward.h"
 #include "common/wqsysteminfo.h"
 #include "confsdk_names.h"
 #include "logic/wqconfctrl.h"
@@ -16,6 +17,7 @@
 #include "ui/MeetingUI/meetingparts.h"
 
 #include <algorithm>
+#include <QApplication>
 #include <QComboBox>
 #include <QDebug>
 #include <QLayout>
@@ -265,15 +267,16 @@ void ConferenceMainWgt::slot_onConfContentChange(bool enabled, const QString& de
     showOthersShare(enabled);
 }
 
+/// Whoever works in another window keeps that in front, and his keys: the videos float once he comes back.
 void ConferenceMainWgt::showOthersShare(bool isShown)
 {
     changeLayout([isShown](WqConfLayout& layout) { layout.contentSharing = isShown; });
-    if (window()->isMinimized()) {
-        emit meetings()->sig_reqConfWgtWindowState(Qt::WindowNoState);
-    }
+    const bool isInFront = hasKeys(window()) || hasKeys(m_video) || hasKeys(m_panel);
     const bool wasFullScreen = m_isFullScreen;
-    if (isShown ? !m_isFullScreen && !m_isTitleBarPressed : m_isFullScreen != m_isFullScreenAfterShare) {
-        emit meetings()->sig_onConfRenderDoubleClick();
+    if (isShown && !isInFront) {
+        QApplication::alert(window());
+    } else if (isShown ? !m_isFullScreen && !m_isTitleBarPressed : m_isFullScreen != m_isFullScreenAfterShare) {
+        emit meetings()->sig_onConfRenderDoubleClick(isInFront);
     }
     m_isFullScreenAfterShare = wasFullScreen;
 
@@ -286,7 +289,7 @@ void ConferenceMainWgt::showOthersShare(bool isShown)
     } else {
         m_videoPage->layout()->addWidget(m_video);
     }
-    m_video->show();
+    m_video->setVisible(!isShown || isInFront);
     for (QPushButton* button : {m_bar->share, m_bar->view, m_bar->viewMenu}) {
         button->setDisabled(isShown);
     }

@@ -191,6 +191,7 @@ TEST_F(Join, aSignedInUserJoinsAtOnceUnlessHeVisitsAnotherService)
     emit hub->sig_onMyinfoOK();
     EXPECT_FALSE(own.findChild<QLineEdit*>("nameLet")->isEnabled());
     own.setConfNumberAndCannotEdit("88001");
+    EXPECT_EQ(own.focusWidget(), &own) << "Typing on would change the boxes.";
     InstanceLock visit(instanceNames().visitLock);
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
     own.on_okBtn_clicked();

@@ -317,6 +317,22 @@ TEST_F(MeetingWindowTest, duringAShareTheVideosLeaveTheParticipantsFree)
     EXPECT_NE(video()->internalWinId(), floating) << "The desktop may not have let go of that one yet.";
 }
 
+TEST_F(MeetingWindowTest, anothersShareLeavesTheKeysToWhoWritesElsewhere)
+{
+    QLineEdit note;
+    note.show();
+    note.activateWindow();
+    ASSERT_TRUE(waitFor([&] { return note.isActiveWindow(); }));
+    emit meetings->sig_onConfContentChange(true, "somebody");
+    settle();
+    EXPECT_TRUE(note.isActiveWindow());
+    auto* frame = shown<ConferenceMainWgt_dtk>();
+    EXPECT_FALSE(frame->isFullScreen());
+    EXPECT_FALSE(video());
+    frame->activateWindow();
+    EXPECT_TRUE(waitFor([] { return video(); }));
+}
+
 TEST_F(MeetingWindowTest, theKeysReachTheBarOfAFullScreen)
 {
     const QPushButton* microphone = button("tbtnMicphone");
