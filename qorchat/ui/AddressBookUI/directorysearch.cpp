@@ -45,6 +45,14 @@ void DirectorySearch::start(const QString& text)
     text.isEmpty() ? m_pause.stop() : m_pause.start();
 }
 
+void DirectorySearch::hurry()
+{
+    if (m_pause.isActive()) {
+        m_pause.stop();
+        search();
+    }
+}
+
 void DirectorySearch::search()
 {
     if (!m_text.isEmpty()) {

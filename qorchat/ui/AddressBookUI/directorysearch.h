@@ -16,6 +16,8 @@ public:
 
     /// Ends the search before. Nothing is searched for an empty text.
     void start(const QString& text);
+    /// Waits for no pause.
+    void hurry();
     bool isUnderWay() const { return !m_text.isEmpty(); }
 
 signals:

@@ -183,7 +183,7 @@ void PageGroupInfo::setRenaming(bool renaming)
 
 void PageGroupInfo::slot_onEditingGroupNameFinished()
 {
-    if (m_isRenaming && PageParts::isFinished(m_nameEditor) && !m_actions->rename(m_nameEditor)) {
+    if (m_isRenaming && !m_actions->rename(m_nameEditor)) {
         setRenaming(false);
     }
 }

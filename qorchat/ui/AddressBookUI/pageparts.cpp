@@ -21,11 +21,6 @@ void PageParts::showChoice(QComboBox* box, ElidedLabel* text, int index, bool is
     text->setVisible(!isOwner);
 }
 
-bool PageParts::isFinished(const QWidget* editor)
-{
-    return editor->hasFocus() || editor->window()->focusWidget() != editor;
-}
-
 void PageParts::addTitleBar(QBoxLayout* column, const QString& title, const QList<QWidget*>& buttons)
 {
     QLabel* const label = Form::label("titleLbl", title, "pageTitle");

@@ -23,8 +23,6 @@ constexpr char ADD_ICON[] = ":/DStyle/QrcFile/DStyle/button_add_12px.svg";
 QComboBox* choice(const char* name, const QStringList& entries);
 /// The owner has the choice, everybody else reads it. The box emits nothing.
 void showChoice(QComboBox* box, ElidedLabel* text, int index, bool isOwner);
-/// False while the user only looks into another window, in the midst of a name.
-bool isFinished(const QWidget* editor);
 /// Puts a page's title with these buttons, and a line, at the top of its column.
 void addTitleBar(QBoxLayout* column, const QString& title, const QList<QWidget*>& buttons);
 /// The buttons at the foot of a dialog, sharing its width.

@@ -225,7 +225,7 @@ void PersonDetails::setEditing(bool editing)
 
 void PersonDetails::slot_onEditingFinished()
 {
-    if (!m_isEditing || m_remarkEditor->isReadOnly() || !PageParts::isFinished(m_remarkEditor)) {
+    if (!m_isEditing || m_remarkEditor->isReadOnly()) {
         return;
     }
     if (const QString remark = m_remarkEditor->text(); remark == m_person.getRemarkName()) {

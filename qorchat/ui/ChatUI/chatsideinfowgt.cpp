@@ -199,7 +199,7 @@ void ChatSideInfoWgt::setRenaming(bool renaming)
 
 void ChatSideInfoWgt::slot_onEditingGroupNameFinished()
 {
-    if (m_isRenaming && PageParts::isFinished(m_nameEditor) && !m_actions->rename(m_nameEditor)) {
+    if (m_isRenaming && !m_actions->rename(m_nameEditor)) {
         setRenaming(false);
     }
 }

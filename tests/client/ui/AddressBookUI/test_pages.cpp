@@ -74,8 +74,6 @@ TEST_F(GroupPage, membersComeAndGoWhileTheOwnerTypes)
     ASSERT_TRUE(counts(2));
     EXPECT_EQ(shown<QLineEdit>("groupMemberSearchLet")->text(), "ko");
     ASSERT_TRUE(shown("groupNameLet"));
-    shown("groupNameLet")->activateWindow();
-    ASSERT_TRUE(waitFor([] { return shown("groupNameLet")->hasFocus(); }));
     press(shown("groupNameLet"), Qt::Key_Return);
     EXPECT_TRUE(says("groupNameTextLbl", "<b>Autumn"));
     EXPECT_EQ(row("g-regatta").data(TreeModel::Role_DisplayName), "<b>Autumn");
