@@ -42,7 +42,9 @@ TEST_F(Chatting, twoPeopleWriteToEachOther)
     ben.desktop.takePicture("notice");
     open(ben, "Anna");
     ASSERT_TRUE(ben.sees("words=Lunch at noon?"));
-    write(ben, "Gladly");
+    ASSERT_TRUE(ben.click("words=Lunch at noon?"));
+    ben.type("Gladly");
+    ben.press({"Return"});
     ASSERT_TRUE(anna.sees("words=Gladly"));
 
     ASSERT_TRUE(anna.rightClick("words=Lunch at noon?"));

@@ -18,6 +18,7 @@
 
 #include <QApplication>
 #include <QDir>
+#include <QKeyEvent>
 #include <QShortcut>
 #include <QTimer>
 #include <QVariantAnimation>
@@ -65,6 +66,18 @@ void PageChatMsg::initWindows()
 
     ui->cutBtn->setVisible(ScreenShot::canGrab());
     ui->cutSetBtn->setVisible(ScreenShot::canGrab());
+}
+
+/// Who has clicked on a message writes on: the list uses few keys itself.
+void PageChatMsg::keyPressEvent(QKeyEvent* event)
+{
+    ChatTextEdit* const editor = ui->chatTextEdit;
+    if (event->text().isEmpty() || !editor->isVisible() || !ui->chatMsgQmlWgt->isAncestorOf(focusWidget())) {
+        QWidget::keyPressEvent(event);
+        return;
+    }
+    editor->setFocus();
+    QCoreApplication::sendEvent(editor, event);
 }
 
 void PageChatMsg::slideSideWgt(bool in)

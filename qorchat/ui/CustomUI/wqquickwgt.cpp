@@ -40,7 +40,6 @@ WqQuickWgt::WqQuickWgt(QWidget* parent)
     , m_scale(devicePixelRatioF())
 {
     setResizeMode(SizeRootObjectToView);
-    setFocusPolicy(Qt::NoFocus); // No view uses the keys: whoever clicks in it writes on where he was.
 }
 
 void WqQuickWgt::setSourceUrl(const QUrl& url)
