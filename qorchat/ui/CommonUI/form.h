@@ -46,7 +46,13 @@ Widget* text(const char* name, const QString& words)
     auto* widget = named<Widget>(name);
     widget->setText(words);
     if constexpr (std::is_base_of_v<QAbstractButton, Widget>) {
-        widget->setFocusPolicy(Qt::TabFocus); // After a click, the next blank would press it again.
+        // After a click, the next blank would press it again. Nor do the keys go into the field before.
+        widget->setFocusPolicy(Qt::TabFocus);
+        QObject::connect(widget, &QAbstractButton::pressed, widget, [widget] {
+            if (!widget->hasFocus()) {
+                widget->parentWidget()->setFocus();
+            }
+        });
     }
     return widget;
 }

@@ -120,6 +120,7 @@ QWidget* ConfMemberInvite::makeContactsPage()
     way->setEnabled(false);
     way->setAccessibleName(m_notify->text());
     connect(m_notify, &QCheckBox::toggled, way, &QWidget::setEnabled);
+    m_notify->setFocusPolicy(Qt::TabFocus); // The next name that is typed is searched for.
     const int limit = appContext()->getCurConf().getParticipantLimit();
     QBoxLayout* head = rowLayout({m_notify, way, nullptr});
     head->addLayout(rowLayout(

@@ -72,6 +72,11 @@ void SettingWgt::initWidget()
             control->installEventFilter(this);
         }
     }
+    for (QWidget* control : findChildren<QWidget*>()) {
+        if (control->inherits("QComboBox") || control->inherits("QAbstractButton")) {
+            control->setFocusPolicy(Qt::TabFocus); // After a click, the next word that is typed would change it.
+        }
+    }
     ui->newMsgMuteCheckBox->setVisible(m_configMgr.haveChat());
     ui->newCallMuteCheckBox->setVisible(m_configMgr.haveAV());
 
