@@ -40,4 +40,5 @@ ConfQuitConfirmWgt::ConfQuitConfirmWgt(int mode, QWidget* parent)
         offer(tr("End"), true, End);
     }
     layout->addLayout(buttons);
+    setFocus(); // Nor does the next blank of somebody who believes that he has left.
 }

@@ -46,6 +46,7 @@ TEST_F(MeetingDialogs, onlyAHostCanEndAndNoKeyAnswers)
         question.show();
         press(&question, Qt::Key_Return);
         press(&question, Qt::Key_Escape);
+        press(question.focusWidget(), Qt::Key_Space);
         for (QPushButton* button : question.findChildren<QPushButton*>()) {
             button->click();
         }
