@@ -138,6 +138,7 @@ void SearchFriendWgt::search()
     } else if (ContactActions::isConnected()) {
         m_hasFailed = false;
         showTip(tr("Findding Contacts..."));
+        m_search->selectAll(); // For the next one.
         emit Hub::Instance()->sig_userSearchByPhone(text, m_request->begin());
     }
 }

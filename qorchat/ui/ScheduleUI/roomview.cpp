@@ -357,6 +357,7 @@ void RoomView::slot_editPasscode()
         }
         m_hasPasscode->setChecked(!m_curConfRoom.getPasscode().isEmpty());
         m_passcode->setText(m_curConfRoom.getPasscode());
+        m_passcode->selectAll(); // A new one isn't added to it.
         m_passcodePages->setCurrentIndex(Editing);
         (m_hasPasscode->isChecked() ? static_cast<QWidget*>(m_passcode) : m_hasPasscode)->setFocus();
         qApp->installEventFilter(this);

@@ -279,7 +279,7 @@ TEST_F(ConferencePage, savesAPasscodeWhenTheUserLeavesItUnlessItIsTooShort)
         click("editPasscodeBtn");
         ASSERT_NO_FATAL_FAILURE(agree());
         shown<QCheckBox>("pwdSetCbx")->setChecked(true);
-        shown<QLineEdit>("pwdSetLet")->setText(passcode);
+        shown<QLineEdit>("pwdSetLet")->insert(passcode);
         mouse(shown("confTitleLbl"), QEvent::MouseButtonPress, {1, 1});
         catchUp();
     };
