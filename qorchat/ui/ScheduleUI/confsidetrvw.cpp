@@ -314,7 +314,7 @@ void ConfSideTrvw::keyPressEvent(QKeyEvent* event)
     const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (isReturn && kind == ConfRow::GROUP) {
         toggleGroup(row);
-    } else if (isReturn && isOver(row)) {
+    } else if (isReturn && kind == ConfRow::CONFERENCE && isOver(row)) {
         joinOrLookBack(row);
     } else if (event->key() == Qt::Key_Menu && kind == ConfRow::CONFERENCE && !isOver(row)) {
         slot_itemRightBtnClicked(row);

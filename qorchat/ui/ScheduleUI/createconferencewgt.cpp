@@ -199,6 +199,8 @@ QWidget* CreateConferenceWgt::makeTemplateChoice()
         m_savedTemplateName->setVisible(saves);
         if (saves) {
             DetailView::scrollTo(m_scrollArea, m_savedTemplateName);
+            m_savedTemplateName->setFocus();
+            m_savedTemplateName->selectAll();
         }
     });
     return choice;
@@ -398,7 +400,7 @@ void CreateConferenceWgt::showEvent(QShowEvent* event)
     // A long name shows its beginning, also where all of it is selected.
     m_templateName->home(false);
     m_name->home(false);
-    if (m_name->isEnabled()) {
+    if (!isEdit()) { // There, a name that is typed at once is somebody's to add.
         m_name->setFocus();
         m_name->end(false);
         m_name->home(true);
