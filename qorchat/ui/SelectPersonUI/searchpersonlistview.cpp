@@ -100,6 +100,7 @@ void SearchPersonListView::checkOnlyHit()
 {
     m_checksOnlyHit = m_colleagues->isUnderWay();
     if (m_checksOnlyHit) {
+        m_colleagues->hurry();
         return;
     }
     QModelIndexList hits;
