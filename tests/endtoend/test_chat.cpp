@@ -149,4 +149,8 @@ TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
     ASSERT_TRUE(anna.click("searchLineEdit"));
     anna.type("not for the group");
     EXPECT_TRUE(anna.sees("searchLineEdit=not for the group"));
+
+    ASSERT_TRUE(anna.click("emojiBtn"));
+    anna.type("well"); // She has found none.
+    EXPECT_TRUE(anna.sees("chatTextEdit=well"));
 }

@@ -3,6 +3,7 @@
 #include "ui/EmojiUI/emojisinglewgt.h"
 #include "ui/EmojiUI/emojitranscode.h"
 
+#include <QApplication>
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QStackedWidget>
@@ -113,6 +114,11 @@ void EmojiSelectWgt::keyPressEvent(QKeyEvent* event)
 {
     if (event->key() == Qt::Key_Escape) {
         dismiss();
+    } else if (!event->text().isEmpty()) {
+        dismiss(); // The user has found none, and writes on.
+        if (QWidget* const field = QApplication::focusWidget()) {
+            QCoreApplication::sendEvent(field, event);
+        }
     }
 }
 
