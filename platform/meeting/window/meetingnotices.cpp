@@ -24,6 +24,16 @@ QFrame* surface(const QList<QWidget*>& contents)
     return frame;
 }
 
+class LetInButton : public QPushButton
+{
+public:
+    using QPushButton::QPushButton;
+
+protected:
+    /// The second click of a double one would let in the next person, unseen.
+    void mouseDoubleClickEvent(QMouseEvent*) override {}
+};
+
 } // namespace
 
 MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidget* parent)
@@ -33,7 +43,7 @@ MeetingNotices::MeetingNotices(MeetingSdk& sdk, const Look::Style& style, QWidge
     , m_waitingText(plainLabel())
 {
     setObjectName("meetingNotices");
-    auto* letIn = new QPushButton(m_style.say("Let in"));
+    auto* letIn = new LetInButton(m_style.say("Let in"));
     letIn->setObjectName("primary");
     letIn->setFocusPolicy(Qt::TabFocus); // After a click, the next blank would let in another one.
     connect(letIn, &QPushButton::clicked, this, [this, &sdk] { sdk.getWindowService()->admit(m_firstWaiting); });
