@@ -94,7 +94,7 @@ bool WqTimeEdit::eventFilter(QObject* object, QEvent* event)
         m_timeEdit->interpretText();
         emit sig_edittingFinished(m_timeEdit->time());
     }
-    if (object == m_timeEdit && event->type() == QEvent::Wheel && !m_timeEdit->hasFocus()) {
+    if (object == m_timeEdit && event->type() == QEvent::Wheel) {
         event->ignore(); // The page scrolls.
         return true;
     }
