@@ -67,13 +67,12 @@ void SettingWgt::initWidget()
     for (QWidget* section : {ui->micWgt, ui->speakerWgt, ui->cameraWgt, ui->msgNotifyWgt}) {
         section->setVisible(m_hasDevices);
     }
-    for (QWidget* control : ui->equipmentScrollWgt->findChildren<QWidget*>()) {
-        if (control->inherits("QComboBox") || control->inherits("QSlider")) {
+    for (QWidget* control : findChildren<QWidget*>()) {
+        const bool isList = control->inherits("QComboBox");
+        if (isList || control->inherits("QSlider")) {
             control->installEventFilter(this);
         }
-    }
-    for (QWidget* control : findChildren<QWidget*>()) {
-        if (control->inherits("QComboBox") || control->inherits("QAbstractButton")) {
+        if (isList || control->inherits("QAbstractButton")) {
             control->setFocusPolicy(Qt::TabFocus); // After a click, the next word that is typed would change it.
         }
     }
