@@ -13,6 +13,7 @@
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/elidedlabel.h"
+#include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqmsgtip.h"
 
 #include <QComboBox>

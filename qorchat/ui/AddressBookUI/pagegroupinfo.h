@@ -11,6 +11,7 @@ class QComboBox;
 class QLabel;
 class QLineEdit;
 class QPushButton;
+class WqInputLineEdit;
 
 /// The page of a chat group. It shows the group's record, which the business layer keeps current, anew with each event;
 /// what the user is typing, has searched for or has scrolled to stays.
@@ -56,7 +57,7 @@ private:
     QPushButton* m_dismiss = nullptr;
     QPushButton* m_transfer = nullptr;
     ElidedLabel* m_name = nullptr;
-    QLineEdit* m_nameEditor = nullptr;
+    WqInputLineEdit* m_nameEditor = nullptr;
     QPushButton* m_rename = nullptr;
     ElidedLabel* m_notice = nullptr;
     QPushButton* m_editNotice = nullptr;

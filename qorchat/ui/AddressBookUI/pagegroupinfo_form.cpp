@@ -89,7 +89,8 @@ QWidget* PageGroupInfo::makeNameRow()
     m_nameEditor->installEventFilter(this);
     m_rename = iconButton("groupNameBtn", tr("Edit"), BtnStyle_Flat, EDIT_ICON, SMALL_BUTTON);
     connect(m_rename, &QPushButton::clicked, this, [this] { setRenaming(ContactActions::isConnected()); });
-    connect(m_nameEditor, &QLineEdit::editingFinished, this, &PageGroupInfo::slot_onEditingGroupNameFinished);
+    connect(m_nameEditor, &QLineEdit::returnPressed, this, &PageGroupInfo::slot_onEditingGroupNameFinished);
+    connect(m_nameEditor, &WqInputLineEdit::sig_left, this, &PageGroupInfo::slot_onEditingGroupNameFinished);
     return row("groupNameWgt", tr("Group Name"), {m_nameEditor, m_name, m_rename});
 }
 

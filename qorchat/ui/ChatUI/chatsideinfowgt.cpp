@@ -12,6 +12,7 @@
 #include "ui/AddressBookUI/pageparts.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/elidedlabel.h"
+#include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/SelectPersonUI/creategroupwgt.h"
 
 #include <QApplication>

@@ -15,6 +15,7 @@ class QLineEdit;
 class QStackedLayout;
 class QToolButton;
 class SelectedPersonListView;
+class WqInputLineEdit;
 
 /// The panel beside a conversation: the two people and the way to a group with them, or a group's details, members and
 /// management. It shows what the context holds, never a change that was only asked for, and closes the conversation
@@ -67,7 +68,7 @@ private:
     QToolButton* m_detailToggle = nullptr;
     QFormLayout* m_details = nullptr;
     ElidedLabel* m_name = nullptr;
-    QLineEdit* m_nameEditor = nullptr;
+    WqInputLineEdit* m_nameEditor = nullptr;
     QAbstractButton* m_rename = nullptr;
     ElidedLabel* m_notice = nullptr;
     QAbstractButton* m_editNotice = nullptr;

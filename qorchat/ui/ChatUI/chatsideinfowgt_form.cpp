@@ -144,7 +144,8 @@ QWidget* ChatSideInfoWgt::makeDetails()
     addRow(m_details, tr("Encryption Mode"), {m_encrypted, m_encryptedText});
 
     connect(m_rename, &QAbstractButton::clicked, this, [this] { setRenaming(m_actions->isOwner()); });
-    connect(m_nameEditor, &QLineEdit::editingFinished, this, &ChatSideInfoWgt::slot_onEditingGroupNameFinished);
+    connect(m_nameEditor, &QLineEdit::returnPressed, this, &ChatSideInfoWgt::slot_onEditingGroupNameFinished);
+    connect(m_nameEditor, &WqInputLineEdit::sig_left, this, &ChatSideInfoWgt::slot_onEditingGroupNameFinished);
     connect(m_editNotice, &QAbstractButton::clicked, m_actions, &GroupActions::editNotice);
     const auto sendAtChange = [this](QComboBox* box, bool (GroupActions::*send)(bool isFirst)) {
         connect(box, qOverload<int>(&QComboBox::currentIndexChanged), this, [this, send](int index) {

@@ -12,6 +12,13 @@ public:
 
     QLineEdit* lineEdit() { return this; }
 
+signals:
+    /// Something else in the window has the focus now. Who looks into another window comes back to go on.
+    void sig_left();
+
+protected:
+    void focusOutEvent(QFocusEvent* event) override;
+
 private slots:
     void slot_textChange(const QString& text);
 };
