@@ -10,6 +10,7 @@ AudioPanel::AudioPanel(MeetingSdk& sdk, const Look::Style& style)
     setAttribute(Qt::WA_QuitOnClose, false);
     // It comes by itself: the next blank of somebody who is writing would answer it.
     setAttribute(Qt::WA_ShowWithoutActivating);
+    setWindowFlag(Qt::WindowDoesNotAcceptFocus);
     setStyleSheet(style.sheet());
     setWindowTitle(style.say("Join audio"));
 
@@ -20,10 +21,6 @@ AudioPanel::AudioPanel(MeetingSdk& sdk, const Look::Style& style)
     auto* join = new QPushButton(style.say("Join with the computer's sound"));
     join->setObjectName("primary");
     auto* leave = new QPushButton(style.say("Continue without sound"));
-    for (QPushButton* answer : {join, leave}) {
-        answer->setFocusPolicy(Qt::NoFocus);
-        answer->setAutoDefault(false);
-    }
     connect(join, &QPushButton::clicked, this, &QDialog::accept);
     connect(leave, &QPushButton::clicked, this, &QDialog::reject);
     connect(this, &QDialog::accepted, this, [&sdk] {
