@@ -72,7 +72,7 @@ void SettingWgt::initWidget()
         if (isList || control->inherits("QSlider")) {
             control->installEventFilter(this);
         }
-        if (isList || control->inherits("QAbstractButton")) {
+        if ((isList || control->inherits("QAbstractButton")) && control->focusPolicy() != Qt::NoFocus) {
             control->setFocusPolicy(Qt::TabFocus); // After a click, the next word that is typed would change it.
         }
     }
@@ -259,6 +259,9 @@ void SettingWgt::initShortcuts()
     const QString screenShot = m_settingWorkflow->getScScreenShot();
     const QString showHide = m_settingWorkflow->getScShowHide();
     ui->scSendMsgCbb->setCurrentText(send);
+    // A field beside it would go on recording keys.
+    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), ui->shortcutsPage,
+            [this] { ui->shortcutsPage->setFocus(); });
     ui->scScreenShotKeyEdit->setKeySequence(QKeySequence::fromString(screenShot));
     ui->scShowHideKeyEdit->setKeySequence(QKeySequence::fromString(showHide));
     // Announced again: a key that another program held may be free by now.
