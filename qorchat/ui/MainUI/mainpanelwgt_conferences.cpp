@@ -14,6 +14,7 @@
 #include "ui_mainpanelwgt.h"
 
 #include <QDateTime>
+#include <QTimer>
 
 namespace {
 
@@ -204,7 +205,11 @@ void MainPanelWgt::slot_onConfDelNotify(const WqConference& conference)
         return;
     }
     ui->page_main_conference->deleteConf(conference);
-    reselectIfShown(conference.getId());
+    const QString id = conference.getId();
+    if (id == appContext()->getCurShowDetailId()) { // Whoever changes a conference takes it away and brings it back.
+        ui->page_main_conference->setToSelectId(CONFERENCE, id);
+        QTimer::singleShot(500, this, [this, id] { reselectIfShown(id); });
+    }
 }
 
 void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
