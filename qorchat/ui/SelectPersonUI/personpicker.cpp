@@ -81,14 +81,11 @@ PersonPicker::PersonPicker(QWidget* parent)
         }
     });
     connect(search, &QLineEdit::returnPressed, m_hits, &SearchPersonListView::checkOnlyHit);
-    connect(m_hits, &CheckableTreeView::sig_checkedPerson, search, &QLineEdit::selectAll); // For the next name.
+    connect(m_hits, &SearchPersonListView::sig_returnTaken, search, &QLineEdit::selectAll); // For the next name.
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
         connect(view, &CheckableTreeView::sig_checkedPerson, this, &PersonPicker::check);
         connect(view, &CheckableTreeView::sig_unCheckedPerson, this, &PersonPicker::remove);
-        connect(view, &CheckableTreeView::sig_typed, search, [search](const QString& text) {
-            search->setFocus(); // The rest of the name follows.
-            search->setText(text);
-        });
+        connect(view, &CheckableTreeView::sig_typed, this, &PersonPicker::beginSearch);
     }
 }
 
@@ -101,6 +98,12 @@ void PersonPicker::keyPressEvent(QKeyEvent* event)
     } else if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter) {
         WqBackgroundWgt::keyPressEvent(event);
     }
+}
+
+void PersonPicker::beginSearch(const QString& text)
+{
+    m_search->setFocus();
+    m_search->setText(text);
 }
 
 void PersonPicker::setSelectedList(SelectedPersonListView* list)

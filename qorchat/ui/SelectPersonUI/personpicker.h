@@ -23,6 +23,8 @@ public:
 
     explicit PersonPicker(QWidget* parent = nullptr);
 
+    /// The rest of the name follows.
+    void beginSearch(const QString& text);
     /// To be called before anybody is checked.
     void setSelectedList(SelectedPersonListView* list);
     /// Asked before an entry that the user has checked goes into the list; on false its mark goes again.

@@ -5,6 +5,7 @@
 #include "ui/SelectPersonUI/personpicker.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
+#include <QKeyEvent>
 #include <QVBoxLayout>
 
 namespace {
@@ -50,6 +51,17 @@ void PickerDialog::closeAsMade()
 {
     WqMsgTip::instance()->addMsgTip(tr("This has been created. Later changes are not included."));
     close();
+}
+
+/// What is typed while no field has the focus is a name.
+void PickerDialog::keyPressEvent(QKeyEvent* event)
+{
+    const QString text = event->text().trimmed();
+    if (!text.isEmpty() && text.at(0).isPrint()) {
+        m_picker->beginSearch(text);
+    } else {
+        MoveWidget::keyPressEvent(event);
+    }
 }
 
 void PickerDialog::setForm(QWidget* form)

@@ -29,4 +29,7 @@ protected:
     SelectedPersonListView* const m_selected;
     QPushButton* const m_cancelButton;
     QPushButton* const m_okButton;
+
+private:
+    void keyPressEvent(QKeyEvent* event) override;
 };

@@ -112,6 +112,7 @@ void SearchPersonListView::checkOnlyHit()
     if (hits.size() == 1 && !m_model->getItem(hits.first())->getIsChecked()) {
         m_delegate->activate(hits.first());
     }
+    emit sig_returnTaken();
 }
 
 WqAddressBookOutMap SearchPersonListView::hitsUnderHeadings(const WqAddressBookOutMap& persons) const

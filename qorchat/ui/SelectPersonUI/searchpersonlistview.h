@@ -23,6 +23,10 @@ public:
     /// Once the search has ended. Does nothing if there are several, or none.
     void checkOnlyHit();
 
+signals:
+    /// checkOnlyHit() has done what it can.
+    void sig_returnTaken();
+
 private:
     WqAddressBookOutMap hitsUnderHeadings(const WqAddressBookOutMap& persons) const;
     void showRows(const WqAddressBookOutMap& rows);
