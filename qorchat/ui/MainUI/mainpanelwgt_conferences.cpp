@@ -18,6 +18,9 @@
 
 namespace {
 
+/// A conference that was only changed is back by then.
+constexpr int REPLACEMENT_MS = 500;
+
 using ConfRow::CONFERENCE;
 
 void markDay(const WqConference& conference, bool marked)
@@ -208,7 +211,7 @@ void MainPanelWgt::slot_onConfDelNotify(const WqConference& conference)
     const QString id = conference.getId();
     if (id == appContext()->getCurShowDetailId()) { // Whoever changes a conference takes it away and brings it back.
         ui->page_main_conference->setToSelectId(CONFERENCE, id);
-        QTimer::singleShot(500, this, [this, id] { reselectIfShown(id); });
+        QTimer::singleShot(REPLACEMENT_MS, this, [this, id] { reselectIfShown(id); });
     }
 }
 

@@ -122,6 +122,9 @@ void SettingWgt::initConnections()
         edit->installEventFilter(this);
         connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
     }
+    // Else a field beside the list would go on recording keys.
+    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), ui->shortcutsPage,
+            qOverload<>(&QWidget::setFocus));
     connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
 }
 
@@ -259,9 +262,6 @@ void SettingWgt::initShortcuts()
     const QString screenShot = m_settingWorkflow->getScScreenShot();
     const QString showHide = m_settingWorkflow->getScShowHide();
     ui->scSendMsgCbb->setCurrentText(send);
-    // A field beside it would go on recording keys.
-    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), ui->shortcutsPage,
-            [this] { ui->shortcutsPage->setFocus(); });
     ui->scScreenShotKeyEdit->setKeySequence(QKeySequence::fromString(screenShot));
     ui->scShowHideKeyEdit->setKeySequence(QKeySequence::fromString(showHide));
     // Announced again: a key that another program held may be free by now.
