@@ -54,6 +54,9 @@ TEST_F(TwoDesks, aColleagueIsFoundAndBecomesAFavourite)
     ASSERT_TRUE(anna.sees("departmentLabel=Platform"));
     ASSERT_TRUE(anna.sees("row=Ivan Petrov"));
     anna.desktop.takePicture("contacts_person");
+    ASSERT_TRUE(anna.fill("searchLineEdit", "clara"));
+    anna.press({"Return"});
+    ASSERT_TRUE(anna.sees("nameLabel=Clara Whitfield"));
     ASSERT_TRUE(anna.rightClick("row=Grace Mbeki"));
     ASSERT_TRUE(click(anna, {"entry=Add Favorite", "entry=Project team"}));
     ASSERT_TRUE(waitFor([this] {

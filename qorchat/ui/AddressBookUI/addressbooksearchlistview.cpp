@@ -85,6 +85,20 @@ void AddressBookSearchListView::addColleagues(const WqAddressBookOutMap& found)
     setEmptyText(tr("Nothing found"));
     m_model->appendModelData(headings);
     openHeadings();
+    if (m_colleagues->wasHurried()) {
+        openOnlyHit();
+    }
+}
+
+void AddressBookSearchListView::openOnlyHit()
+{
+    if (m_colleagues->hurry()) {
+        return; // It goes on when the answer is there.
+    }
+    const QModelIndex hit = m_delegate->onlyEntry();
+    if (hit.isValid()) {
+        activate(hit);
+    }
 }
 
 void AddressBookSearchListView::slot_checkedPerson(bool isChecked, const WqAddressBookPtr& personInfo)

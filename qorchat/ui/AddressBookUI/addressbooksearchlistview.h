@@ -15,6 +15,8 @@ public:
     explicit AddressBookSearchListView(QWidget* parent = nullptr);
 
     void seachTextChanged(const QString& text);
+    /// Once the search has ended. Does nothing if there are several, or none.
+    void openOnlyHit();
 
 public slots:
     // Not used by the client itself.

@@ -29,6 +29,7 @@ DirectorySearch::DirectorySearch(QObject* parent)
     });
     connect(hub, &Hub::sig_onSearchFailed, this, [this](const QString& text) {
         if (!m_text.isEmpty() && text == m_text) {
+            m_wasHurried = false;
             emit sig_failed();
         }
     });
@@ -42,15 +43,18 @@ DirectorySearch::DirectorySearch(QObject* parent)
 void DirectorySearch::start(const QString& text)
 {
     m_text = text;
+    m_wasHurried = false;
     text.isEmpty() ? m_pause.stop() : m_pause.start();
 }
 
-void DirectorySearch::hurry()
+bool DirectorySearch::hurry()
 {
+    m_wasHurried = !m_text.isEmpty();
     if (m_pause.isActive()) {
         m_pause.stop();
         search();
     }
+    return m_wasHurried;
 }
 
 void DirectorySearch::search()

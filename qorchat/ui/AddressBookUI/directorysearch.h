@@ -16,9 +16,9 @@ public:
 
     /// Ends the search before. Nothing is searched for an empty text.
     void start(const QString& text);
-    /// Waits for no pause.
-    void hurry();
-    bool isUnderWay() const { return !m_text.isEmpty(); }
+    /// Waits for no pause. False if there is nothing to wait for.
+    bool hurry();
+    bool wasHurried() const { return m_wasHurried; }
 
 signals:
     void sig_found(WqAddressBookOutMap people);
@@ -29,4 +29,5 @@ private:
 
     QTimer m_pause;
     QString m_text; ///< Empty once it is answered.
+    bool m_wasHurried = false;
 };

@@ -21,3 +21,8 @@ void AddressBookWidget::searchTextChanged(const QString& text)
     setCurrentWidget(text.isEmpty() ? m_tree : m_hits);
     m_hits->seachTextChanged(text);
 }
+
+void AddressBookWidget::openOnlyHit()
+{
+    m_hits->openOnlyHit();
+}

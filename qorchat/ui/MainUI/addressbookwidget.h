@@ -13,6 +13,8 @@ public:
     explicit AddressBookWidget(QWidget* parent = nullptr);
 
     void searchTextChanged(const QString& text);
+    /// Return was pressed in the search box.
+    void openOnlyHit();
 
 private:
     AddressBookSearchListView* const m_hits;

@@ -150,7 +150,7 @@ void ConferenceMainWgt_dtk::closeEvent(QCloseEvent* event)
     m_question = question;
     connect(question, &ConfQuitConfirmWgt::sig_Result, this,
             [this](const QVariant& answer) { takeAnswer(answer.toInt()); });
-    WqDialogManager::Instance()->createDialog(question, tr("Leave the conference"), true);
+    WqDialogManager::Instance()->createDialog(question, tr("Leave the conference"), true, true);
 }
 
 void ConferenceMainWgt_dtk::takeAnswer(int answer)

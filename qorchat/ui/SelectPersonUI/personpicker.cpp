@@ -81,7 +81,7 @@ PersonPicker::PersonPicker(QWidget* parent)
         }
     });
     connect(search, &QLineEdit::returnPressed, m_hits, &SearchPersonListView::checkOnlyHit);
-    connect(m_hits, &SearchPersonListView::sig_returnTaken, search, &QLineEdit::selectAll); // For the next name.
+    connect(m_hits, &SearchPersonListView::sig_onlyHitChecked, search, &QLineEdit::clear); // For the next name.
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
         connect(view, &CheckableTreeView::sig_checkedPerson, this, &PersonPicker::check);
         connect(view, &CheckableTreeView::sig_unCheckedPerson, this, &PersonPicker::remove);

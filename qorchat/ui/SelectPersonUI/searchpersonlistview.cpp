@@ -56,7 +56,7 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
     connect(m_colleagues, &DirectorySearch::sig_found, this, [this](const WqAddressBookOutMap& found) {
         setEmptyText(tr("No results"));
         showRows(hitsUnderHeadings(found));
-        if (m_checksOnlyHit) {
+        if (m_colleagues->wasHurried()) {
             checkOnlyHit();
         }
     });
@@ -82,7 +82,6 @@ void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
 void SearchPersonListView::seachTextChanged(const QString& text)
 {
     m_searchText = text;
-    m_checksOnlyHit = false;
     m_delegate->setSearchText(text);
     setEmptyText(tr("No results"));
     if (m_candidates) {
@@ -98,21 +97,19 @@ void SearchPersonListView::seachTextChanged(const QString& text)
 
 void SearchPersonListView::checkOnlyHit()
 {
-    m_checksOnlyHit = m_colleagues->isUnderWay();
-    if (m_checksOnlyHit) {
-        m_colleagues->hurry();
+    if (m_colleagues->hurry()) {
+        return; // It goes on when the answer is there.
+    }
+    const QModelIndex hit = m_delegate->onlyEntry();
+    if (!hit.isValid()) {
         return;
     }
-    QModelIndexList hits;
-    for (QModelIndex row = m_model->index(0, 0); row.isValid(); row = indexBelow(row)) {
-        if (row.data(TreeModel::Role_Type) != ItemType::Classification) {
-            hits.append(row);
-        }
+    if (!m_model->getItem(hit)->getIsChecked()) {
+        m_delegate->activate(hit);
     }
-    if (hits.size() == 1 && !m_model->getItem(hits.first())->getIsChecked()) {
-        m_delegate->activate(hits.first());
+    if (m_model->getItem(hit)->getIsChecked()) {
+        emit sig_onlyHitChecked();
     }
-    emit sig_returnTaken();
 }
 
 WqAddressBookOutMap SearchPersonListView::hitsUnderHeadings(const WqAddressBookOutMap& persons) const

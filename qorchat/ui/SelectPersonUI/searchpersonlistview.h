@@ -24,8 +24,8 @@ public:
     void checkOnlyHit();
 
 signals:
-    /// checkOnlyHit() has done what it can.
-    void sig_returnTaken();
+    /// By checkOnlyHit(), or before.
+    void sig_onlyHitChecked();
 
 private:
     WqAddressBookOutMap hitsUnderHeadings(const WqAddressBookOutMap& persons) const;
@@ -34,7 +34,6 @@ private:
     std::optional<WqAddressBookOutMap> m_candidates;
     DirectorySearch* const m_colleagues;
     QString m_searchText;
-    bool m_checksOnlyHit = false; ///< As soon as the colleagues are there.
     bool m_isGroupSearch = false;
     bool m_isDeviceSearch = false;
 };

@@ -169,6 +169,17 @@ void SelectPersonDelegate::toggle(const QModelIndex& index)
     }
 }
 
+QModelIndex SelectPersonDelegate::onlyEntry() const
+{
+    QModelIndexList entries;
+    for (QModelIndex row = m_view->model()->index(0, 0); row.isValid(); row = m_view->indexBelow(row)) {
+        if (!isHeading(itemOf(row)->getType())) {
+            entries.append(row);
+        }
+    }
+    return entries.size() == 1 ? entries.first() : QModelIndex();
+}
+
 void SelectPersonDelegate::toggleEntry(TreeItem* item)
 {
     const bool checks = !item->getIsChecked();

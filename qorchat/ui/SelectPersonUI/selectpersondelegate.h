@@ -29,6 +29,8 @@ public:
     /// What a click does beside a heading's check mark, and on it. For the keys of the view.
     void activate(const QModelIndex& index);
     void toggle(const QModelIndex& index);
+    /// The row in sight that is no heading. Invalid if there are several, or none.
+    QModelIndex onlyEntry() const;
 
     void paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const override;
     QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override;

@@ -123,8 +123,11 @@ void SettingWgt::initConnections()
         connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
     }
     // Else a field beside the list would go on recording keys.
-    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), ui->shortcutsPage,
-            qOverload<>(&QWidget::setFocus));
+    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), this, [this] {
+        if (!ui->scSendMsgCbb->hasFocus()) {
+            ui->shortcutsPage->setFocus();
+        }
+    });
     connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
 }
 

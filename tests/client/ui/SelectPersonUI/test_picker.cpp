@@ -92,11 +92,14 @@ TEST_F(Picker, aDepartmentIsCheckedUpToTheLimitAndKeepsItsMarksWhenTheDirectoryC
     EXPECT_TRUE(pickerRow(dialog, two[0])->getIsChecked());
 
     clickRow(dialog, two[0]);
+    for (int i = 0; i < 2; ++i) { // The second time she stays checked.
+        search("grace");
+        press(searchField(), Qt::Key_Return); // Nobody is found yet.
+        ASSERT_TRUE(waitFor([&] { return searchField()->text().isEmpty(); }));
+        EXPECT_EQ(chosen().count("u-grace"), 1);
+    }
     search("grace");
-    press(searchField(), Qt::Key_Return); // Nobody is found yet.
-    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-grace") && pickerRow(dialog, "u-grace")->getIsChecked(); }));
-    press(searchField(), Qt::Key_Return);
-    EXPECT_TRUE(pickerRow(dialog, "u-grace")->getIsChecked());
+    ASSERT_TRUE(waitFor([&] { return pickerRow(dialog, "u-grace"); }));
     EXPECT_TRUE(waitFor([&] { return QFile::exists(pickerRow(dialog, "u-grace")->getHeadUrl()); })); // her photo
     press(searchField(), Qt::Key_Escape);
     EXPECT_EQ(searchField()->text(), "");
