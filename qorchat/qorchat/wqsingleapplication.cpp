@@ -49,7 +49,7 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
         if (isPage && focused == around) {
             heir = changed->focusWidget() ? changed->focusWidget() : nextStop(around, changed);
         }
-    } else if (isPage && (focused ? changed->isAncestorOf(focused) : around->isActiveWindow())) {
+    } else if (isPage && (focused ? changed->isAncestorOf(focused) : around->isVisible())) {
         around->setFocus(); // Until the next page is shown. A page that had the focus itself has lost it already.
     } else if (changed->isAncestorOf(focused)) {
         heir = nextStop(focused, changed->window());

@@ -280,6 +280,7 @@ void WBMainWindow::applyTool()
     }
     const QIcon shape = DrawToolPanel::iconOf(m_tool);
     if (!shape.isNull()) {
+        m_shape = m_tool;
         m_drawBtn->setIcon(shape);
     }
     m_selectBtn->setChecked(m_isSelecting);
@@ -328,7 +329,7 @@ void WBMainWindow::onTextSizeChange(int index)
 
 void WBMainWindow::slot_showDrawPanel()
 {
-    applyTool(); // The click has toggled the button, but only a choice changes the tool.
+    setScenesToolType(m_shape); // Who wants no other shape draws on.
     auto* panel = new DrawToolPanel(this);
     connect(panel, &DrawToolPanel::sig_drawLineAction, this, &WBMainWindow::onDrawLineAction);
     connect(panel, &DrawToolPanel::sig_drawGraffitiAction, this, &WBMainWindow::onDrawGraffitiAction);

@@ -140,6 +140,7 @@ private:
     QTimer m_thumbnailTimer;
     bool m_isFirstRun = false;
     QString m_tool = FigureType::Line;
+    QString m_shape = m_tool; ///< The last tool that draws a shape. Its button shows it.
     bool m_isSelecting = false;
     QString m_folder; ///< Where the last picture went.
 

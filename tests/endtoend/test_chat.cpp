@@ -153,4 +153,7 @@ TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
     ASSERT_TRUE(anna.click("emojiBtn"));
     anna.type("well"); // She has found none.
     EXPECT_TRUE(anna.sees("chatTextEdit=well"));
+    ASSERT_TRUE(anna.click("chatDetailBtn"));
+    anna.type("ness");
+    EXPECT_TRUE(anna.sees("chatTextEdit=wellness"));
 }

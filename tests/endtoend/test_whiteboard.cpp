@@ -80,8 +80,11 @@ TEST(Whiteboard, twoPeopleDrawTogetherAndFindItAgain)
     ASSERT_TRUE(ben.click("eraserBtn"));
     ASSERT_TRUE(ben.click("figure=" + drawn[1]));
     ASSERT_TRUE(anna.seesNo("figure=" + drawn[1]));
+    ASSERT_TRUE(ben.click("drawBtn")); // With the shape that it shows, and no longer with the eraser.
+    ben.press({"Escape"});
+    stroke(ben, centreOf(ben, "painterView"), {200, 50});
+    ASSERT_TRUE(waitFor([&] { return places(anna).size() == 2; }));
     const QStringList left = places(anna);
-    EXPECT_EQ(left.size(), 1);
     EXPECT_EQ(places(ben), left);
 
     ASSERT_TRUE(anna.click("row=Add a canvas"));

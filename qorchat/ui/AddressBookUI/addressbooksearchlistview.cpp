@@ -9,6 +9,7 @@
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/SelectPersonUI/selectpersondelegate.h"
 
+#include <QApplication>
 #include <QTimer>
 
 namespace {
@@ -85,13 +86,14 @@ void AddressBookSearchListView::addColleagues(const WqAddressBookOutMap& found)
     setEmptyText(tr("Nothing found"));
     m_model->appendModelData(headings);
     openHeadings();
-    if (m_colleagues->wasHurried()) {
+    if (m_colleagues->wasHurried() && QApplication::focusWidget() == m_searchBox) {
         openOnlyHit();
     }
 }
 
 void AddressBookSearchListView::openOnlyHit()
 {
+    m_searchBox = QApplication::focusWidget();
     if (m_colleagues->hurry()) {
         return; // It goes on when the answer is there.
     }

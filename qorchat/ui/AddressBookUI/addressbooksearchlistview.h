@@ -39,4 +39,5 @@ private:
 
     SelectPersonDelegate* const m_delegate;
     DirectorySearch* const m_colleagues;
+    const QWidget* m_searchBox = nullptr; ///< Who has left it by the time of the answer does something else.
 };

@@ -25,6 +25,8 @@ DirectorySearch::DirectorySearch(QObject* parent)
         if (!m_text.isEmpty() && text == m_text) {
             m_text.clear();
             emit sig_found(people);
+        } else if (m_overtaken.removeOne(text)) {
+            emit sig_foundLate(people);
         }
     });
     connect(hub, &Hub::sig_onSearchFailed, this, [this](const QString& text) {
@@ -42,6 +44,9 @@ DirectorySearch::DirectorySearch(QObject* parent)
 
 void DirectorySearch::start(const QString& text)
 {
+    if (m_wasHurried && !m_text.isEmpty()) {
+        m_overtaken.append(m_text);
+    }
     m_text = text;
     m_wasHurried = false;
     text.isEmpty() ? m_pause.stop() : m_pause.start();
@@ -49,12 +54,12 @@ void DirectorySearch::start(const QString& text)
 
 bool DirectorySearch::hurry()
 {
-    m_wasHurried = !m_text.isEmpty();
-    if (m_pause.isActive()) {
+    if (!m_text.isEmpty() && !m_wasHurried) {
+        m_wasHurried = true;
         m_pause.stop();
         search();
     }
-    return m_wasHurried;
+    return !m_text.isEmpty();
 }
 
 void DirectorySearch::search()

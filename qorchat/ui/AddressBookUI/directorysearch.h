@@ -22,6 +22,8 @@ public:
 
 signals:
     void sig_found(WqAddressBookOutMap people);
+    /// What was hurried is found after the next search has begun.
+    void sig_foundLate(WqAddressBookOutMap people);
     void sig_failed();
 
 private:
@@ -30,4 +32,5 @@ private:
     QTimer m_pause;
     QString m_text; ///< Empty once it is answered.
     bool m_wasHurried = false;
+    QStringList m_overtaken; ///< Hurried, and then left before the answer.
 };

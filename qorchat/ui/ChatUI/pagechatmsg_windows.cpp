@@ -68,14 +68,20 @@ void PageChatMsg::initWindows()
     ui->cutSetBtn->setVisible(ScreenShot::canGrab());
 }
 
-/// Who has clicked on a message writes on: the list uses few keys itself.
+/// Who has clicked on a message, or changed something in the side panel, writes on: both use few keys themselves.
 void PageChatMsg::keyPressEvent(QKeyEvent* event)
 {
     ChatTextEdit* const editor = ui->chatTextEdit;
-    if (event->text().isEmpty() || !editor->isVisible() || !ui->chatMsgQmlWgt->isAncestorOf(focusWidget())) {
+    const QString text = event->text();
+    const bool isWord = !text.isEmpty() && text.at(0).isPrint(); // The panel covers what Return would send.
+    const bool writesOn = m_sideInfo->isAncestorOf(focusWidget())
+                              ? isWord
+                              : !text.isEmpty() && ui->chatMsgQmlWgt->isAncestorOf(focusWidget());
+    if (!writesOn || !editor->isVisible()) {
         QWidget::keyPressEvent(event);
         return;
     }
+    ui->chatDetailBtn->setChecked(false);
     editor->setFocus();
     QCoreApplication::sendEvent(editor, event);
 }

@@ -80,8 +80,9 @@ PersonPicker::PersonPicker(QWidget* parent)
             offerContacts(*m_extra);
         }
     });
+    connect(search, &QLineEdit::returnPressed, search, &QLineEdit::selectAll); // The next name may follow at once.
     connect(search, &QLineEdit::returnPressed, m_hits, &SearchPersonListView::checkOnlyHit);
-    connect(m_hits, &SearchPersonListView::sig_onlyHitChecked, search, &QLineEdit::clear); // For the next name.
+    connect(m_hits, &SearchPersonListView::sig_onlyHitChecked, search, &QLineEdit::clear);
     for (CheckableTreeView* view : std::initializer_list<CheckableTreeView*>{m_tree, m_hits}) {
         connect(view, &CheckableTreeView::sig_checkedPerson, this, &PersonPicker::check);
         connect(view, &CheckableTreeView::sig_unCheckedPerson, this, &PersonPicker::remove);

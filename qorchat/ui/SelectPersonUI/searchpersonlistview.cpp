@@ -60,6 +60,11 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
             checkOnlyHit();
         }
     });
+    connect(m_colleagues, &DirectorySearch::sig_foundLate, this, [this](const WqAddressBookOutMap& found) {
+        if (found.size() == 1 && !isChecked(found.first()->getId())) {
+            m_delegate->check(found.first());
+        }
+    });
     connect(m_colleagues, &DirectorySearch::sig_failed, this,
             [this] { setEmptyText(AddressBookSearchListView::tr("The search failed")); });
 }

@@ -180,6 +180,12 @@ QModelIndex SelectPersonDelegate::onlyEntry() const
     return entries.size() == 1 ? entries.first() : QModelIndex();
 }
 
+void SelectPersonDelegate::check(const WqAddressBookPtr& entry)
+{
+    TreeItem row(entry);
+    toggleEntry(&row);
+}
+
 void SelectPersonDelegate::toggleEntry(TreeItem* item)
 {
     const bool checks = !item->getIsChecked();

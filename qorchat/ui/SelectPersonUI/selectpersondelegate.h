@@ -31,6 +31,8 @@ public:
     void toggle(const QModelIndex& index);
     /// The row in sight that is no heading. Invalid if there are several, or none.
     QModelIndex onlyEntry() const;
+    /// As if its unchecked row had been clicked.
+    void check(const WqAddressBookPtr& entry);
 
     void paint(QPainter* painter, const QStyleOptionViewItem& option, const QModelIndex& index) const override;
     QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override;

@@ -122,12 +122,6 @@ void SettingWgt::initConnections()
         edit->installEventFilter(this);
         connect(edit, &SingleKeySequenceEdit::sig_setKeySequence, this, &SettingWgt::slot_jugeKeySequence);
     }
-    // Else a field beside the list would go on recording keys.
-    connect(ui->scSendMsgCbb, qOverload<int>(&QComboBox::activated), this, [this] {
-        if (!ui->scSendMsgCbb->hasFocus()) {
-            ui->shortcutsPage->setFocus();
-        }
-    });
     connect(&m_serverOkWatcher, &QFutureWatcher<int>::finished, this, &SettingWgt::on_checkUrl);
 }
 
@@ -192,6 +186,8 @@ bool SettingWgt::eventFilter(QObject* object, QEvent* event)
 {
     if (auto* const edit = qobject_cast<QKeySequenceEdit*>(object)) {
         followRecording(edit, event);
+    } else if (object == ui->scSendMsgCbb && event->type() == QEvent::MouseButtonPress) {
+        ui->shortcutsPage->setFocus(); // Else a field beside the list would go on recording keys.
     }
     // The wheel scrolls the page and Escape closes the window, whatever control they meet.
     const bool isEscape = event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape;

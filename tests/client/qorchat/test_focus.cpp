@@ -57,6 +57,13 @@ TEST(Focus, ofWhatIsHiddenPassesToNoButton)
     pages.setCurrentIndex(0);
     pages.setCurrentIndex(2);
     EXPECT_EQ(focused(), page[2]);
+
+    QWidget dialog;
+    dialog.show();
+    dialog.activateWindow();
+    ASSERT_TRUE(waitFor([&] { return dialog.isActiveWindow(); }));
+    pages.setCurrentIndex(1); // What the dialog was for.
+    EXPECT_EQ(focused(), page[1]);
 }
 
 } // namespace

@@ -122,10 +122,15 @@ TEST_F(Picker, whoTypesANameAmongTheRowsSearchesAndTheBlankChecksOnlyAfterTheArr
     }
     EXPECT_EQ(chosen(), QStringList());
 
-    press(searchField(), Qt::Key_Escape);
+    service.delayNext("/user/search", std::chrono::milliseconds(300)); // She types faster.
+    press(searchField(), Qt::Key_Return);
+    QTest::keyClicks(searchField(), "clara");
+    press(searchField(), Qt::Key_Return);
+    EXPECT_TRUE(waitFor([&] { return chosen().contains("u-grace") && chosen().contains("u-clara"); }));
+
     QTest::keyClick(pickerRows(dialog), Qt::Key_End);
     QTest::keyClick(pickerRows(dialog), Qt::Key_Space);
-    EXPECT_EQ(chosen().size(), 1);
+    EXPECT_EQ(chosen().size(), 3);
 }
 
 TEST_F(Picker, aPreparedListIsAllThatIsFoundAndOneCheckReplacesTheOther)
