@@ -29,13 +29,14 @@ void WqQorChannelProcess::takeRoom(WqGroup& group, const JsonReader& room, const
 {
     const QString invitation = room.text("invitationType");
     group.setAnnouncement(room.text("announcement"));
-    group.setIsEncrypted(room.flag("encrypted"));
     group.setCreateTime(QDateTime::fromMSecsSinceEpoch(room.integer64("ts")).toString(DATE_FORMAT));
     group.setInvitationType(invitation.isEmpty() ? "owner" : invitation);
     group.setCreator(room.object("u").text("_id"));
     if (!ownerIds.isEmpty()) {
         group.setOwner(ownerIds.first());
     }
+    // Other threads take the rest for known as soon as this is.
+    group.setIsEncrypted(room.flag("encrypted"));
 }
 
 void WqQorChannelProcess::takeRooms(const Reply& reply)
