@@ -79,6 +79,7 @@ HistoryMsgWgt::HistoryMsgWgt(QWidget* parent)
     m_search->setFixedHeight(Form::FIELD_HEIGHT);
     m_search->addAction(QIcon(":/DStyle/QrcFile/DStyle/search_indicator_36px.svg"), QLineEdit::LeadingPosition);
     connect(m_search, &QLineEdit::textChanged, this, &HistoryMsgWgt::slot_OnSearchTextChanged);
+    connect(m_search, &QLineEdit::returnPressed, m_search, &QLineEdit::selectAll); // For the next one.
     QBoxLayout* const searchRow = inset(QBoxLayout::LeftToRight, 4);
     searchRow->addWidget(m_search);
     QWidget* const searchButton = squareButton("searchBtn", ":/Icon/QrcFile/Icon/icon_basic_delete.svg");

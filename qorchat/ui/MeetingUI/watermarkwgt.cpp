@@ -38,11 +38,12 @@ WaterMarkWgt::WaterMarkWgt(QWidget* parent)
     setMouseTracking(true);
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins(MARGIN, MARGIN, MARGIN, MARGIN);
-    layout->addStretch(); // A tile has its person's role in the left corner.
-    layout->addWidget(m_information, 0, Qt::AlignTop);
-    layout->addWidget(m_fullScreen, 0, Qt::AlignTop);
-    m_information->hide();
-    m_fullScreen->hide();
+    layout->addStretch();                                       // A tile has its person's role in the left corner.
+    for (QPushButton* button : {m_information, m_fullScreen}) { // They come and go with the mouse.
+        layout->addWidget(button, 0, Qt::AlignTop);
+        button->setFocusPolicy(Qt::NoFocus);
+        button->hide();
+    }
     setIsFullScreen(false);
 
     connect(m_fullScreen, &QPushButton::clicked, this, &WaterMarkWgt::sig_mouseDoubleClick);

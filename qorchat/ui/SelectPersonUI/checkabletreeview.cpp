@@ -93,6 +93,8 @@ void CheckableTreeView::keyPressEvent(QKeyEvent* event)
     const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (current.isValid() && event->key() == Qt::Key_Space) {
         m_delegate->toggle(current);
+    } else if (isReturn && current.isValid() && !isHeading(type) && m_model->getItem(current)->getIsChecked()) {
+        event->accept(); // Who has just clicked it means to go on, not to take it back.
     } else if (current.isValid() && (isReturn || (isClosed && event->key() == Qt::Key_Right))) {
         m_delegate->activate(current);
     } else {

@@ -130,6 +130,7 @@ TEST_F(Picker, whoTypesANameAmongTheRowsSearchesAndTheBlankChecksOnlyAfterTheArr
 
     QTest::keyClick(pickerRows(dialog), Qt::Key_End);
     QTest::keyClick(pickerRows(dialog), Qt::Key_Space);
+    QTest::keyClick(pickerRows(dialog), Qt::Key_Return);
     EXPECT_EQ(chosen().size(), 3);
 }
 
