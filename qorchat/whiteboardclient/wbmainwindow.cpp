@@ -395,11 +395,14 @@ void WBMainWindow::saveInto(const QString& folder)
     scene->clearSelection();
     const QSize whole = scene->sceneRect().size().toSize();
     const QImage image = scene->picture(whole.scaled(whole.boundedTo(LARGEST_PICTURE), Qt::KeepAspectRatio));
-    const QString path = QDir(folder).filePath("wqimage.png");
     inBackground(
-        this, [image, path] { return savePicture(image, path); },
-        [path](bool isSaved) {
-            WqMsgTip::instance()->addMsgTip(isSaved ? tr("Saved as %1").arg(path)
-                                                    : tr("The picture could not be saved."));
+        this,
+        [image, folder] {
+            const QString path = freePath(QDir(folder).filePath("wqimage.png"));
+            return savePicture(image, path) ? path : QString();
+        },
+        [](const QString& path) {
+            WqMsgTip::instance()->addMsgTip(path.isEmpty() ? tr("The picture could not be saved.")
+                                                           : tr("Saved as %1").arg(path));
         });
 }

@@ -74,8 +74,10 @@ void PickerDialog::setForm(QWidget* form)
     column->setSpacing(0);
     column->addWidget(form, 1);
 
-    auto* buttons = new QHBoxLayout;
-    column->addLayout(buttons);
+    auto* answers = new QWidget;
+    answers->setFocusPolicy(Qt::ClickFocus); // So that a click on a grey "OK" finishes the field that made it grey.
+    column->addWidget(answers);
+    auto* buttons = new QHBoxLayout(answers);
     buttons->setContentsMargins(16, 12, 16, 16);
     buttons->setSpacing(8);
     buttons->addStretch();

@@ -353,6 +353,8 @@ TEST_F(Whiteboard, savesAlsoWhatLiesBeyondTheWindow)
     const QImage picture(home.filePath("wqimage.png"));
     EXPECT_EQ(picture.pixelColor(5, 5), QColor("#F8F8F8"));
     EXPECT_LT(picture.pixelColor(2015, 1505).lightness(), 200);
+    window->saveInto(home.path());
+    EXPECT_TRUE(waitFor([this] { return QFile::exists(home.filePath("wqimage(1).png")); }));
 }
 
 TEST_F(Whiteboard, runsTransfersSideBySideAndReleasesThem)
