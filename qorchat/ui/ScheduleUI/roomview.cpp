@@ -355,11 +355,11 @@ void RoomView::slot_editPasscode()
         if (answer != BoxAnswer::Yes || asked != m_curConfRoom.getRoomId()) {
             return;
         }
-        m_hasPasscode->setChecked(!m_curConfRoom.getPasscode().isEmpty());
+        m_hasPasscode->setChecked(true); // Else a first one would be typed into nothing.
         m_passcode->setText(m_curConfRoom.getPasscode());
         m_passcode->selectAll(); // A new one isn't added to it.
         m_passcodePages->setCurrentIndex(Editing);
-        (m_hasPasscode->isChecked() ? static_cast<QWidget*>(m_passcode) : m_hasPasscode)->setFocus();
+        m_passcode->setFocus();
         qApp->installEventFilter(this);
     });
 }

@@ -278,7 +278,6 @@ TEST_F(ConferencePage, savesAPasscodeWhenTheUserLeavesItUnlessItIsTooShort)
     const auto typeAndLeave = [](const QString& passcode) {
         click("editPasscodeBtn");
         ASSERT_NO_FATAL_FAILURE(agree());
-        shown<QCheckBox>("pwdSetCbx")->setChecked(true);
         shown<QLineEdit>("pwdSetLet")->insert(passcode);
         mouse(shown("confTitleLbl"), QEvent::MouseButtonPress, {1, 1});
         catchUp();
