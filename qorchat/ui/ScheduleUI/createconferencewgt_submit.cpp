@@ -240,4 +240,6 @@ void CreateConferenceWgt::updateOkButton()
     const bool staysWithoutRoom = isEdit() && conference.getRoomId().isEmpty() && m_rooms->currentIndex() < 0;
     m_okButton->setEnabled(!m_sending->isUnderWay() && !(m_next && m_lookUp->isUnderWay()) &&
                            (m_rooms->isBookable() || staysWithoutRoom));
+    // A click on a grey button finishes the time that was typed, which may free a room.
+    m_okButton->parentWidget()->setFocusPolicy(m_okButton->isEnabled() ? Qt::NoFocus : Qt::ClickFocus);
 }

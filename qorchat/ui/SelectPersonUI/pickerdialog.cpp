@@ -75,7 +75,6 @@ void PickerDialog::setForm(QWidget* form)
     column->addWidget(form, 1);
 
     auto* answers = new QWidget;
-    answers->setFocusPolicy(Qt::ClickFocus); // So that a click on a grey "OK" finishes the field that made it grey.
     column->addWidget(answers);
     auto* buttons = new QHBoxLayout(answers);
     buttons->setContentsMargins(16, 12, 16, 16);

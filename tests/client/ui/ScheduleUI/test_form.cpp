@@ -117,7 +117,7 @@ protected:
     void pressOk() const
     {
         ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
-        okButton(form)->click();
+        QTest::mouseClick(okButton(form), Qt::LeftButton);
     }
 
     void save(bool asksFirst = false)
@@ -374,6 +374,7 @@ TEST_F(SchedulingForm, whatIsBeingTypedCountsAndAStartThatHasPassedDoesNot)
     auto* date = field<QDateEdit>("startDateEdit");
     date->clearMinimumDate();
     const auto type = [&](const QDate& day, const char* rest = "") {
+        date->setFocus();
         date->selectAll();
         QTest::keyClicks(date, day.toString("yyyyMMdd") + rest);
     };
