@@ -28,6 +28,14 @@ void showInTheMiddle(QWidget* window, QWidget* content)
     window->show();
 }
 
+/// Who is typing goes on typing.
+void leaveKeys(QWidget* box)
+{
+    box->setAttribute(Qt::WA_ShowWithoutActivating);
+    // Nor does it get the keys when another window closes.
+    box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
+}
+
 } // namespace
 
 WqDialogManager* WqDialogManager::Instance()
@@ -125,11 +133,11 @@ WqMsgBox* WqDialogManager::createMsgBox(const QString& title, const QString& tex
         box->setStandardButtons(WqMsgBox::StandardButton_Ok);
     }
     box->setPlaySound(playSound);
-    box->setAttribute(Qt::WA_ShowWithoutActivating, autoCloseMs > 0); // Who is typing goes on typing.
-    box->show();
     if (autoCloseMs > 0) {
+        leaveKeys(box);
         box->startCloseWidgetTimeOut(autoCloseMs);
     }
+    box->show();
     return box;
 }
 
@@ -149,9 +157,7 @@ WqMsgBox* WqDialogManager::interrupt(QObject* asker, const QString& title, const
 {
     WqMsgBox* box = makeQuestion(asker, title, text, onAnswer);
     if (box) {
-        box->setAttribute(Qt::WA_ShowWithoutActivating);
-        // Nor does it get the keys when another window closes.
-        box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
+        leaveKeys(box);
         box->show();
     }
     return box;
