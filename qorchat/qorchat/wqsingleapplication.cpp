@@ -60,6 +60,13 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
     }
 }
 
+/// Null for a menu and the like, beside which one clicks to close it.
+const QWidget* windowOf(const QObject* clicked)
+{
+    const QWidget* const window = static_cast<const QWidget*>(clicked)->window();
+    return window->windowType() == Qt::Popup ? nullptr : window;
+}
+
 } // namespace
 
 WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
@@ -162,6 +169,11 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
         if (!widget->isWindow() && widget->isHidden() == (event->type() == QEvent::Hide)) {
             keepFocusFromButtons(widget, event->type() == QEvent::Show);
         }
+    } else if (event->type() == QEvent::MouseButtonPress && watched->isWidgetType()) {
+        m_pressed = windowOf(watched);
+    } else if (event->type() == QEvent::MouseButtonDblClick && watched->isWidgetType() && m_pressed) {
+        const QWidget* const window = windowOf(watched);
+        return window && window != m_pressed; // The first click has closed or opened a window above this place.
     }
     return QApplication::eventFilter(watched, event);
 }

@@ -77,7 +77,6 @@ void PageChatMsg::initWidgets()
     ui->chatSplitter->setStretchFactor(0, 1);
     ui->chatSplitter->setSizes({INPUT_HEIGHT, INPUT_HEIGHT});
     ui->chatTextEdit->installEventFilter(this);
-    ui->sendMsgBtn->installEventFilter(this);
 }
 
 /// The tools that the page doesn't offer.
@@ -170,9 +169,6 @@ bool PageChatMsg::event(QEvent* event)
 
 bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
 {
-    if (object == ui->sendMsgBtn) {
-        return event->type() == QEvent::MouseButtonDblClick; // Whose first click closed a notice that lay above.
-    }
     const auto* press = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event) : nullptr;
     if (!press || (press->key() != Qt::Key_Return && press->key() != Qt::Key_Enter)) {
         return QWidget::eventFilter(object, event);

@@ -1,4 +1,5 @@
 #include "support/waiting.h"
+#include "support/widgets.h"
 
 #include <array>
 #include <gtest/gtest.h>
@@ -64,6 +65,28 @@ TEST(Focus, ofWhatIsHiddenPassesToNoButton)
     ASSERT_TRUE(waitFor([&] { return dialog.isActiveWindow(); }));
     pages.setCurrentIndex(1); // What the dialog was for.
     EXPECT_EQ(focused(), page[1]);
+}
+
+TEST(DoubleClick, onAWindowThatClosesPressesNothingBeneath)
+{
+    QPushButton beneath;
+    beneath.show();
+    int clicks = 0;
+    QObject::connect(&beneath, &QPushButton::clicked, [&] { ++clicks; });
+    {
+        QPushButton notice;
+        notice.show();
+        QTest::mouseClick(&notice, Qt::LeftButton);
+    }
+    const auto clickAgain = [&] {
+        mouse(&beneath, QEvent::MouseButtonDblClick, {9, 9});
+        mouse(&beneath, QEvent::MouseButtonRelease, {9, 9});
+    };
+    clickAgain();
+    EXPECT_EQ(clicks, 0);
+    QTest::mouseClick(&beneath, Qt::LeftButton);
+    clickAgain();
+    EXPECT_EQ(clicks, 2);
 }
 
 } // namespace

@@ -114,9 +114,6 @@ TEST_F(ChatPage, aDraftStaysWithItsConversationThroughAReconnectionAndADeletion)
 {
     open(TEAM);
     editor->insertText("<b>for the team 😄");
-    for (const QEvent::Type half : {QEvent::MouseButtonDblClick, QEvent::MouseButtonRelease}) {
-        mouse(shown("sendMsgBtn"), half, {9, 9}); // The first click closed a notice that lay above.
-    }
     open(SOFIA);
     EXPECT_TRUE(editor->isEmpty());
 
