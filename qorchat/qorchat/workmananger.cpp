@@ -103,6 +103,7 @@ void WorkMananger::showLogin()
     pLoginFrame->move(WqSystemInfo::Instance()->getMiddlePos(pLoginFrame->size()));
     pLoginFrame->show();
     if (m_notice && m_notice->isVisible()) {
+        m_notice->setWindowFlag(Qt::WindowDoesNotAcceptFocus, false);
         bringForward(m_notice); // Why the user is back here.
     }
 }

@@ -409,7 +409,8 @@ bool RoomView::eventFilter(QObject* watched, QEvent* event)
     const bool leaves = isPress ? !m_passcodePages->rect().contains(
                                       m_passcodePages->mapFromGlobal(static_cast<QMouseEvent*>(event)->globalPos()))
                                 : type == QEvent::ApplicationDeactivate;
-    if (leaves && isEditingPasscode() && !slot_confRoomPasswordSet()) {
+    const bool isUntouched = m_passcode->text() == m_curConfRoom.getPasscode();
+    if (leaves && isEditingPasscode() && (isUntouched || !slot_confRoomPasswordSet())) {
         endPasscodeEditing();
     }
     return DetailView::eventFilter(watched, event);
