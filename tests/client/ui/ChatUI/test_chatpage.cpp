@@ -60,6 +60,14 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
     search->setFocus();
     emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession); // The group is lost meanwhile.
     EXPECT_EQ(window->focusWidget(), search);
+
+    open(TEAM);
+    for (const char* tab : {"reddotBtn_Conf", "reddotBtn_Msg"}) {
+        EXPECT_EQ(window->focusWidget() == editor, tab == QString("reddotBtn_Conf"));
+        window->findChild<QAbstractButton*>(tab)->click();
+    }
+    EXPECT_TRUE(editor->isVisible());
+    EXPECT_NE(window->focusWidget(), editor);
 }
 
 TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)
