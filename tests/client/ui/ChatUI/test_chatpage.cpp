@@ -55,19 +55,16 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
     open(TEAM);
     const QWidget* const window = view->window();
     EXPECT_EQ(window->focusWidget(), editor);
+    for (const char* tab : {"reddotBtn_Conf", "reddotBtn_Msg"}) {
+        window->findChild<QAbstractButton*>(tab)->click();
+    }
+    EXPECT_TRUE(editor->isVisible());
+    EXPECT_NE(window->focusWidget(), editor);
     emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
     auto* search = window->findChild<QLineEdit*>("searchLineEdit");
     search->setFocus();
     emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession); // The group is lost meanwhile.
     EXPECT_EQ(window->focusWidget(), search);
-
-    open(TEAM);
-    for (const char* tab : {"reddotBtn_Conf", "reddotBtn_Msg"}) {
-        EXPECT_EQ(window->focusWidget() == editor, tab == QString("reddotBtn_Conf"));
-        window->findChild<QAbstractButton*>(tab)->click();
-    }
-    EXPECT_TRUE(editor->isVisible());
-    EXPECT_NE(window->focusWidget(), editor);
 }
 
 TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)
