@@ -38,10 +38,10 @@ WaterMarkWgt::WaterMarkWgt(QWidget* parent)
     setMouseTracking(true);
     auto* layout = new QHBoxLayout(this);
     layout->setContentsMargins(MARGIN, MARGIN, MARGIN, MARGIN);
-    layout->addStretch();                                       // A tile has its person's role in the left corner.
-    for (QPushButton* button : {m_information, m_fullScreen}) { // They come and go with the mouse.
+    layout->addStretch(); // A tile has its person's role in the left corner.
+    for (QPushButton* button : {m_information, m_fullScreen}) {
         layout->addWidget(button, 0, Qt::AlignTop);
-        button->setFocusPolicy(Qt::NoFocus);
+        button->setFocusPolicy(Qt::NoFocus); // It comes and goes with the mouse.
         button->hide();
     }
     setIsFullScreen(false);
