@@ -2,6 +2,7 @@
 
 #include <QWidget>
 #include <QX11Info>
+#include <X11/Xatom.h>
 #include <X11/Xlib.h>
 
 void bringForward(QWidget* window)
@@ -15,6 +16,17 @@ void bringForward(QWidget* window)
     window->show();
     window->raise();
     window->activateWindow();
+}
+
+void keepOutOfTaskbar(QWidget* window)
+{
+    if (QX11Info::isPlatformX11()) {
+        Display* const display = QX11Info::display();
+        const Atom state = XInternAtom(display, "_NET_WM_STATE", False);
+        const Atom skip = XInternAtom(display, "_NET_WM_STATE_SKIP_TASKBAR", False);
+        XChangeProperty(display, window->winId(), state, XA_ATOM, 32, PropModeAppend,
+                        reinterpret_cast<const unsigned char*>(&skip), 1);
+    }
 }
 
 bool hasKeys(const QWidget* window)

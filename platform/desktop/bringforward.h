@@ -5,5 +5,8 @@ class QWidget;
 /// Shows the window in front of all others, whether it was hidden, minimised or covered, and the keys go to it.
 void bringForward(QWidget* window);
 
+/// Alt+Tab passes by the window, where it would otherwise lead to one that takes no keys. Before it is shown.
+void keepOutOfTaskbar(QWidget* window);
+
 /// Whether the desktop sends the keys there. Qt may take no window for the active one after a busy sign has closed.
 bool hasKeys(const QWidget* window);

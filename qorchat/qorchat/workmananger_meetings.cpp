@@ -9,6 +9,7 @@
 #include "sdkmanager.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
+#include "ui/CustomUI/wqmsgbox.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
@@ -133,12 +134,15 @@ void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
         goOn();
         return;
     }
-    ask(tr("Exit the app"), tr("The conference is in progress, are you sure want to exit the app?"),
-        [goOn](int answer) {
-            if (answer == BoxAnswer::Yes) {
-                goOn();
-            }
-        });
+    WqMsgBox* box = ask(tr("Exit the app"), tr("The conference is in progress, are you sure want to exit the app?"),
+                        [goOn](int answer) {
+                            if (answer == BoxAnswer::Yes) {
+                                goOn();
+                            }
+                        });
+    if (box) {
+        box->setAnswersKeys(false); // Who believes that the window is closed goes on typing elsewhere.
+    }
 }
 
 void WorkMananger::slot_onCheckConfRunning(g_checkConfRunnningType type)

@@ -1,5 +1,6 @@
 #include "ui/CommonUI/wqdialogmanager.h"
 
+#include "bringforward.h"
 #include "common/wqsysteminfo.h"
 #include "ui/CommonUI/screenroom.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -34,6 +35,7 @@ void leaveKeys(QWidget* box)
     box->setAttribute(Qt::WA_ShowWithoutActivating);
     // Nor does it get the keys when another window closes.
     box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
+    keepOutOfTaskbar(box);
 }
 
 } // namespace

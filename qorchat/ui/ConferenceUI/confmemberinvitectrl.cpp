@@ -1,5 +1,6 @@
 #include "ui/ConferenceUI/confmemberinvitectrl.h"
 
+#include "bringforward.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "confsdk_names.h"
@@ -63,6 +64,13 @@ void ConfMemberInviteCtrl::setPInviteDlg(ConfMemberInvite* dialog)
     m_pInviteDlg = dialog;
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallEnd, dialog, &QWidget::close, Qt::QueuedConnection);
     connect(dialog, &ConfMemberInvite::sig_close, this, [this] { m_waitsForDetails = false; });
+}
+
+void ConfMemberInviteCtrl::goOn()
+{
+    if (m_pInviteDlg && m_pInviteDlg->isVisible()) {
+        bringForward(m_pInviteDlg);
+    }
 }
 
 void ConfMemberInviteCtrl::slot_shartInvite()

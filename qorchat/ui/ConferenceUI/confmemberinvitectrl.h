@@ -18,6 +18,8 @@ public:
     ~ConfMemberInviteCtrl() override;
 
     void setPInviteDlg(ConfMemberInvite* dialog);
+    /// Gives the keys back to the dialog, if it is shown already.
+    void goOn();
     /// Those who are invited or connected: each once, by id, under the name that the user has given him.
     static WqUserList mergeParticipants(const WqUserList& participants, const WqUserList& endpoints);
 

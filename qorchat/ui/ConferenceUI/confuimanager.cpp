@@ -254,6 +254,7 @@ void ConfUIManager::slot_onSdkReqQuit(const QString& sRole)
 void ConfUIManager::slot_showInviteDlg()
 {
     if (m_invitation) {
+        m_invitation->goOn();
         return;
     }
     auto* dialog = new ConfMemberInvite;

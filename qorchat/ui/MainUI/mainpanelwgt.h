@@ -121,6 +121,7 @@ protected:
 
 private:
     void setCentralWidget(QWidget* content);
+    void shieldChat();
 
     MainPanelWgt* m_centerWgt;
     WqTitleBar* m_titleBar;

@@ -1,10 +1,13 @@
 // The main frame.
 #include "common/appsignals.h"
+#include "logic/wqconfctrl.h"
 #include "ui/CommonUI/screenroom.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
 
+#include <QApplication>
 #include <QCloseEvent>
+#include <QLineEdit>
 #include <QSystemTrayIcon>
 #include <QVBoxLayout>
 
@@ -22,6 +25,17 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     setObjectName("MainPanelWgt_dtk");
     m_centerWgt->setMinimumSize(SMALLEST.boundedTo(screenRoom()));
     setCentralWidget(m_centerWgt);
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallEnd, this, &MainPanelWgt_dtk::shieldChat);
+}
+
+/// Somebody else may end the meeting while the user types there whom to invite. The rest of the name isn't for the chat
+/// that comes in sight.
+void MainPanelWgt_dtk::shieldChat()
+{
+    const auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget());
+    if (field && !field->text().isEmpty() && field->window() != this && !field->window()->isModal()) {
+        m_centerWgt->setFocus();
+    }
 }
 
 void MainPanelWgt_dtk::setCentralWidget(QWidget* content)
