@@ -141,7 +141,7 @@ void WorkMananger::slot_checkConfRunning(g_checkConfRunnningType type)
                             }
                         });
     if (box) {
-        box->setAnswersKeys(false); // Who believes that the window is closed goes on typing elsewhere.
+        box->ignoreTyping(); // Who believes that the window is closed goes on elsewhere.
     }
 }
 

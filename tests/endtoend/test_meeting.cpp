@@ -157,7 +157,7 @@ TEST_F(Meeting, quittingAsksFirstAndEndsAlsoWithASilentService)
     ben.desktop.xdotool({"search", "--onlyvisible", "--name", "^Qorcloud$", "windowactivate", "--sync"});
     ben.press({"alt+F4"});
     ASSERT_TRUE(ben.sees("~The conference is in progress"));
-    ben.press({"Return"});
+    ben.press({"Return", "Tab", "Tab", "space"}); // Return may belong to a message.
     EXPECT_EQ(ben.program.result(), 0);
     EXPECT_FALSE(isInConference(service, "c-now", "u-ben"));
 }

@@ -2,8 +2,10 @@
 #include "common/appsignals.h"
 #include "logic/wqconfctrl.h"
 #include "ui/CommonUI/screenroom.h"
+#include "ui/ConferenceUI/confmemberinvite.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/MeetingUI/confcontrolsidewgt.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -25,15 +27,20 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     setObjectName("MainPanelWgt_dtk");
     m_centerWgt->setMinimumSize(SMALLEST.boundedTo(screenRoom()));
     setCentralWidget(m_centerWgt);
-    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallEnd, this, &MainPanelWgt_dtk::shieldChat);
+    // While the meeting's own windows still stand.
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_closeConfPopUpWgt, this, &MainPanelWgt_dtk::shieldChat);
 }
 
-/// Somebody else may end the meeting while the user types there whom to invite. The rest of the name isn't for the chat
-/// that comes in sight.
+/// Somebody else may end the meeting while the user types whom he looks for there. The rest of the name isn't for the
+/// chat that comes in sight.
 void MainPanelWgt_dtk::shieldChat()
 {
     const auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget());
-    if (field && !field->text().isEmpty() && field->window() != this && !field->window()->isModal()) {
+    const QWidget* part = field && !field->text().isEmpty() ? field : nullptr;
+    while (part && !qobject_cast<const ConfMemberInvite*>(part) && !qobject_cast<const ConfControlSideWgt*>(part)) {
+        part = part->parentWidget();
+    }
+    if (part) {
         m_centerWgt->setFocus();
     }
 }

@@ -1,7 +1,9 @@
 #include "common/appsignals.h"
+#include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "support/session.h"
 #include "support/widgets.h"
+#include "ui/ConferenceUI/confmemberinvite.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -220,6 +222,25 @@ TEST_F(Frame, closingWithoutATrayQuits)
     frame.close();
     EXPECT_EQ(quits, 1);
     EXPECT_TRUE(frame.isVisible()) << "a running meeting may keep the client";
+}
+
+TEST_F(Frame, aNameThatIsTypedInAMeetingDoesNotGoOnHereWhenThatEnds)
+{
+    MainPanelWgt_dtk frame;
+    frame.show();
+    auto* own = part<QLineEdit>(frame, "searchLineEdit");
+    ConfMemberInvite invitation;
+    auto* invitee = part<QLineEdit>(invitation, "searchLineEdit");
+    invitation.show();
+    for (const char* name : {"", "Mar"}) {
+        own->setFocus();
+        invitee->setText(name);
+        invitation.activateWindow();
+        invitee->setFocus();
+        ASSERT_TRUE(waitFor([&] { return invitee->hasFocus(); }));
+        emit WqConfCtrl::Instance()->sig_closeConfPopUpWgt();
+        EXPECT_EQ(frame.focusWidget() == own, invitee->text().isEmpty()) << name;
+    }
 }
 
 } // namespace
