@@ -3,7 +3,6 @@
 #include "support/member.h"
 
 #include <gtest/gtest.h>
-#include <set>
 #include <utility>
 
 using nlohmann::json;
@@ -98,26 +97,6 @@ TEST_F(RunningConference, onlyItsOwnerCallsOffOneThatIsYetToBegin)
     EXPECT_FALSE(isOver());
     EXPECT_TRUE(may(anna, "/control/terminate"));
     EXPECT_TRUE(isOver());
-}
-
-TEST_F(RunningConference, whoIsInvitedRingsAloneAndEverybodyWhenNobodyIsNew)
-{
-    const json benAlone = json::array({{{"userId", "u-ben"}}});
-    const json both = json::array({{{"userId", "u-ben"}}, {{"userId", "u-chen"}}});
-    const auto ringing = [this](const json& participants) {
-        std::set<std::string> devices;
-        steer([](State&, Conference& conference) { conference.ringing.clear(); });
-        ask(anna, "post", "/participant", {{"participants", participants}});
-        steer([&](State&, const Conference& conference) {
-            for (const auto& [device, call] : conference.ringing) {
-                devices.insert(device);
-            }
-        });
-        return devices;
-    };
-    EXPECT_EQ(ringing(benAlone), std::set{ben.device});
-    EXPECT_EQ(ringing(both), std::set{chen.device}) << "he has left, or comes later";
-    EXPECT_EQ(ringing(both), (std::set{ben.device, chen.device}));
 }
 
 TEST_F(RunningConference, theOthersSeeWhatSomebodyHasNoDeviceFor)

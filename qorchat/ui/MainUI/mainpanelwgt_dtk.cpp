@@ -31,12 +31,11 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_closeConfPopUpWgt, this, &MainPanelWgt_dtk::shieldChat);
 }
 
-/// Somebody else may end the meeting while the user types whom he looks for there. The rest of the name isn't for the
-/// chat that comes in sight.
+/// Somebody else may end the meeting while the user types whom he looks for there. The rest of the name, or the next
+/// one, isn't for the chat that comes in sight.
 void MainPanelWgt_dtk::shieldChat()
 {
-    const auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget());
-    const QWidget* part = field && !field->text().isEmpty() ? field : nullptr;
+    const QWidget* part = qobject_cast<QLineEdit*>(QApplication::focusWidget());
     while (part && !qobject_cast<const ConfMemberInvite*>(part) && !qobject_cast<const ConfControlSideWgt*>(part)) {
         part = part->parentWidget();
     }

@@ -229,17 +229,18 @@ TEST_F(Frame, aNameThatIsTypedInAMeetingDoesNotGoOnHereWhenThatEnds)
     MainPanelWgt_dtk frame;
     frame.show();
     auto* own = part<QLineEdit>(frame, "searchLineEdit");
+    own->setFocus();
     ConfMemberInvite invitation;
-    auto* invitee = part<QLineEdit>(invitation, "searchLineEdit");
-    invitation.show();
-    for (const char* name : {"", "Mar"}) {
-        own->setFocus();
-        invitee->setText(name);
-        invitation.activateWindow();
-        invitee->setFocus();
-        ASSERT_TRUE(waitFor([&] { return invitee->hasFocus(); }));
+    QLineEdit elsewhere;
+    const QPair<QWidget*, QLineEdit*> windows[] = {{&elsewhere, &elsewhere},
+                                                   {&invitation, part<QLineEdit>(invitation, "searchLineEdit")}};
+    for (const auto& [window, field] : windows) {
+        window->show();
+        window->activateWindow();
+        field->setFocus();
+        ASSERT_TRUE(waitFor([field = field] { return field->hasFocus(); }));
         emit WqConfCtrl::Instance()->sig_closeConfPopUpWgt();
-        EXPECT_EQ(frame.focusWidget() == own, invitee->text().isEmpty()) << name;
+        EXPECT_EQ(frame.focusWidget() == own, window == &elsewhere);
     }
 }
 
