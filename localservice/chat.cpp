@@ -385,7 +385,7 @@ const Chat::Message& Chat::post(State& state, Room& room, Message message, std::
     message.time = state.tick();
     message.number = room.messages.empty() ? 1 : room.messages.back().number + 1;
     const auto writer = room.members.find(message.senderId);
-    if (writer != room.members.end()) {
+    if (writer != room.members.end() && writer->second.confirmed == message.number - 1) {
         writer->second.confirmed = message.number;
     }
     room.messages.push_back(std::move(message));

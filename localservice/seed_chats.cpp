@@ -24,6 +24,7 @@ void say(State& state, Chat::Room& room, const char* sender, Kind kind, const st
     message.text = text;
     message.userData = userData.is_null() ? "" : userData.dump();
     state.part<Chat>().post(state, room, std::move(message));
+    room.members.at(sender).confirmed = room.messages.back().number;
     room.messages.back().time = BEGINNING + room.messages.back().number * MINUTE;
 }
 

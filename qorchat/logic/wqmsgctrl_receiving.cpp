@@ -155,9 +155,9 @@ void WqMsgCtrl::Private::deliver(MsgDelivery::Source source, QList<ChatMsgData> 
         }
         const auto room = appContext()->getRoomPtrByID(msg.getSessionId());
         room->setMsgSeq(std::max(room->getMsgSeq(), msg.getMsgSeq()));
-        // Whoever writes has read what came before.
-        if (msg.getSenderId() == delivery.userId) {
-            room->setLastMsgSeq(std::max(room->getLastMsgSeq(), msg.getMsgSeq()));
+        // What came before it stays unread: he may have forwarded something, and not have looked.
+        if (msg.getSenderId() == delivery.userId && msg.getMsgSeq() == room->getLastMsgSeq() + 1) {
+            room->setLastMsgSeq(msg.getMsgSeq());
         }
         rooms.append(msg.getSessionId());
     }

@@ -38,6 +38,15 @@ void MoveWidget::setAnswerButtons(QAbstractButton* accept, QAbstractButton* reje
     m_answersKeys = true;
 }
 
+void MoveWidget::ignoreTyping()
+{
+    m_answersKeys = false;
+    for (WqPublicBtn* button : findChildren<WqPublicBtn*>()) {
+        button->setFocusPolicy(Qt::TabFocus);
+    }
+    setFocus(); // Else the first of them has it.
+}
+
 void MoveWidget::closeEvent(QCloseEvent* event)
 {
     emit sig_closeDialog();

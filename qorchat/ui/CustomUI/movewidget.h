@@ -24,6 +24,9 @@ public:
     /// Return takes the only solid button in sight; a button in focus goes first.
     void setAnswersKeys(bool answers) { m_answersKeys = answers; }
     void setAnswerButtons(QAbstractButton* accept, QAbstractButton* reject = nullptr);
+    /// For a question that may come while the user is typing: neither Return nor Escape answers, but Tab and the blank
+    /// do. Once the window is shown.
+    void ignoreTyping();
 
     // Not used by the client itself.
     void setMovableHeight(int height);

@@ -160,14 +160,6 @@ void WqMsgBox::startCloseWidgetTimeOut(int ms)
     m_closeTimer->start(ms);
 }
 
-void WqMsgBox::ignoreTyping()
-{
-    setAnswersKeys(false);
-    ui->cancelBtn->setFocusPolicy(Qt::TabFocus);
-    ui->okBtn->setFocusPolicy(Qt::TabFocus);
-    setFocus(); // Else the first of them has it.
-}
-
 void WqMsgBox::slot_onOkBtn()
 {
     decide(1, &WqMsgBox::sig_Accept);

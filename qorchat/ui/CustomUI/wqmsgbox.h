@@ -40,8 +40,6 @@ public:
     void setPlaySound(bool play);
     /// Answers with Cancel after this time.
     void startCloseWidgetTimeOut(int ms = 1800);
-    /// For somebody who may be typing: neither Return nor Escape answers, but Tab and the blank do.
-    void ignoreTyping();
     /// Closes without an answer.
     void closeWidget() { close(); }
     /// 1 after OK, 0 after Cancel or the time-out, -1 without an answer.

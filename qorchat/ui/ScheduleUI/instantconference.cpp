@@ -127,6 +127,7 @@ void InstantConference::slot_onConfCreateConflict(const QString& msg)
     connect(m_conflictBox, &WqMessageBox::sig_accept, this, &InstantConference::startByForce);
     connect(m_conflictBox, &MoveWidget::sig_closeDialog, this, [] { appContext()->setAdhocConfByCreate({}); });
     WqDialogManager::Instance()->createDialog(m_conflictBox, QObject::tr("Conference Conflict"), true, true);
+    m_conflictBox->ignoreTyping(); // OK may end a conference in which others still talk.
 }
 
 void InstantConference::startByForce()

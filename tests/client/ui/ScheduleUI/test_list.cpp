@@ -281,11 +281,14 @@ TEST_F(Instant, asksBeforeItEndsTheConferenceThatIsInTheWay)
     catchUp();
     InstanceLock visit(instanceNames().visitLock); // To another service, where he has to hang up first.
     ASSERT_EQ(visit.take(), InstanceLock::Taken);
-    press(shown<WqMessageBox>(), Qt::Key_Return);
+    press(shown<WqMessageBox>(), Qt::Key_Return); // Of a message that he writes meanwhile.
+    EXPECT_FALSE(shown<WqMsgBox>());
+    const auto goOn = [] { shown<WqMessageBox>()->findChildren<QAbstractButton*>().last()->click(); };
+    goOn();
     ASSERT_TRUE(shown<WqMsgBox>());
     shown<WqMsgBox>()->closeWidget();
     visit.release();
-    press(shown<WqMessageBox>(), Qt::Key_Return);
+    goOn();
     ASSERT_TRUE(waitFor([&] { return isInCall && !shown<WqMessageBox>(); }));
     EXPECT_EQ(service.received("post /conference").back().body.value("force", false), true);
 }
