@@ -115,6 +115,7 @@ void WorkMananger::slot_onExtendConference(const QString&, int minutes, bool bSu
     connect(pConfConflictWgt, &ConferenceConflictWgt::sig_deleteAndExtend, this,
             [minutes](const QStringList& ids) { WqConfCtrl::Instance()->extend_conference(minutes, ids); });
     showOnTop(pConfConflictWgt, tr("Extended Conference"));
+    pConfConflictWgt->ignoreTyping(); // It comes with the service's answer, and offers to delete conferences.
 }
 
 void WorkMananger::slot_closeConflictWgt()

@@ -74,7 +74,9 @@ TEST_F(Reminders, ownConferencesInTheWayCanBeDeleted)
     auto* dialog = the<ConferenceConflictWgt>();
     const QAbstractItemModel* rows = dialog->findChild<QTreeView*>()->model();
     EXPECT_EQ(rows->index(0, 0, rows->index(0, 0)).data(Qt::AccessibleTextRole).toString(), "About early");
-    press(dialog, Qt::Key_Return);
+    press(dialog, Qt::Key_Return); // Of a message that she writes meanwhile.
+    EXPECT_TRUE(extensions.isEmpty());
+    dialog->findChild<QAbstractButton*>("deleteBtn")->click();
     EXPECT_EQ(extensions, (QList<QVariantList>{{"now", 60, QStringList{"late", "early"}}}));
     EXPECT_TRUE(shown<ConferenceConflictWgt>().isEmpty());
 }
@@ -82,8 +84,7 @@ TEST_F(Reminders, ownConferencesInTheWayCanBeDeleted)
 TEST_F(Reminders, thoseOfOthersCannot)
 {
     emit meetings->sig_onconfExtend("now", 60, false, {conferenceOf("his", "u-ben"), conferenceOf("mine")});
-    press(the<ConferenceConflictWgt>(), Qt::Key_Return);
-    EXPECT_TRUE(extensions.isEmpty());
+    EXPECT_FALSE(the<ConferenceConflictWgt>()->findChild<QWidget*>("deleteBtn")->isVisible());
 }
 
 TEST_F(Reminders, aCheckInAnswersTheFirstNoticeAndOnlyTheOwnIsConfirmed)

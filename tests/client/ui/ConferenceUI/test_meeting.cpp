@@ -483,7 +483,7 @@ TEST_F(Meeting, theReminderExtendsOverAConferenceInTheWay)
     service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
     press(the<WqMsgBox>(), Qt::Key_Return);
     press(the<ConferenceExtendWgt>(), Qt::Key_Return);
-    press(the<ConferenceConflictWgt>(), Qt::Key_Return);
+    the<ConferenceConflictWgt>()->findChild<QAbstractButton*>("deleteBtn")->click();
     EXPECT_TRUE(tells("Extend Conference success."));
     service.run([](State& state) {
         EXPECT_EQ(state.part<Conferences>().all.count("c-next"), 0U);
