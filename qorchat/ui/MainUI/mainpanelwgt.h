@@ -118,11 +118,12 @@ public:
 protected:
     void closeEvent(QCloseEvent* event) override;
     void changeEvent(QEvent* event) override;
+    bool eventFilter(QObject* watched, QEvent* event) override;
 
 private:
     void setCentralWidget(QWidget* content);
-    void shieldChat();
 
     MainPanelWgt* m_centerWgt;
     WqTitleBar* m_titleBar;
+    const QObject* m_typedIn = nullptr; ///< another window, as long as the user does nothing else
 };

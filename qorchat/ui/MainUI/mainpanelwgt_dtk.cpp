@@ -1,15 +1,12 @@
 // The main frame.
 #include "common/appsignals.h"
-#include "logic/wqconfctrl.h"
 #include "ui/CommonUI/screenroom.h"
-#include "ui/ConferenceUI/confmemberinvite.h"
 #include "ui/CustomUI/wqtitlebar.h"
 #include "ui/MainUI/mainpanelwgt.h"
-#include "ui/MeetingUI/confcontrolsidewgt.h"
 
 #include <QApplication>
 #include <QCloseEvent>
-#include <QLineEdit>
+#include <QKeyEvent>
 #include <QSystemTrayIcon>
 #include <QVBoxLayout>
 
@@ -27,21 +24,27 @@ MainPanelWgt_dtk::MainPanelWgt_dtk(QWidget* parent)
     setObjectName("MainPanelWgt_dtk");
     m_centerWgt->setMinimumSize(SMALLEST.boundedTo(screenRoom()));
     setCentralWidget(m_centerWgt);
-    // While the meeting's own windows still stand.
-    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_closeConfPopUpWgt, this, &MainPanelWgt_dtk::shieldChat);
+    qApp->installEventFilter(this);
 }
 
-/// Somebody else may end the meeting while the user types whom he looks for there. The rest of the name, or the next
-/// one, isn't for the chat that comes in sight.
-void MainPanelWgt_dtk::shieldChat()
+/// Somebody else may end a meeting, or whatever a window shows, while the user types there. The rest of his sentence
+/// isn't for the chat that comes in sight.
+bool MainPanelWgt_dtk::eventFilter(QObject* watched, QEvent* event)
 {
-    const QWidget* part = qobject_cast<QLineEdit*>(QApplication::focusWidget());
-    while (part && !qobject_cast<const ConfMemberInvite*>(part) && !qobject_cast<const ConfControlSideWgt*>(part)) {
-        part = part->parentWidget();
-    }
-    if (part) {
+    if (event->type() == QEvent::KeyPress && watched->isWidgetType()) {
+        const QWidget* const window = static_cast<QWidget*>(watched)->window();
+        const QString text = static_cast<QKeyEvent*>(event)->text();
+        // A blank goes on with a sentence, and Return with the next name, where a field keeps it to itself.
+        if (text != " " && (text != "\r" || watched == window)) {
+            const bool isTyping = !text.isEmpty() && text[0].isPrint() && !window->parentWidget();
+            m_typedIn = isTyping && window != this ? window : nullptr;
+        }
+    } else if (event->type() == QEvent::MouseButtonPress || (event->type() == QEvent::Close && event->spontaneous())) {
+        m_typedIn = nullptr; // He closes the window himself.
+    } else if (event->type() == QEvent::Hide && watched == m_typedIn && !event->spontaneous()) {
         m_centerWgt->setFocus();
     }
+    return MoveAndResizeWidget::eventFilter(watched, event);
 }
 
 void MainPanelWgt_dtk::setCentralWidget(QWidget* content)

@@ -1,9 +1,7 @@
 #include "common/appsignals.h"
-#include "logic/wqconfctrl.h"
 #include "provisioning/wqprovision.h"
 #include "support/session.h"
 #include "support/widgets.h"
-#include "ui/ConferenceUI/confmemberinvite.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqreddotbtn.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -15,6 +13,7 @@
 #include <QStackedWidget>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QTest>
 #include <QTimer>
 
 namespace {
@@ -224,23 +223,18 @@ TEST_F(Frame, closingWithoutATrayQuits)
     EXPECT_TRUE(frame.isVisible()) << "a running meeting may keep the client";
 }
 
-TEST_F(Frame, aNameThatIsTypedInAMeetingDoesNotGoOnHereWhenThatEnds)
+TEST_F(Frame, whatIsTypedInAWindowThatClosesByItselfDoesNotGoOnHere)
 {
     MainPanelWgt_dtk frame;
     frame.show();
     auto* own = part<QLineEdit>(frame, "searchLineEdit");
-    own->setFocus();
-    ConfMemberInvite invitation;
-    QLineEdit elsewhere;
-    const QPair<QWidget*, QLineEdit*> windows[] = {{&elsewhere, &elsewhere},
-                                                   {&invitation, part<QLineEdit>(invitation, "searchLineEdit")}};
-    for (const auto& [window, field] : windows) {
-        window->show();
-        window->activateWindow();
-        field->setFocus();
-        ASSERT_TRUE(waitFor([field = field] { return field->hasFocus(); }));
-        emit WqConfCtrl::Instance()->sig_closeConfPopUpWgt();
-        EXPECT_EQ(frame.focusWidget() == own, window == &elsewhere);
+    for (const auto& [keys, goesOnHere] : {std::pair("Marco ", false), std::pair("Marco\r", true)}) {
+        own->setFocus();
+        QLineEdit other;
+        other.show();
+        QTest::keyClicks(&other, keys);
+        other.hide();
+        EXPECT_EQ(frame.focusWidget() == own, goesOnHere) << keys;
     }
 }
 
