@@ -149,6 +149,7 @@ void ConferenceOptions::initConnections()
     connect(m_generates, &QCheckBox::toggled, this, &ConferenceOptions::sig_generatesNumber);
     connect(m_generates, &QCheckBox::clicked, this, &ConferenceOptions::slot_autoGenerateCbxClicked);
     connect(m_inviteMode, QOverload<int>::of(&QComboBox::activated), this, [this] {
+        m_setByUser.insert(m_inviteMode);
         dropForbidden();
         updateStates();
     });
@@ -158,6 +159,9 @@ void ConferenceOptions::initConnections()
             m_passcode->setFocus();
         }
     });
+    for (QCheckBox* option : {m_waitingRoom, m_joinBeforeHost}) {
+        connect(option, &QCheckBox::clicked, this, [this, option] { m_setByUser.insert(option); });
+    }
     for (QCheckBox* option : besideWebinar()) {
         connect(option, &QCheckBox::clicked, this, &ConferenceOptions::slot_setWebinarUnChecked);
     }
@@ -306,8 +310,14 @@ void ConferenceOptions::setRoom(const WqConferenceRoom& room, bool takesDefaults
         return;
     }
     m_generates->setChecked(!room.getUsePmi());
-    setInviteMode(room.getUsePmi() ? InviteMode::OPEN_TO_GUESTS : room.getInviteMode());
-    takeRoomSettings();
+    if (room.getUsePmi()) {
+        keepRoomNumber();
+    } else {
+        if (!m_setByUser.contains(m_inviteMode)) {
+            setInviteMode(room.getInviteMode());
+        }
+        takeRoomSettings();
+    }
     updateStates();
 }
 
@@ -332,8 +342,10 @@ void ConferenceOptions::takeRoomSettings()
 {
     choosePasscode();
     if (!appContext()->isCustomerization) {
-        m_waitingRoom->setChecked(selectedRoom.getWaitingRoom());
-        m_joinBeforeHost->setChecked(selectedRoom.getJoinBeforeHost());
+        for (const auto& [option, isOn] : {std::pair(m_waitingRoom, selectedRoom.getWaitingRoom()),
+                                           std::pair(m_joinBeforeHost, selectedRoom.getJoinBeforeHost())}) {
+            option->setChecked(m_setByUser.contains(option) ? option->isChecked() : isOn);
+        }
         slot_setWaterMarkValue();
     }
     m_webinar->setChecked(false);
@@ -342,6 +354,7 @@ void ConferenceOptions::takeRoomSettings()
 
 void ConferenceOptions::keepRoomNumber()
 {
+    m_setByUser.clear(); // Who may come in there is the room's own matter.
     setInviteMode(InviteMode::OPEN_TO_GUESTS);
     takeRoomSettings();
 }

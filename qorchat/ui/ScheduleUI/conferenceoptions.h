@@ -26,7 +26,7 @@ public:
     void fill(const WqConference& conference, bool isEdited);
     /// What the room offers. Under its own number a change of rooms changes the passcode too.
     void followRoom(const WqConferenceRoom& room);
-    /// The details of a room that was chosen; with takesDefaults its settings replace the form's.
+    /// The details of a room that was chosen; with takesDefaults its settings replace what the user hasn't set.
     void setRoom(const WqConferenceRoom& room, bool takesDefaults);
     /// The user can still look at everything.
     void setReadOnly();
@@ -100,6 +100,7 @@ private:
     QString m_defaultsOf;     ///< The room whose settings the form has taken.
     QString m_chosenPasscode; ///< What stands in the field unless the user has changed it.
     QString m_typedPasscode;
+    QSet<const QWidget*> m_setByUser; ///< What stays when he chooses another room.
     std::optional<WqConference> m_edited;
     int m_inviteeCount = 0;
     bool m_isReadOnly = false;

@@ -357,6 +357,25 @@ TEST_F(SchedulingForm, aTypedPasscodeStaysWithAGeneratedNumberAndTheRoomsGoesWit
     EXPECT_EQ(booked("Retro").at(0)["passcode"], "4321");
 }
 
+TEST_F(SchedulingForm, whoMayComeInStaysAsTheUserHasSetItInAnotherRoom)
+{
+    service.run(
+        [](State& state) { state.part<Conferences>().rooms.at("r-lighthouse").settings["participantLimit"] = 40; });
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(schedule("Salaries"));
+    auto* rooms = field<RoomChoice>("numberCbb");
+    emit static_cast<WqConfRoomPopupDelegate*>(rooms->itemDelegate())->sig_showAllPublicConfRoom();
+    ASSERT_TRUE(waitFor([&] { return rooms->view()->isVisible() && rooms->findData("r-lighthouse") >= 0; }));
+    rooms->hidePopup();
+    choose("invitaionComboBox", 1);
+    click("waitingRoomCbx");
+    choose("numberCbb", rooms->findData("r-lighthouse"));
+    ASSERT_TRUE(waitFor([&] { return form->findChild<QComboBox*>("personNumComboBox")->currentText() == "40"; }));
+    ASSERT_NO_FATAL_FAILURE(save());
+    EXPECT_EQ(booked("Salaries").at(0)["waitingRoom"], true);
+    EXPECT_EQ(booked("Salaries").at(0)["inviteMode"], "1");
+}
+
 TEST_F(SchedulingForm, itsProposalsGetTheUsersNameAlsoWhenThatComesLate)
 {
     service.delayNext("quivvelGetUserById", std::chrono::seconds(4));
