@@ -76,6 +76,9 @@ bool SelectPersonWgt::admits() const
 void SelectPersonWgt::accept()
 {
     const bool accepts = m_acceptsNothing || m_selected->count() > 0;
+    if (!accepts && m_picker->searchView()->isVisible()) {
+        return; // He believes that he has chosen whom he has found.
+    }
     m_isAnswered = true;
     m_okButton->setEnabled(!m_staysOpen);
     if (accepts) {

@@ -121,6 +121,8 @@ TEST_F(Picker, whoTypesANameAmongTheRowsSearchesAndTheBlankChecksOnlyAfterTheArr
         EXPECT_EQ(searchField()->text(), name);
     }
     EXPECT_EQ(chosen(), QStringList());
+    okButton(dialog)->click();
+    EXPECT_TRUE(dialog->isVisible()) << "whom she has found isn't chosen yet";
 
     service.delayNext("/user/search", std::chrono::milliseconds(300)); // She types faster.
     press(searchField(), Qt::Key_Return);
