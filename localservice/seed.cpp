@@ -162,6 +162,7 @@ void addGroup(State& state, const char* id, const char* name, const std::vector<
         message.senderId = sender;
         message.text = text;
         state.part<Chat>().post(state, room, std::move(message));
+        room.members.at(sender).confirmed = room.messages.back().number;
         room.messages.back().time = BEGINNING + room.messages.back().number * MINUTE;
     }
 }

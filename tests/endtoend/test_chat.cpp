@@ -154,6 +154,7 @@ TEST_F(Chatting, theSidePanelAndTheHistoryComeAndGo)
     anna.type("well"); // She has found none.
     EXPECT_TRUE(anna.sees("chatTextEdit=well"));
     ASSERT_TRUE(anna.click("chatDetailBtn"));
-    anna.type("ness");
-    EXPECT_TRUE(anna.sees("chatTextEdit=wellness"));
+    anna.type("Ben"); // Whether he is a member isn't for the group.
+    EXPECT_TRUE(anna.sees("groupMemberSearchLet=Ben"));
+    EXPECT_TRUE(anna.sees("chatTextEdit=well"));
 }

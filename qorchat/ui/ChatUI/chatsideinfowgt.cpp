@@ -148,6 +148,12 @@ void ChatSideInfoWgt::showChoices()
     }
 }
 
+void ChatSideInfoWgt::takeKeys()
+{
+    QWidget* const first = m_search->isVisible() ? m_search : static_cast<QWidget*>(this);
+    first->setFocus();
+}
+
 void ChatSideInfoWgt::setIsShow(bool show)
 {
     if (show) {

@@ -31,6 +31,8 @@ public:
     void setChatSideInfo(const ChatPeer& peer);
     /// A panel that comes into sight has its details closed and an empty search.
     void setIsShow(bool show);
+    /// In a group, what is typed next is a member's name.
+    void takeKeys();
 
     bool eventFilter(QObject* watched, QEvent* event) override;
 

@@ -96,7 +96,7 @@ void PageChatMsg::slideSideWgt(bool in)
     placeSideWgt();
     if (in) {
         m_sideInfo->raise();
-        m_sideInfo->setFocus();
+        m_sideInfo->takeKeys();
     } else if (m_sideInfo->isAncestorOf(QApplication::focusWidget())) {
         ui->chatTextEdit->setFocus();
     }

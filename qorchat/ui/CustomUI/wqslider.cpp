@@ -34,7 +34,7 @@ void WqSlider::mouseReleaseEvent(QMouseEvent* event)
 
 void WqSlider::mouseMoveEvent(QMouseEvent* event)
 {
-    if (isEnabled()) {
+    if (event->buttons().testFlag(Qt::LeftButton) && isEnabled()) {
         setValueFrom(event);
     }
     QSlider::mouseMoveEvent(event);

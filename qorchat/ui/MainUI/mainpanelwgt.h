@@ -5,6 +5,7 @@
 #include "tools/paced.h"
 #include "ui/CustomUI/moveandresizewidget.h"
 
+#include <QDeadlineTimer>
 #include <QList>
 
 #include <memory>
@@ -126,4 +127,5 @@ private:
     MainPanelWgt* m_centerWgt;
     WqTitleBar* m_titleBar;
     const QObject* m_typedIn = nullptr; ///< another window, as long as the user does nothing else
+    QDeadlineTimer m_sentenceEnd;
 };

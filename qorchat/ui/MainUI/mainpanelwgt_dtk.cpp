@@ -13,6 +13,7 @@
 namespace {
 
 const QSize SMALLEST(1135, 672);
+constexpr std::chrono::seconds PAUSE(2); ///< Between two words of a sentence, or two names.
 
 } // namespace
 
@@ -39,9 +40,11 @@ bool MainPanelWgt_dtk::eventFilter(QObject* watched, QEvent* event)
             const bool isTyping = !text.isEmpty() && text[0].isPrint() && !window->parentWidget();
             m_typedIn = isTyping && window != this ? window : nullptr;
         }
-    } else if (event->type() == QEvent::MouseButtonPress || (event->type() == QEvent::Close && event->spontaneous())) {
+        m_sentenceEnd.setRemainingTime(PAUSE);
+    } else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::Shortcut ||
+               (event->type() == QEvent::Close && event->spontaneous())) {
         m_typedIn = nullptr; // He closes the window himself.
-    } else if (event->type() == QEvent::Hide && watched == m_typedIn && !event->spontaneous()) {
+    } else if (event->type() == QEvent::Hide && watched == m_typedIn && !m_sentenceEnd.hasExpired()) {
         m_centerWgt->setFocus();
     }
     return MoveAndResizeWidget::eventFilter(watched, event);

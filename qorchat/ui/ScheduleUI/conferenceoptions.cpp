@@ -216,6 +216,7 @@ void ConferenceOptions::slot_setWebinarUnChecked(bool otherIsChecked)
 void ConferenceOptions::slot_checkEnableWebinar(bool isWebinar)
 {
     for (QCheckBox* option : besideWebinar()) {
+        m_setByUser.remove(option);
         option->setChecked(option->isChecked() && !isWebinar);
     }
 }

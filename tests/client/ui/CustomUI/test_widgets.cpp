@@ -44,6 +44,7 @@ TEST(Slider, jumpsToTheMouse)
     mouse(&slider, QEvent::MouseButtonPress, {50, 10});
     EXPECT_EQ(slider.value(), 25);
     mouse(&slider, QEvent::MouseButtonRelease, {100, 10});
+    mouse(&slider, QEvent::MouseMove, {10, 10}, Qt::NoButton); // On its way to something else.
     EXPECT_EQ(slider.value(), 50);
     slider.setEnabled(false);
     mouse(&slider, QEvent::MouseButtonPress, {10, 10});
