@@ -170,7 +170,7 @@ void ConferenceTimes::initConnections()
             &ConferenceTimes::slot_durationHourChanged);
     connect(m_now, &QCheckBox::toggled, this, &ConferenceTimes::slot_startConfNow);
     connect(m_repeats, &QCheckBox::toggled, this, &ConferenceTimes::slot_repeatToggled);
-    connect(m_zone, activated, this, [this] { showStart(startTime); });
+    connect(m_zone, activated, this, &ConferenceTimes::slot_timeZoneSelected);
     for (const auto signal : {&WqConfCtrl::sig_joinConfSuccess, &WqConfCtrl::sig_onCallEnd}) {
         connect(WqConfCtrl::Instance(), signal, this, &ConferenceTimes::updateEnabled, Qt::QueuedConnection);
     }
@@ -375,10 +375,25 @@ void ConferenceTimes::showStart(const QDateTime& moment)
     showDate(m_date, there.date(), QDateTime::currentDateTime().toTimeZone(zone()).date());
 }
 
+/// The start that was given is shown as it is there. What the user has typed is meant there.
+void ConferenceTimes::slot_timeZoneSelected()
+{
+    const QDateTime given = startTime.toTimeZone(std::exchange(m_zoneBefore, zone()));
+    if (given.date() == m_date->date() && toTheMinute(given.time()) == toTheMinute(m_time->time())) {
+        showStart(startTime);
+    }
+}
+
 void ConferenceTimes::slot_startConfNow(bool now)
 {
     const QDateTime present = QDateTime::currentDateTime();
-    showStart(now ? present : m_subject == NewConference ? nextFullHour(present) : startTime);
+    if (now) {
+        m_planned = QDateTime(m_date->date(), m_time->time(), zone());
+        showStart(present);
+    } else {
+        const QDateTime proposed = m_subject == NewConference ? nextFullHour(present) : startTime;
+        showStart(m_planned > present ? m_planned : proposed);
+    }
     updateEnabled();
 }
 
@@ -408,6 +423,7 @@ void ConferenceTimes::selectOwnZone()
         m_zone->addItem(own, own);
     }
     m_zone->setCurrentIndex(m_zone->findData(own));
+    m_zoneBefore = zone();
 }
 
 void ConferenceTimes::updateEnabled()

@@ -3,6 +3,7 @@
 #include "dataDef/wqconference.h"
 
 #include <QDateTime>
+#include <QTimeZone>
 #include <QWidget>
 
 class QCheckBox;
@@ -44,6 +45,7 @@ signals:
 
 private slots:
     void slot_durationHourChanged();
+    void slot_timeZoneSelected();
     void slot_startConfNow(bool now);
     void slot_nowCbxClicked(bool now);
     void slot_repeatToggled(bool repeats);
@@ -73,7 +75,9 @@ private:
     QDateEdit* const m_endDate;
     RecurrenceRule* const m_rule;
 
-    QDateTime startTime;   ///< The proposed or given start. It is shown anew in each zone that is chosen.
+    QDateTime startTime; ///< The proposed or given start. It is shown anew in each zone that is chosen.
+    QDateTime m_planned; ///< What "now" has taken from the fields.
+    QTimeZone m_zoneBefore;
     QDate m_givenFirstDay; ///< As shown for a series that is edited.
     qint64 m_givenDuration = 0;
     qint64 m_givenDurationAsShown = -1;
