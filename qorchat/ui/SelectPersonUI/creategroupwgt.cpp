@@ -46,7 +46,6 @@ CreateGroupWgt::CreateGroupWgt(QWidget* parent)
     form->layout()->setContentsMargins(16, 16, 16, 0);
     setForm(form);
     encryption->setVisible(appContext()->getIMEncrypt());
-    m_name->setFocus();
 
     connect(m_selected, &SelectedPersonListView::sig_countChanged, count,
             [count](int members) { count->setText(tr("Group Member (%1 peoples)").arg(members)); });

@@ -10,6 +10,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 #include "ui/SelectPersonUI/selectpersonwgt.h"
 
+#include <QApplication>
 #include <QLineEdit>
 #include <QSignalSpy>
 #include <QTest>
@@ -183,7 +184,7 @@ TEST_F(Picker, aGroupNeedsANameAndIsCreatedWithItsMembers)
     emit hub->sig_showCreateGroupWgt({});
     auto* form = shown<CreateGroupWgt>();
     ASSERT_TRUE(form);
-    form->findChild<QLineEdit*>("searchLineEdit")->setText("okafor");
+    QTest::keyClicks(QApplication::focusWidget(), "okafor"); // A name that is typed at once is a member's.
     clickRow(form, "u-ben");
     auto* name = form->findChild<QLineEdit*>("groupNameLet");
     name->setText("  ");
