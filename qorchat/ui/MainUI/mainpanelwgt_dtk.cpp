@@ -44,7 +44,8 @@ bool MainPanelWgt_dtk::eventFilter(QObject* watched, QEvent* event)
     } else if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::Shortcut ||
                (event->type() == QEvent::Close && event->spontaneous())) {
         m_typedIn = nullptr; // He closes the window himself.
-    } else if (event->type() == QEvent::Hide && watched == m_typedIn && !m_sentenceEnd.hasExpired()) {
+    } else if (event->type() == QEvent::Hide && !event->spontaneous() && watched == m_typedIn &&
+               !m_sentenceEnd.hasExpired()) {
         m_centerWgt->setFocus();
     }
     return MoveAndResizeWidget::eventFilter(watched, event);

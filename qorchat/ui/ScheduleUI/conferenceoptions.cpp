@@ -216,8 +216,10 @@ void ConferenceOptions::slot_setWebinarUnChecked(bool otherIsChecked)
 void ConferenceOptions::slot_checkEnableWebinar(bool isWebinar)
 {
     for (QCheckBox* option : besideWebinar()) {
-        m_setByUser.remove(option);
-        option->setChecked(option->isChecked() && !isWebinar);
+        if (isWebinar && option->isChecked()) {
+            option->setChecked(false);
+            m_setByUser.remove(option);
+        }
     }
 }
 

@@ -307,21 +307,23 @@ bool ConferenceTimes::isSeries() const
 
 qint64 ConferenceTimes::start() const
 {
-    if (m_now->isChecked()) {
-        return QDateTime::currentMSecsSinceEpoch();
-    }
+    return m_now->isChecked() ? QDateTime::currentMSecsSinceEpoch() : startIn(zone());
+}
+
+qint64 ConferenceTimes::startIn(const QTimeZone& zone) const
+{
     // The fields show no seconds, and can't tell the two hours apart that a change of the clocks repeats.
     const QTime time = toTheMinute(m_time->time());
-    const QDateTime given = startTime.toTimeZone(zone());
+    const QDateTime given = startTime.toTimeZone(zone);
     if (given.date() == m_date->date() && toTheMinute(given.time()) == time) {
         return given.toMSecsSinceEpoch();
     }
-    const QDateTime typed(m_date->date(), time, zone());
+    const QDateTime typed(m_date->date(), time, zone);
     if (typed.isValid() && typed.time() == time) {
         return typed.toMSecsSinceEpoch();
     }
     // The clocks skip that time: it counts as they went the day before.
-    const int offset = zone().offsetFromUtc(QDateTime(m_date->date().addDays(-1), time, Qt::UTC));
+    const int offset = zone.offsetFromUtc(QDateTime(m_date->date().addDays(-1), time, Qt::UTC));
     return QDateTime(m_date->date(), time, Qt::OffsetFromUTC, offset).toMSecsSinceEpoch();
 }
 
@@ -375,25 +377,15 @@ void ConferenceTimes::showStart(const QDateTime& moment)
     showDate(m_date, there.date(), QDateTime::currentDateTime().toTimeZone(zone()).date());
 }
 
-/// The start that was given is shown as it is there. What the user has typed is meant there.
 void ConferenceTimes::slot_timeZoneSelected()
 {
-    const QDateTime given = startTime.toTimeZone(std::exchange(m_zoneBefore, zone()));
-    if (given.date() == m_date->date() && toTheMinute(given.time()) == toTheMinute(m_time->time())) {
-        showStart(startTime);
-    }
+    showStart(QDateTime::fromMSecsSinceEpoch(startIn(std::exchange(m_zoneBefore, zone()))));
 }
 
 void ConferenceTimes::slot_startConfNow(bool now)
 {
     const QDateTime present = QDateTime::currentDateTime();
-    if (now) {
-        m_planned = QDateTime(m_date->date(), m_time->time(), zone());
-        showStart(present);
-    } else {
-        const QDateTime proposed = m_subject == NewConference ? nextFullHour(present) : startTime;
-        showStart(m_planned > present ? m_planned : proposed);
-    }
+    showStart(now ? present : m_subject == NewConference ? nextFullHour(present) : startTime);
     updateEnabled();
 }
 

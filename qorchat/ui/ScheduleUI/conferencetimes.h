@@ -55,6 +55,8 @@ private:
     void listZones();
     void initConnections();
     void showStart(const QDateTime& moment);
+    /// The moment at which the zone shows what stands in the fields.
+    qint64 startIn(const QTimeZone& zone) const;
     void showDuration(qint64 length);
     qint64 shownDuration() const;
     QTimeZone zone() const;
@@ -75,8 +77,7 @@ private:
     QDateEdit* const m_endDate;
     RecurrenceRule* const m_rule;
 
-    QDateTime startTime; ///< The proposed or given start. It is shown anew in each zone that is chosen.
-    QDateTime m_planned; ///< What "now" has taken from the fields.
+    QDateTime startTime; ///< The proposed or given start.
     QTimeZone m_zoneBefore;
     QDate m_givenFirstDay; ///< As shown for a series that is edited.
     qint64 m_givenDuration = 0;

@@ -658,15 +658,12 @@ TEST_F(InSession, theStartIsTheMomentAtWhichTheChosenZoneShowsIt)
     zones->setCurrentIndex(0); // where it may still be yesterday
     emit zones->activated(0);
     EXPECT_EQ(times.start(), proposed);
-    auto* date = times.findChild<QDateEdit*>("startDateEdit");
-    date->setDate({2099, 1, 5});
+    times.findChild<QDateEdit*>("startDateEdit")->setDate({2099, 1, 5});
     times.findChild<WqTimeEdit*>()->setTime({9, 0});
+    const qint64 typed = times.start();
     zones->setCurrentIndex(1);
     emit zones->activated(1);
-    times.findChild<QAbstractButton*>("nowCbx")->click();
-    times.findChild<QAbstractButton*>("nowCbx")->click();
-    EXPECT_EQ(date->date(), QDate(2099, 1, 5)) << "what was typed stays";
-    EXPECT_EQ(times.findChild<WqTimeEdit*>()->time(), QTime(9, 0));
+    EXPECT_EQ(times.start(), typed);
     EXPECT_EQ(ConferenceTimes::nextFullHour(QDateTime({2030, 12, 31}, {23, 20})), QDateTime({2031, 1, 1}, {0, 0}));
 }
 
