@@ -15,6 +15,7 @@
 #include "ui/CustomUI/wqpopupmenu.h"
 #include "ui/EmojiUI/emojitranscode.h"
 
+#include <QApplication>
 #include <QMouseEvent>
 #include <QTextDocument>
 
@@ -90,9 +91,19 @@ void LastMsgListView::mousePressEvent(QMouseEvent* event)
         return;
     }
     if (event->button() == Qt::LeftButton) {
+        m_secondHalf.setRemainingTime(QApplication::doubleClickInterval());
         slot_changeCurSession(sessionId);
     } else if (event->button() == Qt::RightButton) {
         slot_showSessionMenu(sessionId);
+    }
+}
+
+/// The first click may have ended a search, and brought another conversation to this place. Beside an open menu, it has
+/// only closed that.
+void LastMsgListView::mouseDoubleClickEvent(QMouseEvent* event)
+{
+    if (m_secondHalf.hasExpired()) {
+        mousePressEvent(event);
     }
 }
 

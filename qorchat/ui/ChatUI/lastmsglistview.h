@@ -2,6 +2,7 @@
 
 #include "dataDef/lastmsgmodeldata.h"
 
+#include <QDeadlineTimer>
 #include <QListView>
 
 class LastMsgListModel;
@@ -40,6 +41,7 @@ public slots:
 
 protected:
     void mousePressEvent(QMouseEvent* event) override;
+    void mouseDoubleClickEvent(QMouseEvent* event) override;
     // Neither dragging nor a restored current row opens anything or scrolls.
     void mouseMoveEvent(QMouseEvent*) override {}
     void currentChanged(const QModelIndex&, const QModelIndex&) override { viewport()->update(); }
@@ -52,4 +54,5 @@ private:
     QSortFilterProxyModel* m_sorted;
     QString m_curSessionId;
     bool m_scrollsToCurrent = false;
+    QDeadlineTimer m_secondHalf; ///< of a double click
 };

@@ -155,6 +155,13 @@ TEST_F(ChatPage, theListPinsAndFindsByPinyin)
     list()->sessions()->dataFilter("JUCAN");
     EXPECT_EQ(list()->model()->rowCount(), 1);
     EXPECT_EQ(first(), DINNER);
+
+    const QPoint place = list()->visualRect(list()->model()->index(0, 0)).center();
+    mouse(list()->viewport(), QEvent::MouseButtonPress, place);
+    list()->sessions()->dataFilter({});
+    ASSERT_NE(first(), DINNER);
+    mouse(list()->viewport(), QEvent::MouseButtonDblClick, place);
+    EXPECT_EQ(WqMsgCtrl::Instance()->curSessionId(), DINNER);
 }
 
 TEST_F(ChatPage, onlyWhatIsSeenIsRead)
