@@ -91,7 +91,7 @@ void LastMsgListView::mousePressEvent(QMouseEvent* event)
         return;
     }
     if (event->button() == Qt::LeftButton) {
-        m_secondHalf.setRemainingTime(QApplication::doubleClickInterval());
+        m_pressedAt = event->timestamp();
         slot_changeCurSession(sessionId);
     } else if (event->button() == Qt::RightButton) {
         slot_showSessionMenu(sessionId);
@@ -102,7 +102,7 @@ void LastMsgListView::mousePressEvent(QMouseEvent* event)
 /// only closed that.
 void LastMsgListView::mouseDoubleClickEvent(QMouseEvent* event)
 {
-    if (m_secondHalf.hasExpired()) {
+    if (event->timestamp() - m_pressedAt > ulong(QApplication::doubleClickInterval())) {
         mousePressEvent(event);
     }
 }

@@ -2,7 +2,6 @@
 
 #include "dataDef/lastmsgmodeldata.h"
 
-#include <QDeadlineTimer>
 #include <QListView>
 
 class LastMsgListModel;
@@ -54,5 +53,5 @@ private:
     QSortFilterProxyModel* m_sorted;
     QString m_curSessionId;
     bool m_scrollsToCurrent = false;
-    QDeadlineTimer m_secondHalf; ///< of a double click
+    ulong m_pressedAt = 0; ///< By the desktop's clock, in milliseconds.
 };
