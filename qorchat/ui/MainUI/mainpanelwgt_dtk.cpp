@@ -37,7 +37,9 @@ bool MainPanelWgt_dtk::eventFilter(QObject* watched, QEvent* event)
         const QString text = static_cast<QKeyEvent*>(event)->text();
         // A blank goes on with a sentence, and Return with the next name, where a field keeps it to itself.
         if (text != " " && (text != "\r" || watched == window)) {
-            const bool isTyping = !text.isEmpty() && text[0].isPrint() && !window->parentWidget();
+            // A field's suggestions have no parent either, and close as he types.
+            const bool isAlone = !window->parentWidget() && window->windowType() != Qt::Popup;
+            const bool isTyping = !text.isEmpty() && text[0].isPrint() && isAlone;
             m_typedIn = isTyping && window != this ? window : nullptr;
         }
         m_sentenceEnd.setRemainingTime(PAUSE);

@@ -228,13 +228,24 @@ TEST_F(Frame, whatIsTypedInAWindowThatClosesByItselfDoesNotGoOnHere)
     MainPanelWgt_dtk frame;
     frame.show();
     auto* own = part<QLineEdit>(frame, "searchLineEdit");
-    for (const auto& [keys, goesOnHere] : {std::pair("Marco ", false), std::pair("Marco\r", true)}) {
+    const struct
+    {
+        const char* keys;
+        Qt::WindowType type;
+        bool goesOnHere;
+    } CASES[] = {
+        {"Marco ", Qt::Window, false},
+        {"Marco\r", Qt::Window, true},
+        {"Marco", Qt::Popup, true}, // Suggestions beneath a dialog's field take its keys.
+    };
+    for (const auto& [keys, type, goesOnHere] : CASES) {
         own->setFocus();
         QLineEdit other;
+        other.setWindowFlags(type);
         other.show();
         QTest::keyClicks(&other, keys);
         other.hide();
-        EXPECT_EQ(frame.focusWidget() == own, goesOnHere) << keys;
+        EXPECT_EQ(frame.focusWidget() == own, goesOnHere) << keys << ' ' << type;
     }
 }
 
