@@ -222,7 +222,7 @@ void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
         appContext()->setCreateConfAfterEdit(false, {});
         emit WqConfCtrl::Instance()->sig_confCreate(occurrence.recurrConfToGeneral());
     } else if (conference.isRecurrConf()) {
-        refreshAndMark(conference.getId());
+        m_listRenewal.request(); // For a series the answer is its first date, while the user may have chosen another.
     } else {
         ui->page_main_conference->updateConf(conference);
         reselect(conference.getId());

@@ -113,7 +113,10 @@ void PageConference::slot_ConfDelete()
 
 void PageConference::slot_generalConfDelete(const WqConference& conference)
 {
-    askToDelete(tr("Delete Conference"), ConfRow::titleOf(conference),
+    // The dates of a series have one name, and look alike on the page.
+    const QString day =
+        conference.isRecurrConf() ? momentOf(conference.getStartTime()).toString(" (yyyy.MM.dd)") : QString();
+    askToDelete(tr("Delete Conference"), ConfRow::titleOf(conference) + day,
                 [id = conference.getId()] { emit WqConfCtrl::Instance()->sig_confDel(id); });
 }
 

@@ -283,6 +283,7 @@ void CreateConferenceWgt::setContacts(const QList<WqUserPointer>& contacts)
 void CreateConferenceWgt::setUIDataByConf(const WqConference& conf)
 {
     conference = conf;
+    m_listed = appContext()->getConfById(conf.getId());
     m_name->setText(conf.getTitle());
     m_templateName->setText(conf.getTemplateName());
     m_savedTemplateName->setPlaceholderText(conf.getTitle());

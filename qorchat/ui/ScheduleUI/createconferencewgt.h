@@ -107,6 +107,7 @@ private:
     const EditMode editMode;
     QString associateGroupId;
     WqConference conference; ///< As it was given.
+    WqConference m_listed;   ///< As the list had it then.
     QUuid deviceRequestId;
     bool isShown = false;
     OwnRequest* const m_sending;

@@ -16,6 +16,7 @@
 #include "ui/ScheduleUI/roomchoice.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
+#include <algorithm>
 #include <QCheckBox>
 #include <QJsonArray>
 #include <QLineEdit>
@@ -142,6 +143,14 @@ QList<WqPerson> CreateConferenceWgt::participantsByUI() const
         added.setType("USER");
         added.setIsOperator(editMode != MemberEdit && person->getId() == appContext()->currentUserID());
         participants.append(person->getType() == "ENDPOINT" ? *person : added);
+    }
+    // Whom somebody else has invited while the form stood open, the user can't have taken off.
+    const QList<WqPerson> known = conference.getParticipants() + m_listed.getParticipants();
+    for (const WqPerson& invited : appContext()->getConfById(conference.getId()).getParticipants()) {
+        const auto isSame = [&](const WqPerson& person) { return person.getId() == invited.getId(); };
+        if (!m_selected->contains(invited.getId()) && std::none_of(known.begin(), known.end(), isSame)) {
+            participants.append(invited);
+        }
     }
     return participants;
 }

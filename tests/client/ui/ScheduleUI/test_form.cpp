@@ -486,6 +486,21 @@ TEST_F(SchedulingForm, anInviteeOnlyAddsPeople)
     EXPECT_EQ(guestsOf(booked("Release planning").at(0)), Ids({"u-ben", "u-anna", "u-chen", "u-priya", "u-grace"}));
 }
 
+TEST_F(SchedulingForm, whomAnotherHasInvitedMeanwhileStaysInvited)
+{
+    ASSERT_NO_FATAL_FAILURE(begin("ben@harbour.test"));
+    ASSERT_NO_FATAL_FAILURE(edit(Mode::GeneralEdit, "c-planning"));
+    service.run([](State& state) {
+        Conference& conference = state.part<Conferences>().all.at("c-planning");
+        conference.plan["participants"].push_back({{"type", "USER"}, {"userId", "u-grace"}});
+        announceConference(state, conference, "confmgr_scheduled_success");
+    });
+    ASSERT_TRUE(waitFor([] { return appContext()->getConfById("c-planning").getParticipants().size() == 5; }));
+    invite("u-priya"); // She was, and this takes her off.
+    ASSERT_NO_FATAL_FAILURE(save());
+    EXPECT_EQ(guestsOf(booked("Release planning").at(0)), Ids({"u-ben", "u-anna", "u-chen", "u-grace"}));
+}
+
 TEST_F(SchedulingForm, aSeriesIsPlannedAndEditedAsAWholeOrOneByOne)
 {
     const TimeZone zone("Europe/Berlin");

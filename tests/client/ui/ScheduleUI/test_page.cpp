@@ -33,6 +33,25 @@ protected:
         settle();
     }
 
+    static void chooseFromMenu(const char* button, int entry)
+    {
+        click(button);
+        QMenu* menu = shown<QMenu>();
+        menu->actions().at(entry)->trigger();
+        menu->close();
+    }
+
+    static void addGraceToTheSeries()
+    {
+        chooseFromMenu("btnEdit", 1);
+        ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
+        auto* form = shown<CreateConferenceWgt>();
+        form->findChild<QLineEdit*>("searchLineEdit")->setText("grace");
+        clickRow(form, "u-grace");
+        ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
+        okButton(form)->click();
+    }
+
     nlohmann::json stored(const char* setting)
     {
         nlohmann::json value;
@@ -147,22 +166,32 @@ TEST_F(ConferencePage, letsAnInviteeAddSomebodyToTheWholeSeries)
 {
     ASSERT_NO_FATAL_FAILURE(begin("sofia@harbour.test"));
     ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, ids().filter("s-critique").value(1)));
-    click("btnEdit");
-    QMenu* menu = shown<QMenu>();
-    menu->actions().last()->trigger();
-    menu->close();
-    ASSERT_TRUE(waitFor([] { return shown<CreateConferenceWgt>(); }));
-    auto* form = shown<CreateConferenceWgt>();
-    form->findChild<QLineEdit*>("searchLineEdit")->setText("grace");
-    clickRow(form, "u-grace");
-    ASSERT_TRUE(waitFor([&] { return okButton(form)->isEnabled(); }));
-    okButton(form)->click();
+    ASSERT_NO_FATAL_FAILURE(addGraceToTheSeries());
     ASSERT_TRUE(waitFor([] { return !shown<CreateConferenceWgt>(); }));
     service.run([](State& state) {
         for (const auto& [id, conference] : state.part<Conferences>().all) {
             EXPECT_TRUE(conference.seriesId() != "s-critique" || conference.isInvited("u-grace")) << id;
         }
     });
+}
+
+TEST_F(ConferencePage, keepsTheDateThatWasChosenWhenItsSeriesChanges)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    const QString date = ids().filter("s-critique").value(2);
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, date));
+    ASSERT_NO_FATAL_FAILURE(addGraceToTheSeries());
+    ASSERT_NO_FATAL_FAILURE(agree());
+    ASSERT_TRUE(waitFor([&] { return appContext()->getConfById(date).getParticipants().size() == 4; }));
+    catchUp();
+    EXPECT_EQ(tree()->chosen().id, date);
+
+    chooseFromMenu("btnDelete", 0);
+    ASSERT_TRUE(shown<WqMsgBox>());
+    const QString day = momentOf(appContext()->getConfById(date).getStartTime()).toString("yyyy.MM.dd");
+    EXPECT_TRUE(shown<WqMsgBox>()->findChild<QLabel*>("tipTextLabel")->text().contains(day));
+    ASSERT_NO_FATAL_FAILURE(agree());
+    ASSERT_TRUE(waitFor([&] { return !ids().contains(date); }));
 }
 
 TEST_F(ConferencePage, followsTheComputerIntoAnotherTimeZone)
