@@ -141,6 +141,8 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
         }
     });
     installEventFilter(this);
+    ui->okBtn->installEventFilter(this);
+    ui->cancelBtn->installEventFilter(this);
 }
 
 WqNotifyWgt::~WqNotifyWgt() = default;
@@ -364,11 +366,15 @@ void WqNotifyWgt::slot_onTimeOut()
 
 bool WqNotifyWgt::eventFilter(QObject* object, QEvent* event)
 {
+    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick) {
+        m_isSecondHalf = event->type() == QEvent::MouseButtonDblClick;
+        return m_isSecondHalf; // The first half has answered the notice that stood here before.
+    }
     if (object != this || event->type() != QEvent::MouseButtonRelease ||
         static_cast<QMouseEvent*>(event)->button() != Qt::LeftButton) {
         return QWidget::eventFilter(object, event);
     }
-    if (m_shown && m_info.notifyType != NotifyType_ConfInvite) {
+    if (m_shown && !m_isSecondHalf && m_info.notifyType != NotifyType_ConfInvite) {
         const WqNotifyInfo ended = takeDown();
         if (ended.notifyType == NotifyType_FriendRequest) {
             auto* hub = AppSignals::Instance();

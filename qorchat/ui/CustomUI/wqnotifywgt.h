@@ -126,6 +126,7 @@ private:
     WqNotifyInfo m_info;
     bool m_shown = false;
     bool m_hidden = true;
+    bool m_isSecondHalf = false; ///< Whether the last press was that of a double click.
     QVector<WqNotifyInfo> m_questions;
     std::optional<WqNotifyInfo> m_news;
 };

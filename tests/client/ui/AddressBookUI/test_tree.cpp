@@ -112,6 +112,23 @@ TEST_F(ContactsTree, aHitOpensItsPageAlsoWhenItsRowIsCurrent)
     EXPECT_TRUE(says("nameLabel", "Inês Duarte"));
 }
 
+TEST_F(ContactsTree, aDoubleClickOnAHitOpensNothingElse)
+{
+    ASSERT_TRUE(openAsLuis());
+    ASSERT_TRUE(hasRow("u-anna") && clickRow(Section::NewFriends.id));
+    AddressBookSearchListView* const hits = search("skipper");
+    click(hits, hits->treeModel()->findIndex("u-ines"));
+    for (const QString& beneath : {QString("u-anna"), QString(Section::NewFriends.id)}) {
+        const QPoint place = tree->visualRect(row(beneath)).center();
+        mouse(tree->viewport(), QEvent::MouseButtonDblClick, place);
+        mouse(tree->viewport(), QEvent::MouseButtonRelease, place);
+        EXPECT_EQ(current(), "u-ines");
+        EXPECT_TRUE(says("nameLabel", "Inês Duarte"));
+    }
+    ASSERT_TRUE(clickRow("u-anna"));
+    EXPECT_EQ(current(), "u-anna");
+}
+
 TEST_F(ContactsTree, eachRowHasItsMenu)
 {
     ASSERT_TRUE(openAsAnna());

@@ -190,6 +190,24 @@ TEST_F(Notices, questionsWaitForEachOther)
     EXPECT_EQ(told.size(), 3) << "handlers are gone with the last notice";
 }
 
+TEST_F(Notices, aDoubleClickAnswersOne)
+{
+    for (const int next : {302, 100}) {
+        told.clear();
+        listen();
+        window.showBottomTip(notice(302, "a"));
+        window.showBottomTip(notice(next, "b"));
+        QWidget* const button = window.findChild<QPushButton*>("okBtn");
+        for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick,
+                                QEvent::MouseButtonRelease}) {
+            mouse(button->isVisible() ? button : &window, type, {9, 9});
+        }
+        EXPECT_EQ(told, QStringList("accept a"));
+        EXPECT_EQ(shown(), "b");
+        window.closeBottomTip();
+    }
+}
+
 TEST_F(Notices, aNoticeThatComesWhileAHandlerWaitsStays)
 {
     bool first = true;
