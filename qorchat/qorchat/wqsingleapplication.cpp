@@ -8,6 +8,7 @@
 #include <QDeadlineTimer>
 #include <QDebug>
 #include <QFileOpenEvent>
+#include <QLineEdit>
 #include <QLocalSocket>
 #include <QStackedLayout>
 #include <QThread>
@@ -60,11 +61,15 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
     }
 }
 
-/// Null for a menu and the like, beside which one clicks to close it.
-const QWidget* windowOf(const QObject* clicked)
+/// The window, or the field, which may have opened in the place of its button. Null for a menu and the like, beside
+/// which one clicks to close it.
+const QWidget* placeOf(const QObject* clicked)
 {
-    const QWidget* const window = static_cast<const QWidget*>(clicked)->window();
-    return window->windowType() == Qt::Popup ? nullptr : window;
+    const auto* const widget = static_cast<const QWidget*>(clicked);
+    if (widget->window()->windowType() == Qt::Popup) {
+        return nullptr;
+    }
+    return qobject_cast<const QLineEdit*>(widget) ? widget : widget->window();
 }
 
 } // namespace
@@ -170,10 +175,10 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
             keepFocusFromButtons(widget, event->type() == QEvent::Show);
         }
     } else if (event->type() == QEvent::MouseButtonPress && watched->isWidgetType()) {
-        m_pressed = windowOf(watched);
+        m_pressed = placeOf(watched);
     } else if (event->type() == QEvent::MouseButtonDblClick && watched->isWidgetType() && m_pressed) {
-        const QWidget* const window = windowOf(watched);
-        return window && window != m_pressed; // The first click has closed or opened a window above this place.
+        const QWidget* const place = placeOf(watched);
+        return place && place != m_pressed; // The first click has closed or opened something above this one.
     }
     return QApplication::eventFilter(watched, event);
 }

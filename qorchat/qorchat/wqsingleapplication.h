@@ -48,5 +48,5 @@ private:
 
     QString m_instanceKey;
     QLocalServer m_localServer;
-    const QWidget* m_pressed = nullptr; ///< The window that was clicked last. It may be gone.
+    const QWidget* m_pressed = nullptr; ///< The window or field that was clicked last. It may be gone.
 };

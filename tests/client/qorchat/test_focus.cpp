@@ -89,4 +89,23 @@ TEST(DoubleClick, onAWindowThatClosesPressesNothingBeneath)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST(DoubleClick, onAButtonThatOpensAFieldLeavesAllOfItSelected)
+{
+    QWidget page;
+    QPushButton rename(&page);
+    QLineEdit name("Harbour redesign", &page);
+    name.hide();
+    QObject::connect(&rename, &QPushButton::clicked, [&] {
+        name.show();
+        name.selectAll();
+    });
+    page.show();
+    QTest::mouseClick(&rename, Qt::LeftButton);
+    mouse(&name, QEvent::MouseButtonDblClick, {9, 9});
+    EXPECT_EQ(name.selectedText(), name.text());
+    QTest::mouseClick(&name, Qt::LeftButton);
+    mouse(&name, QEvent::MouseButtonDblClick, {9, 9});
+    EXPECT_EQ(name.selectedText(), "Harbour");
+}
+
 } // namespace
