@@ -5,6 +5,7 @@
 #include "maccontrol.h"
 
 #include <QAbstractButton>
+#include <QAbstractItemView>
 #include <QDeadlineTimer>
 #include <QDebug>
 #include <QFileOpenEvent>
@@ -61,15 +62,19 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
     }
 }
 
-/// The window, or the field, which may have opened in the place of its button. Null for a menu and the like, beside
-/// which one clicks to close it.
-const QWidget* placeOf(const QObject* clicked)
+/// The window, or the field or list in it, as these come and go above buttons. Null beside a menu and the like, where
+/// one clicks to close it.
+const QWidget* placeOf(const QObject* clicked, const QEvent* click)
 {
     const auto* const widget = static_cast<const QWidget*>(clicked);
-    if (widget->window()->windowType() == Qt::Popup) {
+    const QWidget* const window = widget->window();
+    if (window->windowType() == Qt::Popup &&
+        !window->geometry().contains(static_cast<const QMouseEvent*>(click)->globalPos())) {
         return nullptr;
     }
-    return qobject_cast<const QLineEdit*>(widget) ? widget : widget->window();
+    const bool isOwnPlace =
+        qobject_cast<const QLineEdit*>(widget) || qobject_cast<const QAbstractItemView*>(widget->parentWidget());
+    return isOwnPlace ? widget : window;
 }
 
 } // namespace
@@ -175,10 +180,15 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
             keepFocusFromButtons(widget, event->type() == QEvent::Show);
         }
     } else if (event->type() == QEvent::MouseButtonPress && watched->isWidgetType()) {
-        m_pressed = placeOf(watched);
-    } else if (event->type() == QEvent::MouseButtonDblClick && watched->isWidgetType() && m_pressed) {
-        const QWidget* const place = placeOf(watched);
-        return place && place != m_pressed; // The first click has closed or opened something above this one.
+        m_pressed = placeOf(watched, event);
+        m_isStray = false;
+    } else if (event->type() == QEvent::MouseButtonDblClick && watched->isWidgetType()) {
+        // The first click has closed or opened something above this place.
+        const QWidget* const place = placeOf(watched, event);
+        m_isStray = m_pressed && place && place != m_pressed;
+        return m_isStray;
+    } else if (event->type() == QEvent::MouseButtonRelease && watched->isWidgetType()) {
+        return m_isStray;
     }
     return QApplication::eventFilter(watched, event);
 }

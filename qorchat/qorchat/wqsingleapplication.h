@@ -48,5 +48,6 @@ private:
 
     QString m_instanceKey;
     QLocalServer m_localServer;
-    const QWidget* m_pressed = nullptr; ///< The window or field that was clicked last. It may be gone.
+    bool m_isStray = false; ///< Whether the second half of a double click falls on what the first one wasn't meant for.
+    const QWidget* m_pressed = nullptr; ///< The window, field or list that was clicked last. It may be gone.
 };

@@ -3,7 +3,6 @@
 #include <QStackedWidget>
 
 class AddressBookSearchListView;
-class QAbstractScrollArea;
 
 /// The side list of the contacts: the tree, or the hits while the search box holds a text.
 class AddressBookWidget : public QStackedWidget
@@ -17,11 +16,7 @@ public:
     /// Return was pressed in the search box.
     void openOnlyHit();
 
-protected:
-    bool eventFilter(QObject* watched, QEvent* event) override;
-
 private:
     AddressBookSearchListView* const m_hits;
-    QAbstractScrollArea* const m_tree;
-    const QObject* m_pressed = nullptr; ///< Of the two, the one that took the last single click.
+    QWidget* const m_tree;
 };

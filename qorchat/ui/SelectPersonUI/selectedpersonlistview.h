@@ -59,6 +59,8 @@ signals:
 
 protected:
     void keyPressEvent(QKeyEvent* event) override;
+    // The first click has taken a tile off, and moved the next one here.
+    void mouseDoubleClickEvent(QMouseEvent*) override {}
     void paintEvent(QPaintEvent* event) override;
 
 private:

@@ -73,17 +73,20 @@ TEST(DoubleClick, onAWindowThatClosesPressesNothingBeneath)
     beneath.show();
     int clicks = 0;
     QObject::connect(&beneath, &QPushButton::clicked, [&] { ++clicks; });
-    {
-        QPushButton notice;
-        notice.show();
-        QTest::mouseClick(&notice, Qt::LeftButton);
-    }
     const auto clickAgain = [&] {
         mouse(&beneath, QEvent::MouseButtonDblClick, {9, 9});
         mouse(&beneath, QEvent::MouseButtonRelease, {9, 9});
     };
-    clickAgain();
-    EXPECT_EQ(clicks, 0);
+    for (const Qt::WindowType type : {Qt::Window, Qt::Popup}) { // A notice, and a menu.
+        {
+            QPushButton above;
+            above.setWindowFlags(type);
+            above.show();
+            QTest::mouseClick(&above, Qt::LeftButton);
+        }
+        clickAgain();
+        EXPECT_EQ(clicks, 0);
+    }
     QTest::mouseClick(&beneath, Qt::LeftButton);
     clickAgain();
     EXPECT_EQ(clicks, 2);
