@@ -77,6 +77,13 @@ const QWidget* placeOf(const QObject* clicked, const QEvent* click)
     return isOwnPlace ? widget : window;
 }
 
+/// Also a move with the button held: a list that gets it without the press begins to drag.
+bool endsClick(const QEvent& event)
+{
+    return event.type() == QEvent::MouseButtonRelease ||
+           (event.type() == QEvent::MouseMove && static_cast<const QMouseEvent&>(event).buttons() != Qt::NoButton);
+}
+
 } // namespace
 
 WqSingleApplication::WqSingleApplication(int& argc, char** argv, QString key)
@@ -187,8 +194,8 @@ bool WqSingleApplication::eventFilter(QObject* watched, QEvent* event)
         const QWidget* const place = placeOf(watched, event);
         m_isStray = m_pressed && place && place != m_pressed;
         return m_isStray;
-    } else if (event->type() == QEvent::MouseButtonRelease && watched->isWidgetType()) {
-        return m_isStray;
+    } else if (m_isStray && watched->isWidgetType() && endsClick(*event)) {
+        return true;
     }
     return QApplication::eventFilter(watched, event);
 }

@@ -1,5 +1,6 @@
 #include "support/waiting.h"
 #include "support/widgets.h"
+#include "ui/CustomUI/wqslider.h"
 
 #include <array>
 #include <gtest/gtest.h>
@@ -69,13 +70,12 @@ TEST(Focus, ofWhatIsHiddenPassesToNoButton)
 
 TEST(DoubleClick, onAWindowThatClosesPressesNothingBeneath)
 {
-    QPushButton beneath;
+    WqSlider beneath; // It follows each event of a click.
     beneath.show();
-    int clicks = 0;
-    QObject::connect(&beneath, &QPushButton::clicked, [&] { ++clicks; });
     const auto clickAgain = [&] {
-        mouse(&beneath, QEvent::MouseButtonDblClick, {9, 9});
-        mouse(&beneath, QEvent::MouseButtonRelease, {9, 9});
+        for (const auto type : {QEvent::MouseButtonDblClick, QEvent::MouseMove, QEvent::MouseButtonRelease}) {
+            mouse(&beneath, type, {9, 9});
+        }
     };
     for (const Qt::WindowType type : {Qt::Window, Qt::Popup}) { // A notice, and a menu.
         {
@@ -85,11 +85,12 @@ TEST(DoubleClick, onAWindowThatClosesPressesNothingBeneath)
             QTest::mouseClick(&above, Qt::LeftButton);
         }
         clickAgain();
-        EXPECT_EQ(clicks, 0);
+        EXPECT_EQ(beneath.value(), beneath.minimum());
     }
     QTest::mouseClick(&beneath, Qt::LeftButton);
+    beneath.setValue(beneath.minimum());
     clickAgain();
-    EXPECT_EQ(clicks, 2);
+    EXPECT_GT(beneath.value(), beneath.minimum());
 }
 
 TEST(DoubleClick, onAButtonThatOpensAFieldLeavesAllOfItSelected)
