@@ -10,6 +10,7 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SelectPersonUI/personpicker.h"
+#include "ui/SelectPersonUI/searchpersonlistview.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QBoxLayout>
@@ -269,7 +270,11 @@ void ConfMemberInvite::showSelection()
 
 void ConfMemberInvite::sendInvitation()
 {
-    const WqUserList persons = m_participants + newInvitees();
+    const WqUserList invitees = newInvitees();
+    if (invitees.isEmpty() && m_picker->searchView()->isVisible()) {
+        return; // The user believes that he has chosen whom he has looked for.
+    }
+    const WqUserList persons = m_participants + invitees;
     m_isSent = !persons.isEmpty();
     showSelection();
     emit sig_Accept(persons, {m_notify->isChecked(), false});

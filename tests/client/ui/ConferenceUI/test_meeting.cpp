@@ -443,6 +443,25 @@ TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)
     EXPECT_FALSE(shown<ConfMemberInvite>());
 }
 
+TEST_F(Meeting, whoLooksForSomebodyAndChoosesNobodyInvitesNobody)
+{
+    service.run([](State& state) {
+        state.part<Conferences>().all.at("c-now").plan["participants"].push_back(
+            {{"type", "USER"}, {"userId", "u-ben"}});
+    });
+    ASSERT_TRUE(join());
+    ConfMemberInvite* dialog = invitation();
+    auto* search = dialog->findChild<QLineEdit*>("searchLineEdit");
+    search->setText("nobody");
+    buttonOf(dialog, "Ok")->click();
+    EXPECT_TRUE(buttonOf(dialog, "Ok")->isEnabled());
+    EXPECT_TRUE(service.received("/participant").empty());
+
+    search->clear();
+    buttonOf(dialog, "Ok")->click();
+    EXPECT_TRUE(tells("Invitation s")) << "whoever is missing is called again";
+}
+
 TEST_F(Meeting, aRoomDeviceAnswersAndABusyOneIsTold)
 {
     ASSERT_TRUE(join());
