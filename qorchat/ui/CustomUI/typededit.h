@@ -20,8 +20,9 @@ int partAt(const QString& text, int position);
 } // namespace TypedText
 
 /// A date or time whose text is typed as a whole. The toolkit's own fields take it part by part, and make another one
-/// of it. The value follows when the typing ends: with Return, or when the field is left. Who reads it before that
-/// calls interpretText(); while hasAcceptableInput() is false, that brings the former value back.
+/// of it. The value follows when the typing ends: with Return, or when the field is left. A text that is no date or
+/// time stays. Who reads the value asks hasAcceptableInput(), and calls interpretText(), which would bring the former
+/// one back.
 template<class Field>
 class TypedEdit : public Field
 {
@@ -101,6 +102,16 @@ protected:
     {
         m_isEntered = event->reason() == Qt::MouseFocusReason;
         QAbstractSpinBox::focusInEvent(event);
+    }
+
+    void focusOutEvent(QFocusEvent* event) override
+    {
+        if (this->hasAcceptableInput()) {
+            QAbstractSpinBox::focusOutEvent(event);
+        } else {
+            this->lineEdit()->event(event);
+            QWidget::focusOutEvent(event);
+        }
     }
 
     bool focusNextPrevChild(bool next) override { return QWidget::focusNextPrevChild(next); }

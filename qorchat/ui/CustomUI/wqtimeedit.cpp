@@ -90,7 +90,7 @@ bool WqTimeEdit::eventFilter(QObject* object, QEvent* event)
         style()->unpolish(m_timeCombo);
         style()->polish(m_timeCombo);
     }
-    if (object == m_timeEdit && event->type() == QEvent::FocusOut && isVisible()) {
+    if (object == m_timeEdit && event->type() == QEvent::FocusOut && isVisible() && m_timeEdit->hasAcceptableInput()) {
         m_timeEdit->interpretText();
         emit sig_edittingFinished(m_timeEdit->time());
     }

@@ -237,7 +237,7 @@ void ConferenceTimes::write(WqConference& conference) const
 bool ConferenceTimes::takeTyped()
 {
     for (QAbstractSpinBox* field : findChildren<QAbstractSpinBox*>()) {
-        if (!field->hasAcceptableInput()) {
+        if (!field->hasAcceptableInput() && field->isVisibleTo(this) && field->isEnabled()) {
             field->setFocus();
             field->selectAll();
             return false;

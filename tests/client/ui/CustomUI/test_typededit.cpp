@@ -38,8 +38,7 @@ void expectTyped(Field& field, const char* typed, const QString& taken)
         type(field, typed);
         EXPECT_EQ(field.hasAcceptableInput(), !taken.isEmpty()) << typed;
         QTest::keyClick(&field, Qt::Key_Tab);
-        EXPECT_EQ(field.text(), taken.isEmpty() ? field.dateTime().toString(field.displayFormat()) : taken)
-            << typed << ", way " << way;
+        EXPECT_EQ(field.text(), taken.isEmpty() ? typed : taken) << "way " << way;
     }
 }
 
