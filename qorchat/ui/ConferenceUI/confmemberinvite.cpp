@@ -271,10 +271,9 @@ void ConfMemberInvite::showSelection()
 void ConfMemberInvite::sendInvitation()
 {
     const WqUserList invitees = newInvitees();
-    if (invitees.isEmpty() && m_picker->searchView()->isVisible()) {
-        return; // The user believes that he has chosen whom he has looked for.
-    }
-    const WqUserList persons = m_participants + invitees;
+    // Who has looked for somebody believes that he has chosen him.
+    const bool isNobody = invitees.isEmpty() && m_picker->searchView()->isVisible();
+    const WqUserList persons = isNobody ? WqUserList() : m_participants + invitees;
     m_isSent = !persons.isEmpty();
     showSelection();
     emit sig_Accept(persons, {m_notify->isChecked(), false});

@@ -42,7 +42,10 @@ WqTimeEdit::WqTimeEdit(QWidget* parent)
     setTime(QTime::currentTime());
 
     connect(m_timeCombo, &QComboBox::currentTextChanged, this, &WqTimeEdit::slot_timeCbbTextChanged);
-    connect(m_timeCombo, QOverload<int>::of(&QComboBox::activated), this, &WqTimeEdit::sig_activated);
+    connect(m_timeCombo, QOverload<int>::of(&QComboBox::activated), this, [this](int row) {
+        slot_timeCbbTextChanged(m_timeCombo->itemText(row)); // What was typed may stand above the current entry.
+        emit sig_activated(row);
+    });
     // The list opens at the time that was typed.
     connect(m_timeEdit, &QTimeEdit::timeChanged, this, &WqTimeEdit::setTime);
     connect(m_timeCombo, &TimeEditCbx::sig_popupShow, this, [this] {

@@ -78,7 +78,8 @@ void MainPanelWgt_dtk::changeEvent(QEvent* event)
 {
     const QWidget* const focused = focusWidget();
     if (event->type() == QEvent::ActivationChange && isActiveWindow() && !(focused && focused->isVisible())) {
-        m_centerWgt->setFocus(); // Qt would give it to the first button, and the next blank would press it.
+        // Qt would give it to the first button, and the next blank would press it.
+        m_centerWgt->setFocus(Qt::ActiveWindowFocusReason);
     }
     if (event->type() != QEvent::LanguageChange) {
         MoveAndResizeWidget::changeEvent(event);

@@ -379,7 +379,10 @@ void ConferenceTimes::showStart(const QDateTime& moment)
 
 void ConferenceTimes::slot_timeZoneSelected()
 {
-    showStart(QDateTime::fromMSecsSinceEpoch(startIn(std::exchange(m_zoneBefore, zone()))));
+    const QTimeZone before = std::exchange(m_zoneBefore, zone());
+    if (takeTyped()) {
+        showStart(QDateTime::fromMSecsSinceEpoch(startIn(before)));
+    }
 }
 
 void ConferenceTimes::slot_startConfNow(bool now)
@@ -393,9 +396,12 @@ void ConferenceTimes::slot_startConfNow(bool now)
 void ConferenceTimes::slot_repeatToggled(bool repeats)
 {
     if (repeats) {
+        const bool isTyped = takeTyped();
         const QDateTime moment = QDateTime::fromMSecsSinceEpoch(start());
         selectOwnZone();
-        showStart(moment);
+        if (isTyped) {
+            showStart(moment);
+        }
     }
     m_rule->setVisible(repeats);
     updateEnabled();

@@ -454,7 +454,7 @@ TEST_F(Meeting, whoLooksForSomebodyAndChoosesNobodyInvitesNobody)
     auto* search = dialog->findChild<QLineEdit*>("searchLineEdit");
     search->setText("nobody");
     buttonOf(dialog, "Ok")->click();
-    EXPECT_TRUE(buttonOf(dialog, "Ok")->isEnabled());
+    EXPECT_TRUE(tells("The number of invitees cannot be 0"));
     EXPECT_TRUE(service.received("/participant").empty());
 
     search->clear();

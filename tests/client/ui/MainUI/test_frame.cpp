@@ -223,6 +223,23 @@ TEST_F(Frame, closingWithoutATrayQuits)
     EXPECT_TRUE(frame.isVisible()) << "a running meeting may keep the client";
 }
 
+TEST_F(Frame, comingForwardForAMomentLeavesWhatIsSelectedInADialog)
+{
+    MainPanelWgt_dtk frame;
+    frame.show();
+    auto* hidden = part<QLineEdit>(frame, "searchLineEdit");
+    hidden->setFocus();
+    QLineEdit name("Retro");
+    name.show();
+    QApplication::setActiveWindow(&name);
+    name.setFocus();
+    name.selectAll();
+    hidden->hide();
+    QApplication::setActiveWindow(&frame);
+    EXPECT_TRUE(frame.focusWidget());
+    EXPECT_EQ(name.selectedText(), "Retro");
+}
+
 TEST_F(Frame, whatIsTypedInAWindowThatClosesByItselfDoesNotGoOnHere)
 {
     MainPanelWgt_dtk frame;
