@@ -133,6 +133,9 @@ Conference& planConference(State& state, const std::string& tenantId, const std:
 Series& planSeries(State& state, const std::string& tenantId, const std::string& ownerId, nlohmann::json plan,
                    const std::string& id = {});
 
+/// The times of the occurrences that the series would make by this plan.
+std::vector<Span> comingTimes(State& state, const Series& series, const nlohmann::json& plan);
+
 /// Deletes what this user has booked in the room and not begun.
 void clearBookings(State& state, const std::string& roomId, const std::string& userId);
 

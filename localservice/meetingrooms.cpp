@@ -93,6 +93,7 @@ Answer listOwnRooms(State& state, const Request& request)
     return Answer::success(list);
 }
 
+/// Of a series those that its booking would take, without the days that were moved away.
 std::vector<Span> askedTimes(State& state, const Request& request)
 {
     const std::int64_t from = request.queryNumber("starttime", state.tick());
@@ -100,8 +101,15 @@ std::vector<Span> askedTimes(State& state, const Request& request)
     if (request.queryText("cron").empty()) {
         return {{from, until}};
     }
-    return occurrenceTimes({request.queryText("cron"), request.queryNumber("recurrencestarttime"),
-                            request.queryNumber("recurrenceendtime"), from, until - from, timeZoneOf(request)});
+    const auto& series = state.part<Conferences>().series;
+    const auto edited = series.find(request.queryText("excludeconferenceid"));
+    return comingTimes(state, edited == series.end() ? Series() : edited->second,
+                       {{"cron", request.queryText("cron")},
+                        {"recurrenceStartTime", request.queryNumber("recurrencestarttime")},
+                        {"recurrenceEndTime", request.queryNumber("recurrenceendtime")},
+                        {"startTime", from},
+                        {"duration", until - from},
+                        {"timeZone", timeZoneOf(request)}});
 }
 
 /// The free ones; with "distinguish" only one shared room of each size.

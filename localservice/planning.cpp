@@ -200,24 +200,6 @@ std::vector<Conference*> occurrencesOf(State& state, const Series& series)
     return found;
 }
 
-/// The times of the occurrences that the series would make by this plan.
-std::vector<Span> comingTimes(State& state, const Series& series, const json& plan)
-{
-    const auto& all = state.part<Conferences>().all;
-    std::vector<Span> coming;
-    for (const Span& time : occurrenceTimes({Json::text(plan, "cron"), Json::number(plan, "recurrenceStartTime"),
-                                             Json::number(plan, "recurrenceEndTime"), Json::number(plan, "startTime"),
-                                             Json::number(plan, "duration"), Json::text(plan, "timeZone")})) {
-        const std::string id = occurrenceId(series, plan, time);
-        const auto known = all.find(id);
-        if (time.end > state.tick() && series.dropped.count(id) == 0 &&
-            (known == all.end() || !hasBegun(state, known->second))) {
-            coming.push_back(time);
-        }
-    }
-    return coming;
-}
-
 void makeOccurrences(State& state, const Series& series)
 {
     for (const Span& time : comingTimes(state, series, series.plan)) {
@@ -567,6 +549,23 @@ Series& planSeries(State& state, const std::string& tenantId, const std::string&
     setPlan(state, series, std::move(plan));
     makeOccurrences(state, series);
     return series;
+}
+
+std::vector<Span> comingTimes(State& state, const Series& series, const json& plan)
+{
+    const auto& all = state.part<Conferences>().all;
+    std::vector<Span> coming;
+    for (const Span& time : occurrenceTimes({Json::text(plan, "cron"), Json::number(plan, "recurrenceStartTime"),
+                                             Json::number(plan, "recurrenceEndTime"), Json::number(plan, "startTime"),
+                                             Json::number(plan, "duration"), Json::text(plan, "timeZone")})) {
+        const std::string id = occurrenceId(series, plan, time);
+        const auto known = all.find(id);
+        if (time.end > state.tick() && series.dropped.count(id) == 0 &&
+            (known == all.end() || !hasBegun(state, known->second))) {
+            coming.push_back(time);
+        }
+    }
+    return coming;
 }
 
 void clearBookings(State& state, const std::string& roomId, const std::string& userId)

@@ -35,6 +35,17 @@ protected:
         return plan;
     }
 
+    /// A series on four days.
+    std::string planDaily()
+    {
+        return ask(ben, "post", "/conference",
+                   plan({{"type", "1"},
+                         {"cron", "0 0 0 * * ?"},
+                         {"startTime", 10 * HOUR},
+                         {"recurrenceStartTime", tomorrow},
+                         {"recurrenceEndTime", tomorrow + 3 * DAY + 12 * HOUR}}))["data"];
+    }
+
     json emmasList() { return ask(emma, "get", "/conference/search?future=true")["data"]["list"]; }
 
     LocalService service;
@@ -77,12 +88,7 @@ TEST_F(Planning, theInvitationTellsWhenItIs)
 
 TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
 {
-    const std::string series = ask(ben, "post", "/conference",
-                                   plan({{"type", "1"},
-                                         {"cron", "0 0 0 * * ?"},
-                                         {"startTime", 10 * HOUR},
-                                         {"recurrenceStartTime", tomorrow},
-                                         {"recurrenceEndTime", tomorrow + 3 * DAY + 12 * HOUR}}))["data"];
+    const std::string series = planDaily();
     EXPECT_EQ(emma.event("confmgr_scheduled_success")["parentId"], series);
     const json list = emmasList();
     ASSERT_EQ(list.size(), 4U);
@@ -104,6 +110,29 @@ TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
     EXPECT_EQ(emma.event("confmgr_terminated_success")["status"], "2");
     ASSERT_EQ(emmasList().size(), 1U);
     EXPECT_EQ(emmasList()[0]["startTime"], tomorrow + 15 * HOUR);
+}
+
+TEST_F(Planning, aSeriesFindsItsRoomFreeBesideItsOwnDateThatWasMovedALittle)
+{
+    const std::string series = planDaily();
+    const json list = emmasList();
+    const auto later = [&](int day, std::int64_t time) {
+        return json{{"startTime", list[day]["startTime"].get<std::int64_t>() + time}};
+    };
+    ask(ben, "put", "/conference/" + list[0]["confId"].get<std::string>(), later(0, HOUR / 2));
+    ask(emma, "post", "/conference", plan(later(1, 4 * HOUR)));
+
+    const std::string question = "/meetingroom/available?cron=0%200%200%20*%20*%20%3F&excludeconferenceid=" + series +
+                                 "&recurrencestarttime=" + std::to_string(tomorrow) +
+                                 "&recurrenceendtime=" + std::to_string(tomorrow + 3 * DAY + 12 * HOUR);
+    const auto isFreeAt = [&](std::int64_t time) {
+        const std::string times = "&starttime=" + std::to_string(time) + "&endtime=" + std::to_string(time + HOUR);
+        const json free = ask(ben, "get", question + times)["data"];
+        return std::any_of(free.begin(), free.end(), [](const json& room) { return room["roomId"] == "r-lighthouse"; });
+    };
+    EXPECT_TRUE(isFreeAt(10 * HOUR));
+    EXPECT_FALSE(isFreeAt(14 * HOUR));
+    EXPECT_EQ(ask(ben, "put", "/conference/" + series, {{"title", "Review"}})["type"], "SUCCESS");
 }
 
 TEST_F(Planning, anInviteeOnlyAddsPeopleAndOnlyIfTheOwnerLetsHim)
