@@ -6,6 +6,7 @@
 #include "common/wqsysteminfo.h"
 #include "tools/background.h"
 #include "tools/savefile.h"
+#include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "whiteboardclient/controller/wbmainwindowctrl.h"
@@ -167,7 +168,7 @@ QWidget* WBMainWindow::createToolColumn()
     connect(m_textBtn, &QToolButton::clicked, this, &WBMainWindow::onDrawText);
     connect(m_formatBtn, &QToolButton::clicked, this, &WBMainWindow::slot_showFormatPanel);
     connect(m_eraserBtn, &QToolButton::clicked, this, &WBMainWindow::onErase);
-    connect(clear, &QToolButton::clicked, this, &WBMainWindow::sig_recordClearAll);
+    connect(clear, &QToolButton::clicked, this, &WBMainWindow::askToClear);
     connect(file, &QToolButton::clicked, this, &WBMainWindow::onChooseDoc);
     connect(save, &QToolButton::clicked, this, &WBMainWindow::onSaveToFile);
     return m_toolColumn;
@@ -225,6 +226,18 @@ void WBMainWindow::createFigureToolBar()
     connect(m_pageControl, &WqPageControl::sig_changePage, this, &WBMainWindow::onPageChanged);
     bar->addWidget(m_pageControl);
     bar->hide();
+}
+
+/// Nothing brings back what is cleared, and the dustbin may be meant for the one figure that is selected.
+void WBMainWindow::askToClear()
+{
+    const auto onAnswer = [this, canvas = m_ctrl->curCanvasID()](int answer) {
+        if (answer == BoxAnswer::Yes && canvas == m_ctrl->curCanvasID()) {
+            emit sig_recordClearAll();
+        }
+    };
+    WqDialogManager::Instance()->ask(this, tr("Clear the whole canvas?"),
+                                     tr("All that anybody has drawn on it will be deleted."), onAnswer);
 }
 
 void WBMainWindow::onPageChanged(int num)

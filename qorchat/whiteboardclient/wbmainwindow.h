@@ -102,6 +102,7 @@ private:
     void createFigureToolBar();
     void slot_canvasHandle();
     void showCentred();
+    void askToClear();
     /// The window has no view for documents, so none opens.
     static bool openPdf(const QString& path);
     /// Ends a closed window that stayed for its waiting changes, once they are sent or given up.

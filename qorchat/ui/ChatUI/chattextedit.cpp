@@ -54,7 +54,6 @@ QString drawnName()
 ChatTextEdit::ChatTextEdit(QWidget* parent)
     : QTextEdit(parent)
 {
-    setTabChangesFocus(true);
 }
 
 ChatTextEdit::~ChatTextEdit()
@@ -66,7 +65,7 @@ ChatTextEdit::~ChatTextEdit()
 
 bool ChatTextEdit::isEmpty() const
 {
-    return toPlainText().remove(' ').remove('\n').isEmpty();
+    return toPlainText().trimmed().isEmpty();
 }
 
 bool ChatTextEdit::isComposing() const

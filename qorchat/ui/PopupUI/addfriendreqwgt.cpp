@@ -42,6 +42,7 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     m_classifications->setObjectName("classficationSelectCbb");
     m_classifications->setView(new QListView);
     m_classifications->setFixedHeight(FIELD_HEIGHT);
+    m_classifications->setFocusPolicy(Qt::TabFocus); // Who has chosen goes on with the text.
     listClassifications();
     m_text->setObjectName("addFriendTextEdit");
     m_text->setPlaceholderText(tr("input verification infomation"));

@@ -9,16 +9,26 @@
 
 using namespace Form;
 
+namespace {
+
+/// Tab belongs to the text that is written: from "Cancel", the next blank would drop it. Shift+Tab leaves the editor.
+class Editor : public QPlainTextEdit
+{
+protected:
+    bool focusNextPrevChild(bool next) override { return (!next || isReadOnly()) && QWidget::focusNextPrevChild(next); }
+};
+
+} // namespace
+
 GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
     : MoveWidget(parent)
-    , m_editor(new QPlainTextEdit)
+    , m_editor(new Editor)
     , m_ok(button("okBtn", tr("Ok"), BtnStyle_Solid))
 {
     setObjectName("GroupAnnouncementWgt");
     m_editor->setObjectName("announcementTextEdit");
     m_editor->setAccessibleName(PageGroupInfo::tr("Group Notice"));
     m_editor->setMinimumHeight(320);
-    m_editor->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
     m_buttons = PageParts::buttonBar(cancel, m_ok);
 

@@ -1,11 +1,14 @@
 #include "filemanager/wqfilemanager.h"
 #include "openboard.h"
 #include "qorchat/workmananger.h"
+#include "ui/CustomUI/wqmsgbox.h"
 #include "whiteboardclient/customwidget/canvaslistview.h"
 #include "whiteboardclient/wqwhiteboardqor.h"
 
 #include <QMenu>
 #include <QPointer>
+#include <QPushButton>
+#include <QToolButton>
 #include <random>
 
 using namespace WqWhiteboardTools;
@@ -337,6 +340,23 @@ TEST_F(Whiteboard, staysUsableWhenItsLastCanvasGoesUnderThePointer)
     ASSERT_TRUE(write);
     EXPECT_EQ(write->body["params"]["wid"], window->curScene()->curCanvasID().toStdString());
     EXPECT_EQ(write->body["params"]["data"]["type"], "T_Text");
+}
+
+TEST_F(Whiteboard, isClearedOnlyOnceTheUserHasAgreed)
+{
+    const WBMainWindow* window = open();
+    ASSERT_TRUE(window);
+    ASSERT_TRUE(waitFor([window] { return window->curScene(); }));
+    writeLine(window->curScene()->curCanvasID(), 10, 10);
+    ASSERT_TRUE(waitFor([window] { return figuresOf(window->curScene()).size() == 1; }));
+    for (const char* answer : {"cancelBtn", "okBtn"}) {
+        EXPECT_TRUE(service.received("whiteboardRecordClear").empty());
+        shown<QToolButton>("clearBtn")->click();
+        ASSERT_TRUE(shown<WqMsgBox>());
+        shown<WqMsgBox>()->findChild<QPushButton*>(answer)->click();
+        settle();
+    }
+    EXPECT_TRUE(waitFor([window] { return figuresOf(window->curScene()).isEmpty(); }));
 }
 
 TEST_F(Whiteboard, savesAlsoWhatLiesBeyondTheWindow)

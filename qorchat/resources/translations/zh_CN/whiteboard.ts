@@ -28,6 +28,8 @@
     <message><source>format</source><translation>格式</translation></message>
     <message><source>eraser</source><translation>橡皮擦</translation></message>
     <message><source>clear</source><translation>清空</translation></message>
+    <message><source>Clear the whole canvas?</source><translation>清空整个画布？</translation></message>
+    <message><source>All that anybody has drawn on it will be deleted.</source><translation>所有人在上面画的内容都会被删除。</translation></message>
     <message><source>file</source><translation>文件</translation></message>
     <message><source>Please select a file to open</source><translation>请选择要打开的文件</translation></message>
     <message><source>save</source><translation>保存</translation></message>

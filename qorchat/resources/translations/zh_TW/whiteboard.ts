@@ -28,6 +28,8 @@
     <message><source>format</source><translation>格式</translation></message>
     <message><source>eraser</source><translation>橡皮擦</translation></message>
     <message><source>clear</source><translation>清空</translation></message>
+    <message><source>Clear the whole canvas?</source><translation>清空整個畫布？</translation></message>
+    <message><source>All that anybody has drawn on it will be deleted.</source><translation>所有人在上面畫的內容都會被刪除。</translation></message>
     <message><source>file</source><translation>檔案</translation></message>
     <message><source>Please select a file to open</source><translation>請選擇要開啟的檔案</translation></message>
     <message><source>save</source><translation>儲存</translation></message>
