@@ -66,10 +66,15 @@ void ContactActions::chatWith(const WqAddressBookPtr& entry)
     if (!entry || entry->getId().isEmpty()) {
         return;
     }
-    const bool isGroup = !entry.dynamicCast<WqGroup>().isNull();
-    emit WqMsgCtrl::Instance()->sig_setCurChatInfo(entry, isGroup ? SessionType::Group : SessionType::Person);
+    openChat(entry, entry.dynamicCast<WqGroup>() ? SessionType::Group : SessionType::Person);
+}
+
+void ContactActions::openChat(const WqAddressBookPtr& entry, int sessionType)
+{
+    emit WqMsgCtrl::Instance()->sig_setCurChatInfo(entry, sessionType);
     emit Hub::Instance()->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList,
-                                           isGroup ? Navigation::GroupChatPage : Navigation::PersonChatPage);
+                                           sessionType == SessionType::Group ? Navigation::GroupChatPage
+                                                                             : Navigation::PersonChatPage);
 }
 
 void ContactActions::recommend(const WqPerson& person)

@@ -9,6 +9,7 @@ namespace ContactActions {
 bool isConnected();
 /// Opens the conversation with a person or a group.
 void chatWith(const WqAddressBookPtr& entry);
+void openChat(const WqAddressBookPtr& entry, int sessionType);
 /// Sends the person's card to the contacts and groups that the user picks.
 void recommend(const WqPerson& person);
 /// Opens the contacts tree down to the person.

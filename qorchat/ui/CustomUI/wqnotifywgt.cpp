@@ -152,6 +152,11 @@ bool WqNotifyWgt::isAsking() const
     return m_shown && !isNews(m_info);
 }
 
+bool WqNotifyWgt::hasJustCome() const
+{
+    return m_newsPause->isActive();
+}
+
 void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
 {
     if (isNews(info) && m_shown && (isAsking() || m_newsPause->isActive())) {

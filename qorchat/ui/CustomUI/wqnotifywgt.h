@@ -70,6 +70,8 @@ public:
     WqNotifyInfo NotifyInfo() const { return m_info; }
     /// Whether nothing is being asked. News doesn't count.
     bool isHidden() const { return m_hidden; }
+    /// Whether the news came so lately that nobody can have read it.
+    bool hasJustCome() const;
 
     // The steps of showing a notice.
     void setNotifyInfo(const WqNotifyInfo& info);

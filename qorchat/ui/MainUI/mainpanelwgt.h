@@ -19,6 +19,7 @@ class WqRedDot;
 class WqRedDotBtn;
 class WqRoom;
 class WqTitleBar;
+struct WqNotifyInfo;
 
 namespace Ui {
 class MainPanelWgt;
@@ -49,6 +50,7 @@ private slots:
     void slot_headLabelClicked();
     void slot_updateNetworkStatus();
     void slot_onMsgTip(const QString& curRid, const ChatMsgData& msg);
+    void slot_onNoticeClicked(const WqNotifyInfo& notice);
 
 private:
     void initWidget();

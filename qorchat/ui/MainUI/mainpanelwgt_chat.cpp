@@ -6,6 +6,7 @@
 #include "logic/wqmsgctrl.h"
 #include "maccontrol.h"
 #include "tools/plaintext.h"
+#include "ui/AddressBookUI/contactactions.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
@@ -40,7 +41,20 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     if (notice.title != sender && !tellsItsSender(msg.getMsgType())) {
         notice.text.prepend(isolated(sender) + ": ");
     }
-    WqNotifyWgt::instance()->showBottomTip(notice);
+    notice.userData = msg.getSessionId();
+    WqNotifyWgt* const notices = WqNotifyWgt::instance();
+    connect(notices, &WqNotifyWgt::sig_Cilcked, this, &MainPanelWgt::slot_onNoticeClicked, Qt::UniqueConnection);
+    notices->showBottomTip(notice);
+}
+
+/// A notice that has just come was not what the click was meant for.
+void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
+{
+    if (notice.notifyType == NotifyType_Message && !WqNotifyWgt::instance()->hasJustCome()) {
+        const ChatPeer peer = ChatPeer::of(notice.userData.toString());
+        ContactActions::openChat(peer.entry(), peer.type);
+        emit AppSignals::Instance()->sig_showMainWgt(true);
+    }
 }
 
 void MainPanelWgt::slot_onUpdateUnreadCount(int value)

@@ -179,6 +179,20 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
 }
 
+TEST_F(ChatPage, aClickOnANoticeOpensItsConversationUnlessTheNoticeHasJustCome)
+{
+    open(SOFIA);
+    ChatMsgData message;
+    message.setSessionId(TEAM);
+    WqNotifyWgt* const notice = WqNotifyWgt::instance();
+    for (const bool isRead : {false, true}) {
+        emit WqMsgCtrl::Instance()->sig_onMsgTip(SOFIA, message);
+        EXPECT_TRUE(!isRead || waitFor([notice] { return !notice->hasJustCome(); }));
+        mouse(notice, QEvent::MouseButtonRelease, {50, 20});
+        EXPECT_EQ(WqMsgCtrl::Instance()->curSessionId(), isRead ? TEAM : SOFIA);
+    }
+}
+
 TEST_F(ChatPage, aFloodOfMessagesRenewsTheListOnlyNowAndThen)
 {
     constexpr int many = 300;
