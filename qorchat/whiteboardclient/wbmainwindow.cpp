@@ -236,8 +236,10 @@ void WBMainWindow::askToClear()
             emit sig_recordClearAll();
         }
     };
+    const QString board = windowTitle().toHtmlEscaped(); // Another one may ask the same.
     WqDialogManager::Instance()->ask(this, tr("Clear the whole canvas?"),
-                                     tr("All that anybody has drawn on it will be deleted."), onAnswer);
+                                     board + "<br>" + tr("All that anybody has drawn on it will be deleted."),
+                                     onAnswer);
 }
 
 void WBMainWindow::onPageChanged(int num)

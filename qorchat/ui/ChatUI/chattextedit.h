@@ -56,8 +56,6 @@ signals:
     void sig_pictureDoubleClicked(QString path);
 
 protected:
-    /// Tab belongs to the text: from "Send", the next blank would send the half of it. Shift+Tab leaves the editor.
-    bool focusNextPrevChild(bool next) override { return !next && QWidget::focusNextPrevChild(next); }
     void mouseDoubleClickEvent(QMouseEvent* event) override;
     bool canInsertFromMimeData(const QMimeData* source) const override;
     void insertFromMimeData(const QMimeData* source) override;

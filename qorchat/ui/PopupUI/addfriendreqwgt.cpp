@@ -47,7 +47,6 @@ AddFriendReqWgt::AddFriendReqWgt(const WqReqFriend& request, QWidget* parent)
     m_text->setObjectName("addFriendTextEdit");
     m_text->setPlaceholderText(tr("input verification infomation"));
     m_text->setFixedHeight(112);
-    m_text->setTabChangesFocus(true);
     QPushButton* const cancel = button("cancelBtn", tr("Cancel"), BtnStyle_Hollow);
 
     setFixedWidth(400);

@@ -9,20 +9,9 @@
 
 using namespace Form;
 
-namespace {
-
-/// Tab belongs to the text that is written: from "Cancel", the next blank would drop it. Shift+Tab leaves the editor.
-class Editor : public QPlainTextEdit
-{
-protected:
-    bool focusNextPrevChild(bool next) override { return (!next || isReadOnly()) && QWidget::focusNextPrevChild(next); }
-};
-
-} // namespace
-
 GroupAnnouncementWgt::GroupAnnouncementWgt(QWidget* parent)
     : MoveWidget(parent)
-    , m_editor(new Editor)
+    , m_editor(new QPlainTextEdit)
     , m_ok(button("okBtn", tr("Ok"), BtnStyle_Solid))
 {
     setObjectName("GroupAnnouncementWgt");

@@ -18,6 +18,7 @@
 
 #include <QAbstractButton>
 #include <QClipboard>
+#include <QTest>
 
 TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
 {
@@ -177,6 +178,14 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     showChats();
     view->activateWindow();
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
+}
+
+TEST_F(ChatPage, aTabIsTypedAndAloneIsNoMessage)
+{
+    open(TEAM);
+    QTest::keyClick(editor, Qt::Key_Tab);
+    EXPECT_EQ(editor->toPlainText(), "\t");
+    EXPECT_TRUE(editor->isEmpty());
 }
 
 TEST_F(ChatPage, aClickOnANoticeOpensItsConversationUnlessTheNoticeHasJustCome)

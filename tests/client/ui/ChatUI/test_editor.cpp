@@ -9,7 +9,6 @@
 #include <QClipboard>
 #include <QDir>
 #include <QMimeData>
-#include <QTest>
 
 using ChatText::Piece;
 
@@ -123,13 +122,6 @@ TEST_F(Editor, takesAWebViewsHtmlAndFlattensItsOwn)
     QString images;
     EXPECT_EQ(ChatTextEdit::ChangeQrcToCharter(editor.toHtml(), images), QString("Ben<br/>ab\a<br/><br/>c"));
     EXPECT_EQ(images, QString(":/QrcFile/TwEmoji/1f604.png"));
-}
-
-TEST_F(Editor, aTabIsTypedAndAloneIsNoMessage)
-{
-    QTest::keyClick(&editor, Qt::Key_Tab);
-    EXPECT_EQ(text(), "\t");
-    EXPECT_TRUE(editor.isEmpty());
 }
 
 TEST(ChatText, linksAreFoundInThePlainText)
