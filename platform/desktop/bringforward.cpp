@@ -5,8 +5,12 @@
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
 
-void bringForward(QWidget* window)
+void bringForward(QWidget* window, bool takesKeys)
 {
+    if (!takesKeys && window->isVisible() && !window->isMinimized()) {
+        window->raise();
+        return;
+    }
     if (QX11Info::isPlatformX11()) {
         // The user may have clicked elsewhere last: in the tray, or on a link. The desktop would take the request for
         // an old one, and leave the keys where they are.

@@ -2,8 +2,9 @@
 
 class QWidget;
 
-/// Shows the window in front of all others, whether it was hidden, minimised or covered, and the keys go to it.
-void bringForward(QWidget* window);
+/// Shows the window in front of all others, whether it was hidden, minimised or covered, and the keys go to it. One
+/// that is open, and at most covered, can leave them where they are.
+void bringForward(QWidget* window, bool takesKeys = true);
 
 /// Alt+Tab passes by the window, where it would otherwise lead to one that takes no keys. Before it is shown.
 void keepOutOfTaskbar(QWidget* window);

@@ -3,6 +3,7 @@
 #include "common/appsignals.h"
 #include "common/trustedauthorities.h"
 #include "maccontrol.h"
+#include "ui/MeetingUI/watermarkwgt.h"
 
 #include <QAbstractButton>
 #include <QAbstractItemView>
@@ -62,8 +63,8 @@ void keepFocusFromButtons(QWidget* changed, bool isShown)
     }
 }
 
-/// The window, or the field or list in it, as these come and go above buttons. Null beside a menu and the like, where
-/// one clicks to close it.
+/// The window, or a part of it: fields and lists come and go above buttons, and notices above the video. Null beside a
+/// menu and the like, where one clicks to close it.
 const QWidget* placeOf(const QObject* clicked, const QEvent* click)
 {
     const auto* const widget = static_cast<const QWidget*>(clicked);
@@ -72,8 +73,8 @@ const QWidget* placeOf(const QObject* clicked, const QEvent* click)
         !window->geometry().contains(static_cast<const QMouseEvent*>(click)->globalPos())) {
         return nullptr;
     }
-    const bool isOwnPlace =
-        qobject_cast<const QLineEdit*>(widget) || qobject_cast<const QAbstractItemView*>(widget->parentWidget());
+    const bool isOwnPlace = qobject_cast<const QLineEdit*>(widget) || qobject_cast<const WaterMarkWgt*>(widget) ||
+                            qobject_cast<const QAbstractItemView*>(widget->parentWidget());
     return isOwnPlace ? widget : window;
 }
 

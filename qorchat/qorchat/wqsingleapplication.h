@@ -49,5 +49,5 @@ private:
     QString m_instanceKey;
     QLocalServer m_localServer;
     bool m_isStray = false; ///< Whether the second half of a double click falls on what the first one wasn't meant for.
-    const QWidget* m_pressed = nullptr; ///< The window, field or list that was clicked last. It may be gone.
+    const QWidget* m_pressed = nullptr; ///< The window or part of it that was clicked last. It may be gone.
 };

@@ -10,6 +10,7 @@
 #include <cmath>
 #include <gmock/gmock.h>
 #include <QApplication>
+#include <QLineEdit>
 #include <QScreen>
 #include <QTest>
 #include <QTimer>
@@ -135,6 +136,14 @@ protected:
     {
         join();
         ASSERT_TRUE(waitForButton("Mute"));
+    }
+
+    /// As the program does at each entry.
+    void takeWindow()
+    {
+        std::shared_ptr<MeetingSdkWindow> handle;
+        sdk.getMeetingService()->getMeetingUIController()->showMeetingComponent(MeetingSdkMeetingComponent_Window,
+                                                                                &handle, true, false, {});
     }
 
     static MeetingWindow* window()
@@ -357,11 +366,6 @@ TEST_F(MeetingWindowTest, programTakesClicksOver)
 
 TEST_F(MeetingWindowTest, comesForwardAtTheEntryAndStaysWhereItIsWhenTheConnectionComesBack)
 {
-    const auto take = [this] { // as the program does at each entry
-        std::shared_ptr<MeetingSdkWindow> handle;
-        sdk.getMeetingService()->getMeetingUIController()->showMeetingComponent(MeetingSdkMeetingComponent_Window,
-                                                                                &handle, true, false, {});
-    };
     service.run([](State& state) { planMeeting(state, {NUMBER, "", "u-ben", true}); });
     join();
     ASSERT_TRUE(shows("Waiting for the host"));
@@ -370,14 +374,39 @@ TEST_F(MeetingWindowTest, comesForwardAtTheEntryAndStaysWhereItIsWhenTheConnecti
     ASSERT_TRUE(shows("The connection broke") && shows("Waiting for the host"));
     service.run([](State& state) { addMeetingPerson(state, NUMBER, "Ben Okafor", true); });
     ASSERT_TRUE(waitForButton("Mute"));
-    take();
+    takeWindow();
     EXPECT_FALSE(window()->isMinimized());
 
     window()->showMinimized();
     service.dropConnections();
     EXPECT_TRUE(shows("The connection broke"));
-    take();
+    takeWindow();
     EXPECT_TRUE(window()->isMinimized());
+}
+
+TEST_F(MeetingWindowTest, takesTheKeysAtTheEntryUnlessTheUserHasWaitedAndWritesElsewhere)
+{
+    QLineEdit note;
+    const auto write = [&] {
+        note.show();
+        note.activateWindow();
+        return waitFor([&] { return note.isActiveWindow(); });
+    };
+    enter();
+    ASSERT_TRUE(write());
+    takeWindow();
+    EXPECT_TRUE(waitFor([] { return window()->isActiveWindow(); }));
+    sdk.getMeetingService()->leaveMeetingWithCmd(MeetingSdkLeaveMeetingCmd_Leave);
+    ASSERT_TRUE(waitFor([] { return !window(); }));
+
+    service.run([](State& state) { planMeeting(state, {NUMBER, "", "u-ben", true}); });
+    join();
+    ASSERT_TRUE(shows("Waiting for the host") && write());
+    service.run([](State& state) { addMeetingPerson(state, NUMBER, "Ben Okafor", true); });
+    ASSERT_TRUE(waitForButton("Mute"));
+    takeWindow();
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(note.isActiveWindow());
 }
 
 TEST_F(MeetingWindowTest, showsTheOwnCamera)

@@ -216,11 +216,11 @@ bool EmbeddedMeeting::eventFilter(QObject*, QEvent* event)
     return false;
 }
 
-MeetingSdkError EmbeddedMeeting::raise()
+MeetingSdkError EmbeddedMeeting::raise(bool takesKeys)
 {
     for (const auto& [index, container] : m_sdk.getWindowService()->state().videoContainers) {
         if (const QWidget* widget = widgetOf(container.window)) {
-            bringForward(widget->window());
+            bringForward(widget->window(), takesKeys);
             return MeetingSdkError_Success;
         }
     }

@@ -20,7 +20,7 @@ public:
 
     /// Reads the SDK's state again.
     void refresh();
-    MeetingSdkError raise();
+    MeetingSdkError raise(bool takesKeys);
 
 protected:
     bool eventFilter(QObject* watched, QEvent* event) override;

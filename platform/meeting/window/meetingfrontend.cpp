@@ -205,13 +205,16 @@ private:
 
     bool isInMeeting() const { return m_window || m_embedded; }
 
-    /// The program takes the window whenever it enters. Who comes back after a broken connection may be elsewhere.
+    /// The program takes the window whenever it enters. Who comes back after a broken connection may be elsewhere, and
+    /// who has waited may be typing in another of the program's windows.
     MeetingSdkError showMeeting(std::shared_ptr<MeetingSdkWindow>* window, bool show, const MeetingSdkRect& frame)
     {
         refresh();
-        const bool isBack = window && std::exchange(m_presence, Presence::In) == Presence::Lost;
+        const Presence before = window ? std::exchange(m_presence, Presence::In) : Presence::Out;
+        const bool isBack = before == Presence::Lost;
+        const bool takesKeys = before != Presence::Waiting || !QApplication::activeWindow();
         if (m_embedded) { // no window to hand out, and none to hide
-            return show && !isBack ? m_embedded->raise() : MeetingSdkError_Success;
+            return show && !isBack ? m_embedded->raise(takesKeys) : MeetingSdkError_Success;
         }
         if (!m_window) {
             return MeetingSdkError_NotInMeeting;
@@ -219,7 +222,7 @@ private:
         if (window) {
             *window = std::make_shared<WindowHandle>(m_window.get());
         }
-        return isBack ? MeetingSdkError_Success : place(*m_window, show, frame);
+        return isBack ? MeetingSdkError_Success : place(*m_window, show, frame, takesKeys);
     }
 
     /// Later, since it may be a click in it that ended the meeting.
@@ -239,7 +242,9 @@ private:
         const bool isOver = status == MeetingSdkMeetingStatus_Idle || status == MeetingSdkMeetingStatus_Failed ||
                             status == MeetingSdkMeetingStatus_Ended;
         if (!Showing::isInside(status)) {
-            m_presence = Presence::Out;
+            const bool isWaiting =
+                status == MeetingSdkMeetingStatus_WaitingForHost || status == MeetingSdkMeetingStatus_InWaitingRoom;
+            m_presence = isWaiting ? Presence::Waiting : Presence::Out;
         } else if (m_presence == Presence::In && status == MeetingSdkMeetingStatus_Reconnecting) {
             m_presence = Presence::Lost;
         }
@@ -271,13 +276,13 @@ private:
     /// Not before the SDK is authenticated, and not after it has stopped.
     bool hasSettings() const { return ask(m_sdk.getSettingService(), &MeetingSdkSettingService::getAudioSetting); }
 
-    static MeetingSdkError place(QWidget& window, bool show, const MeetingSdkRect& frame)
+    static MeetingSdkError place(QWidget& window, bool show, const MeetingSdkRect& frame, bool takesKeys = true)
     {
         if (frame.width > 0 && frame.height > 0) {
             window.setGeometry(QRectF(frame.x, frame.y, frame.width, frame.height).toRect());
         }
         if (show) {
-            bringForward(&window);
+            bringForward(&window, takesKeys);
         } else {
             window.hide();
         }
@@ -299,7 +304,7 @@ private:
     const SkinSource m_skin;
     Look::Style m_style;
     bool m_hasChanged = false;
-    enum class Presence { Out, In, Lost } m_presence = Presence::Out; ///< Who waits to be let in is out.
+    enum class Presence { Out, Waiting, In, Lost } m_presence = Presence::Out;
     std::unique_ptr<MeetingWindow> m_window;
     std::unique_ptr<EmbeddedMeeting> m_embedded;
     std::unique_ptr<AudioPanel> m_audioPanel;

@@ -15,6 +15,7 @@
 #include "ui_wqnotifywgt.h"
 
 #include <algorithm>
+#include <QApplication>
 #include <QCloseEvent>
 #include <QCoreApplication>
 #include <QFile>
@@ -177,6 +178,7 @@ void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
 void WqNotifyWgt::present(const WqNotifyInfo& info)
 {
     setNotifyInfo(info);
+    ui->btnWgt->setEnabled(true);
     m_shown = true;
     m_hidden = !isAsking();
     if (m_hidden) {
@@ -301,7 +303,12 @@ WqNotifyInfo WqNotifyWgt::takeDown()
 {
     m_timer->stop();
     stopBellRing();
-    hide();
+    if (underMouse()) { // The second half of a double click would bring the window beneath to the front.
+        ui->btnWgt->setEnabled(false);
+        QTimer::singleShot(QApplication::doubleClickInterval(), this, [this] { setVisible(m_shown); });
+    } else {
+        hide();
+    }
     m_shown = false;
     m_hidden = true;
     return std::exchange(m_info, {});

@@ -1,11 +1,13 @@
 #include "support/waiting.h"
 #include "support/widgets.h"
 #include "ui/CustomUI/wqslider.h"
+#include "ui/MeetingUI/watermarkwgt.h"
 
 #include <array>
 #include <gtest/gtest.h>
 #include <QLineEdit>
 #include <QPushButton>
+#include <QSignalSpy>
 #include <QStackedWidget>
 #include <QTest>
 #include <QVBoxLayout>
@@ -110,6 +112,20 @@ TEST(DoubleClick, onAButtonThatOpensAFieldLeavesAllOfItSelected)
     QTest::mouseClick(&name, Qt::LeftButton);
     mouse(&name, QEvent::MouseButtonDblClick, {9, 9});
     EXPECT_EQ(name.selectedText(), "Harbour");
+}
+
+TEST(DoubleClick, onANoticeAboveTheVideoLeavesThatAsItIs)
+{
+    QWidget meeting;
+    WaterMarkWgt video(&meeting);
+    QPushButton letIn(&meeting);
+    meeting.show();
+    const QSignalSpy switches(&video, &WaterMarkWgt::sig_mouseDoubleClick);
+    for (QWidget* const first : std::initializer_list<QWidget*>{&video, &letIn, &video}) {
+        QTest::mouseClick(first, Qt::LeftButton);
+        mouse(&video, QEvent::MouseButtonDblClick, {9, 9});
+    }
+    EXPECT_EQ(switches.size(), 2);
 }
 
 } // namespace

@@ -208,6 +208,15 @@ TEST_F(Notices, aDoubleClickAnswersOne)
     }
 }
 
+TEST_F(Notices, aClickedOneStaysForTheSecondHalfOfADoubleClick)
+{
+    window.showBottomTip(notice(302, "a"));
+    window.setAttribute(Qt::WA_UnderMouse);
+    window.findChild<QPushButton*>("cancelBtn")->click();
+    EXPECT_TRUE(window.isVisible());
+    EXPECT_TRUE(waitFor([&] { return !window.isVisible(); }));
+}
+
 TEST_F(Notices, aNoticeThatComesWhileAHandlerWaitsStays)
 {
     bool first = true;
