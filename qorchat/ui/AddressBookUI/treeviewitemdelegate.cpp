@@ -8,6 +8,7 @@
 #include "ui/CommonUI/rowpictures.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
+#include <QFocusEvent>
 #include <QHelpEvent>
 #include <QLineEdit>
 #include <QPainter>
@@ -295,4 +296,11 @@ void TreeViewItemDelegate::updateEditorGeometry(QWidget* editor, const QStyleOpt
                                                 const QModelIndex&) const
 {
     editor->setGeometry(option.rect.adjusted(INSET - 8, 5, -EDGE, -5));
+}
+
+bool TreeViewItemDelegate::eventFilter(QObject* editor, QEvent* event)
+{
+    const bool isWindowLeft = event->type() == QEvent::FocusOut &&
+                              static_cast<const QFocusEvent*>(event)->reason() == Qt::ActiveWindowFocusReason;
+    return !isWindowLeft && QStyledItemDelegate::eventFilter(editor, event);
 }

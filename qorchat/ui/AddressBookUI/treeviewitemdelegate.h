@@ -44,6 +44,8 @@ public:
     void setModelData(QWidget* editor, QAbstractItemModel* model, const QModelIndex& index) const override;
     void updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& option,
                               const QModelIndex& index) const override;
+    /// A window that comes to the front, such as a call's, ends no name in its midst.
+    bool eventFilter(QObject* editor, QEvent* event) override;
 
 signals:
     void sig_itemLeftBtnClicked(QModelIndex index);

@@ -176,8 +176,9 @@ bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
     if (ui->chatTextEdit->isComposing() || ui->chatDetailBtn->isChecked()) { // The side panel covers what is written.
         return true;
     }
-    const bool withCtrl = (press->modifiers() & ~Qt::KeypadModifier) == Qt::ControlModifier;
-    if (withCtrl == m_ctrlEnterSends) {
+    const bool withShift = press->modifiers() & Qt::ShiftModifier; // Breaks the line in most programs.
+    const bool withCtrl = press->modifiers() & Qt::ControlModifier;
+    if (!withShift && withCtrl == m_ctrlEnterSends) {
         on_sendMsgBtn_clicked();
     } else {
         ui->chatTextEdit->insertText("\n");

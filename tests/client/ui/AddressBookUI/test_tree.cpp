@@ -160,6 +160,10 @@ TEST_F(ContactsTree, aMenuAndAnEditorOutliveTheirRows)
     chooseEntry("Rename Classification");
     ASSERT_TRUE(tree->getIsEditMode());
     QTest::keyClicks(shown<QLineEdit>("classificationNameLet"), "Half typed");
+    QWidget call;
+    call.show();
+    call.activateWindow();
+    ASSERT_TRUE(waitFor([&call] { return call.isActiveWindow(); }));
     emit WqEnterpriseCacheCtrl::instance()->sig_onGetAllPersonData(appContext()->getCacheClassification());
     ASSERT_TRUE(shown<QLineEdit>("classificationNameLet"));
     EXPECT_EQ(shown<QLineEdit>("classificationNameLet")->text(), "Half typed");

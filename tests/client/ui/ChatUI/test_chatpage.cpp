@@ -35,6 +35,7 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     }));
     press(editor, Qt::Key_Return);
     press(editor, Qt::Key_Return, Qt::ControlModifier);
+    press(editor, Qt::Key_Return, Qt::ShiftModifier);
     editor->insertFile(folder.filePath("here.txt"));
     editor->insertText("c");
     editor->insertFile(folder.filePath("gone.txt"));
@@ -43,7 +44,7 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     press(editor, Qt::Key_Return);
 
     EXPECT_EQ(sent(1).text,
-              "a😄😄 @" + appContext()->getGroupByID(TEAM)->getByUserID("u-ben")->getName().toStdString() + " \n");
+              "a😄😄 @" + appContext()->getGroupByID(TEAM)->getByUserID("u-ben")->getName().toStdString() + " \n\n");
     EXPECT_EQ(sent(1).userData, R"({"mentions":["u-ben"]})");
     EXPECT_EQ(sent(2).type, MsgKind::File);
     EXPECT_EQ(sent(3).text, "c");
