@@ -452,10 +452,9 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
-    // Who has called his room's number may not have meant this one, whose time is yet to come. And an invitee who is
-    // too early, and ends it to go again, doesn't call it off for the others.
-    const bool callsOff = conference.ownerId == request.userId && !Json::flag(conference.plan, "usePmi");
-    if (conference.start() > state.tick() && !callsOff) {
+    // Who is too early, or has called his room's number and found this one, ends it to go again. To call it off, its
+    // owner deletes it.
+    if (conference.start() > state.tick()) {
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;
         closeRoom(state, conference);

@@ -81,22 +81,17 @@ TEST_F(RunningConference, rightsFollowTheRolesInTheMeeting)
     EXPECT_EQ(anna.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
 }
 
-TEST_F(RunningConference, onlyItsOwnerCallsOffOneThatIsYetToBegin)
+TEST_F(RunningConference, whoeverEndsItTooEarlyDoesNotCallItOff)
 {
     std::int64_t now = 0;
     service.run([&](State& state) { now = state.tick(); });
     const json plan = {{"title", "Retro"}, {"startTime", now + 70 * 60000}, {"usePmi", false}};
     id = anna.rest("post", "/api/quivvel/confmgr/2.0/conference", plan)["data"];
-    const auto isOver = [this] {
-        bool result = false;
-        steer([&](State&, const Conference& conference) { result = conference.isOver; });
-        return result;
-    };
     ben.enter(ask(anna, "get", "")["data"]["conferenceDialNumber"]);
-    EXPECT_TRUE(may(ben, "/control/terminate")); // Only for now.
-    EXPECT_FALSE(isOver());
-    EXPECT_TRUE(may(anna, "/control/terminate"));
-    EXPECT_TRUE(isOver());
+    for (Member* host : {&ben, &anna}) {
+        EXPECT_TRUE(may(*host, "/control/terminate"));
+        steer([](State&, const Conference& conference) { EXPECT_FALSE(conference.isOver); });
+    }
 }
 
 TEST_F(RunningConference, theOthersSeeWhatSomebodyHasNoDeviceFor)
