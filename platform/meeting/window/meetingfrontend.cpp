@@ -206,13 +206,15 @@ private:
     bool isInMeeting() const { return m_window || m_embedded; }
 
     /// The program takes the window whenever it enters. Who comes back after a broken connection may be elsewhere, and
-    /// who has waited may be typing in another of the program's windows.
+    /// who has waited may be typing in another of the program's windows. From a dialog the keys are taken: he would
+    /// answer it unseen.
     MeetingSdkError showMeeting(std::shared_ptr<MeetingSdkWindow>* window, bool show, const MeetingSdkRect& frame)
     {
         refresh();
         const Presence before = window ? std::exchange(m_presence, Presence::In) : Presence::Out;
         const bool isBack = before == Presence::Lost;
-        const bool takesKeys = before != Presence::Waiting || !QApplication::activeWindow();
+        const bool takesKeys =
+            before != Presence::Waiting || !QApplication::activeWindow() || QApplication::activeModalWidget();
         if (m_embedded) { // no window to hand out, and none to hide
             return show && !isBack ? m_embedded->raise(takesKeys) : MeetingSdkError_Success;
         }

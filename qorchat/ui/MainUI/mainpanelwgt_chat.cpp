@@ -8,6 +8,7 @@
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
 #include "ui/ChatUI/chatpeer.h"
+#include "ui/CustomUI/movewidget.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui_mainpanelwgt.h"
@@ -50,9 +51,14 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
 /// A notice that has just come was not what the click was meant for.
 void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
 {
-    if (notice.notifyType == NotifyType_Message && !WqNotifyWgt::instance()->hasJustCome()) {
-        const ChatPeer peer = ChatPeer::of(notice.userData.toString());
-        ContactActions::openChat(peer.entry(), peer.type);
+    if (notice.notifyType != NotifyType_Message || WqNotifyWgt::instance()->hasJustCome()) {
+        return;
+    }
+    const ChatPeer peer = ChatPeer::of(notice.userData.toString());
+    ContactActions::openChat(peer.entry(), peer.type);
+    if (auto* const form = qobject_cast<MoveWidget*>(QApplication::activeModalWidget())) {
+        form->ignoreTyping(); // It stays in front, and isn't what the answer is typed for.
+    } else {
         emit AppSignals::Instance()->sig_showMainWgt(true);
     }
 }
