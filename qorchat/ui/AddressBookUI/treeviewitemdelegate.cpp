@@ -286,8 +286,10 @@ void TreeViewItemDelegate::setEditorData(QWidget* editor, const QModelIndex& ind
 
 void TreeViewItemDelegate::setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex& index) const
 {
-    const QString name = static_cast<QLineEdit*>(editor)->text();
-    if (index.isValid() && !name.simplified().isEmpty() && name != itemOf(index).getName()) {
+    const auto* const field = static_cast<const QLineEdit*>(editor);
+    const QString name = field->text();
+    // The row may have got another name meanwhile.
+    if (index.isValid() && field->isModified() && !name.simplified().isEmpty() && name != itemOf(index).getName()) {
         emit sig_renameClassification(itemOf(index).getId(), name, index);
     }
 }

@@ -133,7 +133,8 @@ void WqTextItem::keyPressEvent(QKeyEvent* event)
 void WqTextItem::focusOutEvent(QFocusEvent* event)
 {
     QGraphicsTextItem::focusOutEvent(event);
-    if (event->reason() != Qt::PopupFocusReason) {
+    // A menu or another window, such as a call's, is left again.
+    if (event->reason() != Qt::PopupFocusReason && event->reason() != Qt::ActiveWindowFocusReason) {
         editTextFinish();
     }
 }
