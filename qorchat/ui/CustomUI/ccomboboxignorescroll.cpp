@@ -114,8 +114,21 @@ void CComboBoxIgnoreScroll::wheelEvent(QWheelEvent* event)
 
 void CComboBoxIgnoreScroll::keyPressEvent(QKeyEvent* event)
 {
+    const QString typed = event->text();
+    if (m_isClicked && !typed.isEmpty() && typed.at(0).isPrint()) {
+        return; // Who has chosen by the mouse means a field, such as the name.
+    }
     disableRows();
     QComboBox::keyPressEvent(event);
+}
+
+void CComboBoxIgnoreScroll::focusInEvent(QFocusEvent* event)
+{
+    const Qt::FocusReason reason = event->reason();
+    if (reason == Qt::MouseFocusReason || reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason) {
+        m_isClicked = reason == Qt::MouseFocusReason;
+    }
+    QComboBox::focusInEvent(event);
 }
 
 void CComboBoxIgnoreScroll::paintEvent(QPaintEvent*)

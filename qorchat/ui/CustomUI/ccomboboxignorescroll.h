@@ -2,9 +2,9 @@
 
 #include <QComboBox>
 
-/// A combo box that the wheel changes only while it has the focus. An entry whose data is a map is a conference room:
-/// it is drawn as one, and found by its "roomId" (see ConfRoomRow). With rooms in it, give the box a list view and a
-/// WqConfRoomPopupDelegate.
+/// A combo box that the wheel changes only while it has the focus, and letters only where Tab has led to it. An entry
+/// whose data is a map is a conference room: it is drawn as one, and found by its "roomId" (see ConfRoomRow). With
+/// rooms in it, give the box a list view and a WqConfRoomPopupDelegate.
 class CComboBoxIgnoreScroll : public QComboBox
 {
     Q_OBJECT
@@ -38,6 +38,7 @@ public slots:
 protected:
     void wheelEvent(QWheelEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
     bool eventFilter(QObject* object, QEvent* event) override;
 
@@ -48,4 +49,5 @@ private:
     bool m_popupUpwards = false;
     bool m_ignoreWheel = false;
     bool m_paintNumber = true;
+    bool m_isClicked = false; ///< The focus came by a click, not by Tab.
 };

@@ -57,6 +57,17 @@ protected:
     int askedForAll = 0;
 };
 
+TEST_F(RoomBox, lettersChooseOnlyWhereTabHasLed)
+{
+    for (const auto reason : {Qt::TabFocusReason, Qt::MouseFocusReason}) {
+        QFocusEvent entered(QEvent::FocusIn, reason);
+        QApplication::sendEvent(&box, &entered);
+        box.setCurrentIndex(Own);
+        QTest::keyClicks(&box, "F");
+        EXPECT_EQ(box.currentIndex(), reason == Qt::TabFocusReason ? Free : Own);
+    }
+}
+
 TEST_F(RoomBox, onlyAFreeRoomCanBeClicked)
 {
     for (const Row row : {Personal, Line, Shared, Taken}) {
