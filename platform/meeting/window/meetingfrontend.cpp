@@ -213,8 +213,8 @@ private:
         refresh();
         const Presence before = window ? std::exchange(m_presence, Presence::In) : Presence::Out;
         const bool isBack = before == Presence::Lost;
-        const bool takesKeys =
-            before != Presence::Waiting || !QApplication::activeWindow() || QApplication::activeModalWidget();
+        const QWidget* const usersWindow = QApplication::activeWindow();
+        const bool takesKeys = before != Presence::Waiting || !usersWindow || usersWindow->isModal();
         if (m_embedded) { // no window to hand out, and none to hide
             return show && !isBack ? m_embedded->raise(takesKeys) : MeetingSdkError_Success;
         }

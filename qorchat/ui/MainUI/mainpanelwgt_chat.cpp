@@ -56,10 +56,9 @@ void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
     }
     const ChatPeer peer = ChatPeer::of(notice.userData.toString());
     ContactActions::openChat(peer.entry(), peer.type);
+    emit AppSignals::Instance()->sig_showMainWgt(true);
     if (auto* const form = qobject_cast<MoveWidget*>(QApplication::activeModalWidget())) {
-        form->ignoreTyping(); // It stays in front, and isn't what the answer is typed for.
-    } else {
-        emit AppSignals::Instance()->sig_showMainWgt(true);
+        form->setAnswersKeys(false); // It stays in front with the keys. The answer's Return mustn't be its OK.
     }
 }
 

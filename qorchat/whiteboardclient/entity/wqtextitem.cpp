@@ -133,8 +133,7 @@ void WqTextItem::keyPressEvent(QKeyEvent* event)
 void WqTextItem::focusOutEvent(QFocusEvent* event)
 {
     QGraphicsTextItem::focusOutEvent(event);
-    // A menu or another window, such as a call's, is left again.
-    if (event->reason() != Qt::PopupFocusReason && event->reason() != Qt::ActiveWindowFocusReason) {
+    if (event->reason() != Qt::PopupFocusReason) {
         editTextFinish();
     }
 }
