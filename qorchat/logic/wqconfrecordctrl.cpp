@@ -129,7 +129,7 @@ WqConfRecordCtrl::WqConfRecordCtrl()
 bool WqConfRecordCtrl::appendConf(const WqConference& conf) const
 {
     const QString insert =
-        "INSERT OR IGNORE INTO %1 (confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type) "
+        "INSERT OR REPLACE INTO %1 (confId, confTitle, confNum, ownerId, status, startTime, duration, avatar, type) "
         "VALUES (?, ?, ?, ?, ?, ?, ?, ?, 0)";
     const QVariantList values{
         conf.getId(),       conf.getTitle(),    conf.getConferenceDialNumber(),

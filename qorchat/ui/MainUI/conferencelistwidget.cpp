@@ -322,7 +322,7 @@ void ConferenceListWidget::setToSelectId(const QString& kind, const QString& id)
     (kind == ConfRow::CONFERENCE ? m_confTree : m_roomTree)->setToSelectId(kind, id);
 }
 
-void ConferenceListWidget::initConfToSelectId()
+void ConferenceListWidget::initConfToSelectId(const QString& preferredId)
 {
     if (!m_confTree->chosen().id.isEmpty() || m_conferences.isEmpty()) {
         return;
@@ -333,7 +333,7 @@ void ConferenceListWidget::initConfToSelectId()
     const auto nearest =
         std::min_element(m_conferences.cbegin(), m_conferences.cend(),
                          [&](const auto& one, const auto& other) { return distance(one) < distance(other); });
-    setToSelectId(ConfRow::CONFERENCE, nearest.key());
+    setToSelectId(ConfRow::CONFERENCE, m_conferences.contains(preferredId) ? preferredId : nearest.key());
 }
 
 void ConferenceListWidget::initConfRoomToSelectId()

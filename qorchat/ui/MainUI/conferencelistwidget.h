@@ -33,8 +33,8 @@ public:
 
     /// Names the row that slot_toSelectId chooses, by a kind of ConfRow and an id.
     void setToSelectId(const QString& kind, const QString& id);
-    /// Where nothing is chosen, names the conference that is nearest in time.
-    void initConfToSelectId();
+    /// Where nothing is chosen, names this conference, or else the one that is nearest in time.
+    void initConfToSelectId(const QString& preferredId);
 
     /// The empty text ends the search.
     void searchTextChanged(const QString& text);

@@ -99,6 +99,7 @@ private:
     std::unique_ptr<Ui::MainPanelWgt> ui;
     IncomingCalls* m_incomingCalls = nullptr;
     Paced m_listRenewal;
+    QString m_changedSeries;           ///< Its first date, until the list is there: the chosen one may be gone.
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.
     NeedHint* m_needHint = nullptr;    ///< Above the side list.
     RoundHeadLabel* m_headLabel = nullptr;

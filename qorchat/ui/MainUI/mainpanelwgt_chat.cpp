@@ -13,6 +13,7 @@
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui_mainpanelwgt.h"
 
+#include <QAbstractButton>
 #include <QApplication>
 
 void MainPanelWgt::connectChat()
@@ -48,10 +49,13 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notices->showBottomTip(notice);
 }
 
-/// A notice that has just come was not what the click was meant for.
+/// The click may have been meant for what the notice has just covered, or for a button beneath it, such as "Send".
 void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
 {
-    if (notice.notifyType != NotifyType_Message || WqNotifyWgt::instance()->hasJustCome()) {
+    const QWidget* const beneath = QApplication::activeWindow();
+    const bool isOverButton =
+        beneath && qobject_cast<QAbstractButton*>(beneath->childAt(beneath->mapFromGlobal(QCursor::pos())));
+    if (notice.notifyType != NotifyType_Message || WqNotifyWgt::instance()->hasJustCome() || isOverButton) {
         return;
     }
     const ChatPeer peer = ChatPeer::of(notice.userData.toString());

@@ -15,6 +15,7 @@
 
 #include <QDateTime>
 #include <QTimer>
+#include <utility>
 
 namespace {
 
@@ -223,6 +224,7 @@ void MainPanelWgt::slot_onConfUpdate(const WqConference& conference)
         emit WqConfCtrl::Instance()->sig_confCreate(occurrence.recurrConfToGeneral());
     } else if (conference.isRecurrConf()) {
         m_listRenewal.request(); // For a series the answer is its first date, while the user may have chosen another.
+        m_changedSeries = conference.getId();
     } else {
         ui->page_main_conference->updateConf(conference);
         reselect(conference.getId());
@@ -238,7 +240,7 @@ void MainPanelWgt::slot_addConf(const WqConference& conference)
 void MainPanelWgt::slot_onConfSearch(const WqConferenceList& list)
 {
     ui->page_main_conference->setConfList(list);
-    ui->page_main_conference->initConfToSelectId();
+    ui->page_main_conference->initConfToSelectId(std::exchange(m_changedSeries, {}));
     ui->page_main_conference->slot_toSelectId();
 }
 

@@ -39,8 +39,8 @@ TEST_F(DialRecords, theLastFiveStayWheneverTheirConferencesStart)
     for (int number = 1; number <= 6; ++number) {
         EXPECT_TRUE(dial(QString::number(number), 6 - number));
     }
-    EXPECT_FALSE(dial("3"));
-    EXPECT_EQ(numbers(), QStringList({"6", "5", "4", "3", "2"}));
+    EXPECT_TRUE(dial("3"));
+    EXPECT_EQ(numbers(), QStringList({"3", "6", "5", "4", "2"}));
     EXPECT_EQ(WqConfRecordCtrl().readConfRecord().value(0).conference.getTitle(), "About Ben's %1");
     EXPECT_TRUE(dial("1"));
 }

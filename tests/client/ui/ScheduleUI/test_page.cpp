@@ -194,6 +194,16 @@ TEST_F(ConferencePage, keepsTheDateThatWasChosenWhenItsSeriesChanges)
     ASSERT_TRUE(waitFor([&] { return !ids().contains(date); }));
 }
 
+TEST_F(ConferencePage, staysWithASeriesWhoseChangeDoesAwayWithTheChosenDate)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    const QStringList dates = ids().filter("s-critique");
+    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, dates.value(1)));
+    service.run([&](State& state) { state.part<Conferences>().all.erase(dates.value(1).toStdString()); });
+    emit WqConfCtrl::Instance()->sig_onConfUpdate(appContext()->getConfById(dates.value(2)));
+    EXPECT_TRUE(waitFor([&] { return tree()->chosen().id == dates.value(2); }));
+}
+
 TEST_F(ConferencePage, followsTheComputerIntoAnotherTimeZone)
 {
     planNow(service, "c-july", "u-anna",
