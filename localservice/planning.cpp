@@ -452,9 +452,11 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
-    // Who is too early, or has called his room's number and found this one, ends it to go again. To call it off, its
-    // owner deletes it.
-    if (conference.start() > state.tick()) {
+    // Who is too early and alone, or has called his room's number and found this one, ends it to go again. Nor does an
+    // invitee call it off for the others.
+    const bool isHeld = conference.visitors.size() > 1 && conference.ownerId == request.userId &&
+                        !Json::flag(conference.plan, "usePmi");
+    if (conference.start() > state.tick() && !isHeld) {
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;
         closeRoom(state, conference);

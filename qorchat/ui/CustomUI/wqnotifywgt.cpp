@@ -32,6 +32,7 @@ const int PHONE_SIZE = 48;
 const int TEXT_LINES = 2;
 const int CORNER = 12; // as in the skin
 const int NEWS_PAUSE_MS = 300;
+const int UNSEEN_MS = 600; ///< Longer than a double click. A click that comes sooner was meant for something else.
 
 bool isNews(const WqNotifyInfo& info)
 {
@@ -103,6 +104,7 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     , ui(std::make_unique<Ui::WqNotifyWgt>())
     , m_timer(new QTimer(this))
     , m_newsPause(new QTimer(this))
+    , m_unseen(new QTimer(this))
 {
     ui->setupUi(this);
     setWindowFlags(Qt::Tool | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint | Qt::WindowDoesNotAcceptFocus |
@@ -126,6 +128,8 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
     m_timer->setSingleShot(true);
     m_newsPause->setSingleShot(true);
     m_newsPause->setInterval(NEWS_PAUSE_MS);
+    m_unseen->setSingleShot(true);
+    m_unseen->setInterval(UNSEEN_MS);
 
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_answerThePhone, this, &WqNotifyWgt::slot_answerThePhone);
     connect(ui->okBtn, &QPushButton::clicked, this, &WqNotifyWgt::slot_onOkBtn);
@@ -141,9 +145,8 @@ WqNotifyWgt::WqNotifyWgt(QWidget* parent)
             showHead();
         }
     });
+    connect(m_unseen, &QTimer::timeout, this, [this] { ui->btnWgt->setEnabled(true); });
     installEventFilter(this);
-    ui->okBtn->installEventFilter(this);
-    ui->cancelBtn->installEventFilter(this);
 }
 
 WqNotifyWgt::~WqNotifyWgt() = default;
@@ -151,11 +154,6 @@ WqNotifyWgt::~WqNotifyWgt() = default;
 bool WqNotifyWgt::isAsking() const
 {
     return m_shown && !isNews(m_info);
-}
-
-bool WqNotifyWgt::hasJustCome() const
-{
-    return m_newsPause->isActive();
 }
 
 void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
@@ -178,7 +176,8 @@ void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
 void WqNotifyWgt::present(const WqNotifyInfo& info)
 {
     setNotifyInfo(info);
-    ui->btnWgt->setEnabled(true);
+    ui->btnWgt->setEnabled(false);
+    m_unseen->start();
     m_shown = true;
     m_hidden = !isAsking();
     if (m_hidden) {
@@ -303,8 +302,9 @@ WqNotifyInfo WqNotifyWgt::takeDown()
 {
     m_timer->stop();
     stopBellRing();
+    ui->btnWgt->setEnabled(false);
+    m_unseen->stop();
     if (underMouse()) { // The second half of a double click would bring the window beneath to the front.
-        ui->btnWgt->setEnabled(false);
         QTimer::singleShot(QApplication::doubleClickInterval(), this, [this] { setVisible(m_shown); });
     } else {
         hide();
@@ -378,15 +378,11 @@ void WqNotifyWgt::slot_onTimeOut()
 
 bool WqNotifyWgt::eventFilter(QObject* object, QEvent* event)
 {
-    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick) {
-        m_isSecondHalf = event->type() == QEvent::MouseButtonDblClick;
-        return m_isSecondHalf; // The first half has answered the notice that stood here before.
-    }
     if (object != this || event->type() != QEvent::MouseButtonRelease ||
         static_cast<QMouseEvent*>(event)->button() != Qt::LeftButton) {
         return QWidget::eventFilter(object, event);
     }
-    if (m_shown && !m_isSecondHalf && m_info.notifyType != NotifyType_ConfInvite) {
+    if (ui->btnWgt->isEnabled() && m_info.notifyType != NotifyType_ConfInvite) {
         const WqNotifyInfo ended = takeDown();
         if (ended.notifyType == NotifyType_FriendRequest) {
             auto* hub = AppSignals::Instance();

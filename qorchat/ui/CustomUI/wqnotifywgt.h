@@ -70,8 +70,6 @@ public:
     WqNotifyInfo NotifyInfo() const { return m_info; }
     /// Whether nothing is being asked. News doesn't count.
     bool isHidden() const { return m_hidden; }
-    /// Whether the news came so lately that nobody can have read it.
-    bool hasJustCome() const;
 
     // The steps of showing a notice.
     void setNotifyInfo(const WqNotifyInfo& info);
@@ -124,11 +122,11 @@ private:
     std::unique_ptr<Ui::WqNotifyWgt> ui;
     QTimer* m_timer;
     QTimer* m_newsPause;       ///< Runs from one piece of news to the next.
+    QTimer* m_unseen;          ///< Runs while nobody can have read the notice: it takes no click.
     QSound* m_sound = nullptr; ///< The notice's own.
     WqNotifyInfo m_info;
     bool m_shown = false;
     bool m_hidden = true;
-    bool m_isSecondHalf = false; ///< Whether the last press was that of a double click.
     QVector<WqNotifyInfo> m_questions;
     std::optional<WqNotifyInfo> m_news;
 };

@@ -49,13 +49,13 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notices->showBottomTip(notice);
 }
 
-/// The click may have been meant for what the notice has just covered, or for a button beneath it, such as "Send".
+/// The click may have been meant for a button beneath the notice, such as "Send".
 void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
 {
     const QWidget* const beneath = QApplication::activeWindow();
     const bool isOverButton =
         beneath && qobject_cast<QAbstractButton*>(beneath->childAt(beneath->mapFromGlobal(QCursor::pos())));
-    if (notice.notifyType != NotifyType_Message || WqNotifyWgt::instance()->hasJustCome() || isOverButton) {
+    if (notice.notifyType != NotifyType_Message || isOverButton) {
         return;
     }
     const ChatPeer peer = ChatPeer::of(notice.userData.toString());

@@ -197,7 +197,7 @@ TEST_F(ChatPage, aClickOnANoticeOpensItsConversationUnlessTheNoticeHasJustCome)
     WqNotifyWgt* const notice = WqNotifyWgt::instance();
     for (const bool isRead : {false, true}) {
         emit WqMsgCtrl::Instance()->sig_onMsgTip(SOFIA, message);
-        EXPECT_TRUE(!isRead || waitFor([notice] { return !notice->hasJustCome(); }));
+        EXPECT_TRUE(!isRead || waitFor([notice] { return notice->findChild<QWidget*>("btnWgt")->isEnabled(); }));
         mouse(notice, QEvent::MouseButtonRelease, {50, 20});
         EXPECT_EQ(WqMsgCtrl::Instance()->curSessionId(), isRead ? TEAM : SOFIA);
     }

@@ -51,7 +51,16 @@ protected:
     }
     QString shown() const { return window.isVisible() ? window.NotifyInfo().userData.toString() : "nothing"; }
     void timeOut() { QMetaObject::invokeMethod(&window, "slot_onTimeOut"); }
-    void click() { mouse(&window, QEvent::MouseButtonRelease, {50, 20}); }
+    /// It takes no click before it can have been read.
+    bool isReady() const
+    {
+        return waitFor([this] { return window.findChild<QWidget*>("btnWgt")->isEnabled(); });
+    }
+    void click()
+    {
+        EXPECT_TRUE(isReady());
+        mouse(&window, QEvent::MouseButtonRelease, {50, 20});
+    }
 
     WqNotifyWgt& window = *WqNotifyWgt::instance();
     QObject receiver;
@@ -136,7 +145,7 @@ TEST_F(Notices, areAnsweredOnceWhateverTheHandlerDoes)
             window.notifyReject();
             window.closeBottomTip();
             timeOut();
-            click();
+            mouse(&window, QEvent::MouseButtonRelease, {50, 20});
         });
         window.showBottomTip(notice(302, "a"));
         answer();
@@ -198,6 +207,7 @@ TEST_F(Notices, aDoubleClickAnswersOne)
         window.showBottomTip(notice(302, "a"));
         window.showBottomTip(notice(next, "b"));
         QWidget* const button = window.findChild<QPushButton*>("okBtn");
+        EXPECT_TRUE(isReady());
         for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick,
                                 QEvent::MouseButtonRelease}) {
             mouse(button->isVisible() ? button : &window, type, {9, 9});
@@ -212,6 +222,7 @@ TEST_F(Notices, aClickedOneStaysForTheSecondHalfOfADoubleClick)
 {
     window.showBottomTip(notice(302, "a"));
     window.setAttribute(Qt::WA_UnderMouse);
+    EXPECT_TRUE(isReady());
     window.findChild<QPushButton*>("cancelBtn")->click();
     EXPECT_TRUE(window.isVisible());
     EXPECT_TRUE(waitFor([&] { return !window.isVisible(); }));
