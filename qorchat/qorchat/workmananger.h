@@ -155,7 +155,7 @@ private:
     void onGuestSignedIn();
     void onUserRefused(const QString& status, const QString& text, const QString& type);
     void showMainFrame();
-    void showNotice(const QString& text);
+    void showNotice(const QString& text, bool takesKeys = false);
     void deepinQuitConfirm();
 
     // What is stored for the user.

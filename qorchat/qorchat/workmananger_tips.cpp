@@ -10,9 +10,11 @@
 #include "tools/plaintext.h"
 #include "tools/savefile.h"
 #include "ui/CommonUI/wqdialogmanager.h"
+#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
+#include "ui/MeetingUI/conferencemainwgt.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -139,9 +141,11 @@ void WorkMananger::loadJsonErrorCode()
     }
 }
 
-void WorkMananger::showNotice(const QString& text)
+void WorkMananger::showNotice(const QString& text, bool takesKeys)
 {
-    if (auto* box = WqDialogManager::Instance()->createMsgBox({}, asPlainText(text), {}, true, NOTICE_MS)) {
+    const int msWithoutKeys = takesKeys ? 0 : NOTICE_MS;
+    if (auto* box = WqDialogManager::Instance()->createMsgBox({}, asPlainText(text), {}, true, msWithoutKeys)) {
+        box->startCloseWidgetTimeOut(NOTICE_MS);
         m_notice = box;
     }
 }
@@ -167,7 +171,11 @@ void WorkMananger::slot_onCommonResult(const QString& status, const QString& msg
 
 void WorkMananger::slot_onCommonResultMsgbox(const QString& status, const QString& msg)
 {
-    if (status == QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON || status == "EXCEPTION_IN_MEETING" || isSerious(status)) {
+    if (status == QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON) {
+        // Its window closes now. Return, meant for the notice, would send what is half written in the one beneath.
+        const ConferenceMainWgt* meeting = pConfUIManager->getConfUiCenterWidget();
+        showNotice(msg, meeting && meeting->isInUse());
+    } else if (status == "EXCEPTION_IN_MEETING" || isSerious(status)) {
         showNotice(msg);
     }
     emit AppSignals::Instance()->sig_hideLoadingIndicator();

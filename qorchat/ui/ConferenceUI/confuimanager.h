@@ -30,8 +30,6 @@ public:
 
     /// The user has agreed to quit in the middle of a meeting.
     void onAppQuit();
-
-    // Not used by the client itself.
     /// The meeting window of the client's own; null while the meeting is in the meeting service's.
     ConferenceMainWgt* getConfUiCenterWidget() const;
 

@@ -31,6 +31,8 @@ public:
     int join_conference(const WqConference& conference);
     /// By the user's own choice.
     bool hasLeft() const { return !m_bNeedHangUp || m_hasEnded; }
+    /// Whether the keys go there.
+    bool isInUse() const;
     void setIsPressedTitleBar(bool isPressed) { m_isTitleBarPressed = isPressed; }
     /// Keep the display awake, and let it rest again.
     void InhibitStandby();

@@ -267,11 +267,16 @@ void ConferenceMainWgt::slot_onConfContentChange(bool enabled, const QString& de
     showOthersShare(enabled);
 }
 
+bool ConferenceMainWgt::isInUse() const
+{
+    return hasKeys(window()) || hasKeys(m_video) || hasKeys(m_panel);
+}
+
 /// Whoever works in another window keeps that in front, and his keys: the videos float once he comes back.
 void ConferenceMainWgt::showOthersShare(bool isShown)
 {
     changeLayout([isShown](WqConfLayout& layout) { layout.contentSharing = isShown; });
-    const bool isInFront = hasKeys(window()) || hasKeys(m_video) || hasKeys(m_panel);
+    const bool isInFront = isInUse();
     const bool wasFullScreen = m_isFullScreen;
     if (isShown && !isInFront) {
         QApplication::alert(window());

@@ -1,5 +1,7 @@
+#include "confsdk_names.h"
 #include "dataDef/conferencevalues.h"
 #include "inownwindow.h"
+#include "qorchat/workmananger.h"
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
@@ -276,6 +278,21 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
         ASSERT_TRUE(waitFor([&] { return windows() == 1 && !meetings->getConfCtrlModel(); }));
         ASSERT_TRUE(waitFor([&] { return !isInConference(service, "c-now", "u-anna"); }));
         ASSERT_TRUE(join());
+    }
+}
+
+TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
+{
+    for (const char* name : {"ConferenceMainWgt_dtk", "MainPanelWgt_dtk"}) {
+        QWidget* const window = shown(name);
+        window->activateWindow();
+        ASSERT_TRUE(waitFor([&] { return window->isActiveWindow(); })) << name;
+        client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
+        auto* const notice = shown<WqMsgBox>();
+        ASSERT_TRUE(notice) << name;
+        const bool takesKeys = !notice->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
+        EXPECT_EQ(takesKeys, window->inherits("ConferenceMainWgt_dtk")) << name;
+        notice->close();
     }
 }
 
