@@ -146,6 +146,9 @@ void LastMsgListView::slot_delete(const QString& sessionId)
         }
         emit messages->sig_delDataBySessionId(sessionId);
     };
+    // A message that came meanwhile may have brought another row under the mouse.
+    const QString name = ChatPeer::of(sessionId).entry()->getName().toHtmlEscaped();
     WqDialogManager::Instance()->ask(this, tr("Make sure delete this session?"),
-                                     tr("After delete the session will clears the message record."), onAnswer);
+                                     name + "<br>" + tr("After delete the session will clears the message record."),
+                                     onAnswer);
 }
