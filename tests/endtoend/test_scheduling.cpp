@@ -54,7 +54,7 @@ protected:
     Result postponeByAYear()
     {
         const Result clicked = anna.click("nameEdit");
-        anna.press({"Tab", "Tab", "Up", "Tab"});
+        anna.press({"Tab", "Up", "Tab"});
         return clicked;
     }
 
