@@ -454,8 +454,10 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     }
     // Who is too early and alone, or has called his room's number and found this one, ends it to go again. Nor does an
     // invitee call it off for the others.
-    const bool isHeld = conference.visitors.size() > 1 && conference.ownerId == request.userId &&
-                        !Json::flag(conference.plan, "usePmi");
+    const bool hasOthers =
+        std::any_of(conference.endpoints.begin(), conference.endpoints.end(),
+                    [&](const auto& endpoint) { return endpoint.isClient() && endpoint.userId != conference.ownerId; });
+    const bool isHeld = hasOthers && conference.ownerId == request.userId && !Json::flag(conference.plan, "usePmi");
     if (conference.start() > state.tick() && !isHeld) {
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;

@@ -13,7 +13,6 @@
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui_mainpanelwgt.h"
 
-#include <QAbstractButton>
 #include <QApplication>
 
 void MainPanelWgt::connectChat()
@@ -49,13 +48,9 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     notices->showBottomTip(notice);
 }
 
-/// The click may have been meant for a button beneath the notice, such as "Send".
 void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
 {
-    const QWidget* const beneath = QApplication::activeWindow();
-    const bool isOverButton =
-        beneath && qobject_cast<QAbstractButton*>(beneath->childAt(beneath->mapFromGlobal(QCursor::pos())));
-    if (notice.notifyType != NotifyType_Message || isOverButton) {
+    if (notice.notifyType != NotifyType_Message) {
         return;
     }
     const ChatPeer peer = ChatPeer::of(notice.userData.toString());

@@ -59,7 +59,7 @@ protected:
 
 TEST_F(RoomBox, lettersChooseOnlyWhereTabHasLed)
 {
-    for (const auto reason : {Qt::TabFocusReason, Qt::MouseFocusReason}) {
+    for (const auto reason : {Qt::MouseFocusReason, Qt::TabFocusReason}) {
         QFocusEvent entered(QEvent::FocusIn, reason);
         QApplication::sendEvent(&box, &entered);
         box.setCurrentIndex(Own);
