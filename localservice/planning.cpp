@@ -452,13 +452,9 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
-    // Who is too early and alone, or has called his room's number and found this one, ends it to go again. Nor does an
-    // invitee call it off for the others.
-    const bool hasOthers =
-        std::any_of(conference.endpoints.begin(), conference.endpoints.end(),
-                    [&](const auto& endpoint) { return endpoint.isClient() && endpoint.userId != conference.ownerId; });
-    const bool isHeld = hasOthers && conference.ownerId == request.userId && !Json::flag(conference.plan, "usePmi");
-    if (conference.start() > state.tick() && !isHeld) {
+    // Who is too early, or has called his room's number and found this one, ends it to go again. To call it off, its
+    // owner deletes it.
+    if (conference.start() > state.tick()) {
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;
         closeRoom(state, conference);

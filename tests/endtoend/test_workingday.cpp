@@ -298,7 +298,7 @@ protected:
         ASSERT_TRUE(anna.click("joinConfBtn") && anna.sees("confNumCbx=" + number));
         ASSERT_TRUE(closeWindow(anna, "confNumCbx"));
         for (const auto& [client, other] : {std::pair(&anna, "row=~Ben"), std::pair(&ben, "row=~Anna")}) {
-            ASSERT_TRUE(client->click("historyLink") && closeWindow(*client, "row=" + TITLE));
+            ASSERT_TRUE(client->sees("row=" + TITLE)); // It was early: its time is yet to come.
             ASSERT_TRUE(click(*client, {"reddotBtn_Msg", other}));
             ASSERT_TRUE(client->sees("picture") && client->sees("item=figures.txt"));
             ASSERT_TRUE(client->click("Click to open") && showsFigures(*client, 2));

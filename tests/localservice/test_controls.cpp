@@ -81,24 +81,17 @@ TEST_F(RunningConference, rightsFollowTheRolesInTheMeeting)
     EXPECT_EQ(anna.event("callmaster_event")["signalBody"]["signalMessage"]["messageCode"], "HOST_END");
 }
 
-TEST_F(RunningConference, oneThatEndsTooEarlyIsOverIfItsOwnerHasHeldIt)
+TEST_F(RunningConference, whoeverEndsItTooEarlyDoesNotCallItOff)
 {
     std::int64_t now = 0;
     service.run([&](State& state) { now = state.tick(); });
     const json plan = {{"title", "Retro"}, {"startTime", now + 70 * 60000}, {"usePmi", false}};
     id = anna.rest("post", "/api/quivvel/confmgr/2.0/conference", plan)["data"];
-    const std::string ownNumber = ask(anna, "get", "")["data"]["conferenceDialNumber"];
-    const auto endedBy = [this](Member& host) {
-        EXPECT_TRUE(may(host, "/control/terminate"));
-        bool isOver = false;
-        steer([&](State&, const Conference& conference) { isOver = conference.isOver; });
-        return isOver;
-    };
-    ben.enter(ownNumber);
-    EXPECT_FALSE(endedBy(ben));
-    EXPECT_FALSE(endedBy(anna));
-    chen.enter(ownNumber);
-    EXPECT_TRUE(endedBy(anna));
+    ben.enter(ask(anna, "get", "")["data"]["conferenceDialNumber"]);
+    for (Member* host : {&ben, &anna}) {
+        EXPECT_TRUE(may(*host, "/control/terminate"));
+        steer([](State&, const Conference& conference) { EXPECT_FALSE(conference.isOver); });
+    }
 }
 
 TEST_F(RunningConference, theOthersSeeWhatSomebodyHasNoDeviceFor)

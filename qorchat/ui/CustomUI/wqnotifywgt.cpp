@@ -31,7 +31,7 @@ const int NEWS_WIDTH = 444; // Without the buttons.
 const int PHONE_SIZE = 48;
 const int TEXT_LINES = 2;
 const int CORNER = 12;         // as in the skin
-const int ABOVE_BUTTONS = 110; ///< Where large windows have "Send", "OK" and "Leave".
+const int ABOVE_BUTTONS = 215; ///< Where large windows have "Video Call", "Send", "OK" and "Leave".
 const int NEWS_PAUSE_MS = 300;
 const int UNSEEN_MS = 600; ///< Longer than a double click. A click that comes sooner was meant for something else.
 

@@ -373,6 +373,13 @@ void ConferenceListWidget::searchTextChanged(const QString& text)
     }
 }
 
+void ConferenceListWidget::showHit()
+{
+    if (m_isSearching && isVisible()) {
+        m_searchTree->toSelectId();
+    }
+}
+
 void ConferenceListWidget::showPage()
 {
     m_pages->setCurrentWidget(treeInFront() == m_confTree ? m_confListPage : treeInFront());

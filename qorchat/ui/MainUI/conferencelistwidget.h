@@ -38,6 +38,8 @@ public:
 
     /// The empty text ends the search.
     void searchTextChanged(const QString& text);
+    /// Shows the first hit of a search, unless the user has chosen one.
+    void showHit();
 
     // Not used by the client itself.
     void expandClassification(const QString& name);

@@ -145,7 +145,8 @@ TEST_F(ConferenceList, leavesTheUserHisRowHisSearchAndHisTab)
     auto* search = shown<QLineEdit>("searchLineEdit");
     search->setText("BREAKFAST");
     EXPECT_EQ(rowsOf(*tree()->model()), QStringList{"Breakfast talk"});
-    ASSERT_NO_FATAL_FAILURE(choose(ConfRow::CONFERENCE, "c-breakfast"));
+    press(search, Qt::Key_Return);
+    ASSERT_TRUE(waitFor([] { return text("confTitleLbl") == "Breakfast talk"; }));
 
     // What happened while the connection was away comes with the lists that are asked for again.
     planNow(service, "c-new", "u-anna", {{"title", "Second breakfast"}, {"roomId", "r-anna"}});
