@@ -458,6 +458,7 @@ Answer terminate(State& state, const Request& request, Conference& conference)
         closeConference(state, conference, "HOST_END");
         conference.isOver = false;
         closeRoom(state, conference);
+        openNumber(state, conference);
         return Answer::success();
     }
     endConference(state, conference, "HOST_END");

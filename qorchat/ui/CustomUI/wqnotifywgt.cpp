@@ -31,7 +31,8 @@ const int NEWS_WIDTH = 444; // Without the buttons.
 const int PHONE_SIZE = 48;
 const int TEXT_LINES = 2;
 const int CORNER = 12;         // as in the skin
-const int ABOVE_BUTTONS = 215; ///< Where large windows have "Video Call", "Send", "OK" and "Leave".
+const int ABOVE_BUTTONS = 110; ///< Where large windows have "Send", "OK" and "Leave".
+const int ABOVE_CHAT = 215;    ///< Also above the row with "Video Call". A question, which is wider, would cover boxes.
 const int NEWS_PAUSE_MS = 300;
 const int UNSEEN_MS = 600; ///< Longer than a double click. A click that comes sooner was meant for something else.
 
@@ -185,7 +186,7 @@ void WqNotifyWgt::present(const WqNotifyInfo& info)
         m_newsPause->start();
     }
     WqCustomStyle::cutCorners(this, CORNER);
-    move(WqSystemInfo::Instance()->getRightBottomPos(size()) - QPoint(0, ABOVE_BUTTONS));
+    move(WqSystemInfo::Instance()->getRightBottomPos(size()) - QPoint(0, isNews(m_info) ? ABOVE_CHAT : ABOVE_BUTTONS));
     modalShow(Qt::NonModal);
     if (m_info.autoClose) {
         m_timer->start(m_info.timeoutMs);
