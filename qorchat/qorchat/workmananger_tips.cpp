@@ -14,7 +14,6 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
-#include "ui/MeetingUI/conferencemainwgt.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -173,8 +172,7 @@ void WorkMananger::slot_onCommonResultMsgbox(const QString& status, const QStrin
 {
     if (status == QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON) {
         // Its window closes now. Return, meant for the notice, would send what is half written in the one beneath.
-        const ConferenceMainWgt* meeting = pConfUIManager->getConfUiCenterWidget();
-        showNotice(msg, meeting && meeting->isInUse());
+        showNotice(msg, pConfUIManager->isMeetingInUse());
     } else if (status == "EXCEPTION_IN_MEETING" || isSerious(status)) {
         showNotice(msg);
     }

@@ -107,6 +107,13 @@ void LastMsgListView::mouseDoubleClickEvent(QMouseEvent* event)
     }
 }
 
+void LastMsgListView::openOnlyRow()
+{
+    if (m_sorted->rowCount() == 1) {
+        slot_changeCurSession(m_sorted->index(0, 0).data(LastMsgModelData::Role_SessionId).toString());
+    }
+}
+
 void LastMsgListView::slot_changeCurSession(const QString& sessionId)
 {
     const ChatPeer peer = ChatPeer::of(sessionId);

@@ -22,6 +22,8 @@ public:
     /// Marks the open conversation, now or as soon as it has a row; empty for none.
     void setCurIndex(const QString& sessionId);
     QString getCurSessionId() const { return m_curSessionId; }
+    /// As a click does. Nothing happens with several rows.
+    void openOnlyRow();
     /// A draft as the row shows it.
     static QString replaceDocumentToText(const QTextDocument* doc);
 

@@ -24,7 +24,7 @@ void ConferenceConflictWgt::setConflictConfData(const QList<WqConference>& confe
         m_conferenceIds.append(conference.getId());
         areAllMine = areAllMine && conference.getOwnerId() == appContext()->currentUserID();
     }
-    ui->ConfTreeView->insertConfs(ConfRow::byStart(conferences, ConfRow::EarliestFirst));
+    ui->ConfTreeView->insertConfs(ConfRow::byStart(conferences));
     ui->deleteBtn->setVisible(areAllMine);
 }
 

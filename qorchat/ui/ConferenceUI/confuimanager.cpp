@@ -28,6 +28,7 @@
 namespace {
 
 constexpr std::chrono::seconds READY_LIMIT(15);
+constexpr std::chrono::seconds REASON_LIMIT(1); ///< The reason for a call's end may come after it.
 
 void showInTheMiddle(QWidget& window)
 {
@@ -106,6 +107,11 @@ ConferenceMainWgt* ConfUIManager::getConfUiCenterWidget() const
     return m_frame ? m_frame->getCenterWgt() : nullptr;
 }
 
+bool ConfUIManager::isMeetingInUse() const
+{
+    return m_frame ? m_frame->getCenterWgt()->isInUse() : !m_wasInUse.hasExpired();
+}
+
 void ConfUIManager::slot_start_conference(const WqConference& confinfo)
 {
     auto* meetings = WqConfCtrl::Instance();
@@ -156,6 +162,7 @@ void ConfUIManager::releaseFrame()
     if (!m_frame || WqConfCtrl::Instance()->getSdkIsRunning()) {
         return;
     }
+    m_wasInUse.setRemainingTime(isMeetingInUse() ? REASON_LIMIT : std::chrono::seconds(0));
     const auto frame = std::move(m_frame);
     if (frame->getCenterWgt()->hasLeft()) {
         m_left = appContext()->getCurConf();

@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <optional>
+#include <QDeadlineTimer>
 #include <QObject>
 #include <QPointer>
 #include <QSet>
@@ -32,6 +33,8 @@ public:
     void onAppQuit();
     /// The meeting window of the client's own; null while the meeting is in the meeting service's.
     ConferenceMainWgt* getConfUiCenterWidget() const;
+    /// Whether the user has the keys in that window, or had them until it closed a moment ago.
+    bool isMeetingInUse() const;
 
 public slots:
     // The call. One that is wanted before the client is ready for meetings waits for that.
@@ -76,6 +79,7 @@ private:
     void showBreakoutTip(int status);
 
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
+    QDeadlineTimer m_wasInUse{0}; ///< Runs for a moment after the frame has closed.
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
     WqConference m_left;    ///< By his own choice, until the next call.

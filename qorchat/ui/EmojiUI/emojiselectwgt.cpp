@@ -15,7 +15,7 @@ namespace {
 constexpr int COLUMNS = 7;
 constexpr int CELLS_A_PAGE = 70;
 constexpr int LAST_PAGE = 2;
-constexpr int WAIT_FOR_POINTER_MS = 2000;
+constexpr int WAIT_FOR_POINTER_MS = 10'000; ///< Whoever looks for a sign rests meanwhile.
 
 } // namespace
 

@@ -70,6 +70,13 @@ void ChatSessionWidget::searchTextChanged(const QString& text)
     m_list->sessions()->dataFilter(text);
 }
 
+void ChatSessionWidget::openOnlyHit()
+{
+    if (isVisible() && !m_searchText.isEmpty()) {
+        m_list->openOnlyRow();
+    }
+}
+
 void ChatSessionWidget::showListOrHint()
 {
     m_hint->setHint(m_searchText.isEmpty() ? tr("Your chats will appear here.") : tr("No chat has this name."));

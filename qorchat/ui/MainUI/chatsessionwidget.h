@@ -18,6 +18,7 @@ public:
 
     /// The empty text ends the search.
     void searchTextChanged(const QString& text);
+    void openOnlyHit();
 
 private slots:
     void slot_setCurChatInfo(const WqAddressBookPtr& info, int nType);

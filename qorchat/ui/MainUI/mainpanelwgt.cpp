@@ -119,6 +119,7 @@ void MainPanelWgt::initConnections()
     connect(m_headLabel, &RoundHeadLabel::clicked, this, &MainPanelWgt::slot_headLabelClicked);
     connect(ui->searchLineEdit, &QLineEdit::textChanged, this, &MainPanelWgt::slot_onSeachTextChanged);
     connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_addressbook, &AddressBookWidget::openOnlyHit);
+    connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_chatsession, &ChatSessionWidget::openOnlyHit);
     connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_conference, &ConferenceListWidget::showHit);
     connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
     for (QHotkey* key : {m_screenShotHotkey, m_showHideHotkey}) {

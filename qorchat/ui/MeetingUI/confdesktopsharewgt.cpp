@@ -43,7 +43,7 @@ ConfDesktopShareWgt::ConfDesktopShareWgt(QWidget* parent)
     m_recording->setPixmap(meetingIcon("icon_cloudvideo").pixmap(16));
     m_recording->hide();
     m_stop->setFixedHeight(34);
-    m_stop->setFocusPolicy(Qt::TabFocus); // The bar is used again.
+    m_stop->setFocusPolicy(Qt::NoFocus); // Keys that are meant for what is shown may reach the bar.
     connect(m_stop, &QPushButton::clicked, this, &ConfDesktopShareWgt::sig_stopDesktopShare);
 
     auto* bar = named<QWidget>("widget_bottom");

@@ -71,11 +71,7 @@ QWidget* ConferenceHistoryWgt::makeDetailPage()
 
 void ConferenceHistoryWgt::slot_setHistoryList(const WqConferenceList& list)
 {
-    QList<ConfRow::Conference> entries;
-    for (const WqConference& conference : list) {
-        entries.append(ConfRow::entryOf(conference));
-    }
-    const WqClassificationPtr root = ConfRow::byDay(entries, ConfRow::LatestFirst);
+    const WqClassificationPtr root = ConfRow::byDay(list, ConfRow::LatestFirst);
     if (!list.isEmpty()) {
         root->addChildByOrder(ConfRow::lastRow(ConfRow::MORE, tr("More historical conferences")));
     }

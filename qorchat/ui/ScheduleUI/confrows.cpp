@@ -115,12 +115,12 @@ ConfRow::Conference ConfRow::entryOf(const WqConference& conference)
     return entry;
 }
 
-WqClassificationPtr ConfRow::byStart(const WqConferenceList& conferences, Direction direction)
+WqClassificationPtr ConfRow::byStart(const WqConferenceList& conferences)
 {
     const WqClassificationPtr root = group(CONFERENCES);
     for (const WqConference& conference : conferences) {
         const Conference entry = entryOf(conference);
-        entry->setOrder(orderOf(conference.getStartTime(), direction) + '_' + conference.getId());
+        entry->setOrder(orderOf(conference.getStartTime(), EarliestFirst) + '_' + conference.getId());
         root->addChildByOrder(entry);
     }
     return root;
@@ -142,6 +142,15 @@ WqClassificationPtr ConfRow::byDay(const QList<Conference>& entries, Direction d
         day->addChildByOrder(entry);
     }
     return root;
+}
+
+WqClassificationPtr ConfRow::byDay(const WqConferenceList& conferences, Direction days)
+{
+    QList<Conference> entries;
+    for (const WqConference& conference : conferences) {
+        entries.append(entryOf(conference));
+    }
+    return byDay(entries, days);
 }
 
 WqConferenceRoom ConfRow::entryOf(WqConferenceRoom room)

@@ -45,9 +45,11 @@ WqClassificationPtr lastRow(const QString& id, const QString& name);
 Conference entryOf(const WqConference& conference);
 
 // Each gives a nameless group, whose own row can't be seen.
-WqClassificationPtr byStart(const WqConferenceList& conferences, Direction direction);
+/// The earliest first.
+WqClassificationPtr byStart(const WqConferenceList& conferences);
 /// In a day, those that run come first, then those to come, then those that are over, the latest first.
 WqClassificationPtr byDay(const QList<Conference>& entries, Direction days);
+WqClassificationPtr byDay(const WqConferenceList& conferences, Direction days);
 
 WqConferenceRoom entryOf(WqConferenceRoom room);
 /// In the order of the list.

@@ -62,7 +62,7 @@ void ConfSearchTrvw::refreshSearchResult()
         setGroups({});
     } else if (lastSearchConfPage) {
         const WqConferenceList hits = matching(context->getWqconfList(), lastSearchText);
-        insertConfs(ConfRow::byStart(hits, ConfRow::LatestFirst));
+        insertConfs(ConfRow::byDay(hits, ConfRow::EarliestFirst));
         setOpenEmptyTip(hits.isEmpty());
     } else {
         WqConferenceRoomList rooms = matching(context->getMyavalibleConfRoom(), lastSearchText);

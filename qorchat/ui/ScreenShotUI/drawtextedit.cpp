@@ -80,6 +80,16 @@ void DrawTextEdit::focusOutEvent(QFocusEvent* event)
     emit editFinished();
 }
 
+/// Escape ends the text alone, and not the screenshot around it.
+void DrawTextEdit::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Escape && !isReadOnly()) {
+        window()->setFocus();
+    } else {
+        QTextEdit::keyPressEvent(event);
+    }
+}
+
 void DrawTextEdit::mousePressEvent(QMouseEvent* event)
 {
     m_grip = event->pos();

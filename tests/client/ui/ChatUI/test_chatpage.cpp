@@ -67,6 +67,14 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
     search->setFocus();
     emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession); // The group is lost meanwhile.
     EXPECT_EQ(window->focusWidget(), search);
+
+    showChats();
+    for (const auto& [text, opened] : {std::pair("", ""), {"Sofia", SOFIA}}) {
+        search->setText(text);
+        press(search, Qt::Key_Return);
+        EXPECT_EQ(list()->getCurSessionId(), opened);
+    }
+    EXPECT_EQ(window->focusWidget(), editor);
 }
 
 TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)

@@ -283,17 +283,24 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
 
 TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
 {
-    for (const char* name : {"ConferenceMainWgt_dtk", "MainPanelWgt_dtk"}) {
+    const auto takesKeys = [this](const char* name, bool hasClosed) {
         QWidget* const window = shown(name);
         window->activateWindow();
-        ASSERT_TRUE(waitFor([&] { return window->isActiveWindow(); })) << name;
+        EXPECT_TRUE(waitFor([&] { return window->isActiveWindow(); }));
+        if (hasClosed) {
+            emit meetings->sig_hangup();
+            EXPECT_TRUE(waitFor([] { return !shown("ConferenceMainWgt_dtk"); }));
+        }
         client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
         auto* const notice = shown<WqMsgBox>();
-        ASSERT_TRUE(notice) << name;
-        const bool takesKeys = !notice->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
-        EXPECT_EQ(takesKeys, window->inherits("ConferenceMainWgt_dtk")) << name;
         notice->close();
-    }
+        return !notice->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
+    };
+    EXPECT_TRUE(takesKeys("ConferenceMainWgt_dtk", true));
+    ASSERT_TRUE(join());
+    EXPECT_TRUE(takesKeys("ConferenceMainWgt_dtk", false));
+    EXPECT_FALSE(takesKeys("MainPanelWgt_dtk", false));
+    EXPECT_FALSE(takesKeys("MainPanelWgt_dtk", true));
 }
 
 TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)

@@ -150,8 +150,11 @@ TEST_F(MeetingPieces, fullScreenWorksWhileConnecting)
 TEST_F(MeetingPieces, theShareBarsHiddenRowsTakeNoRoom)
 {
     ConfDesktopShareWgt bar;
-    EXPECT_EQ(bar.focusWidget(), &bar) << "a key for the next slide would end the share";
     bar.show();
+    for (const auto key : {Qt::Key_Tab, Qt::Key_Space}) {
+        QTest::keyClick(bar.focusWidget(), key);
+        EXPECT_EQ(bar.focusWidget(), &bar) << "a key for the next slide would end the share";
+    }
     for (const auto& [isShown, height] : {std::pair(false, 50), {true, 100}, {false, 50}}) {
         bar.showTopWidget(isShown);
         EXPECT_EQ(bar.size(), QSize(360, height));

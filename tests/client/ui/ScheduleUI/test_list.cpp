@@ -144,7 +144,7 @@ TEST_F(ConferenceList, leavesTheUserHisRowHisSearchAndHisTab)
     ASSERT_NO_FATAL_FAILURE(begin());
     auto* search = shown<QLineEdit>("searchLineEdit");
     search->setText("BREAKFAST");
-    EXPECT_EQ(rowsOf(*tree()->model()), QStringList{"Breakfast talk"});
+    EXPECT_EQ(rowsOf(*tree()->model()).mid(1), QStringList{"Breakfast talk"}) << "below its day";
     press(search, Qt::Key_Return);
     ASSERT_TRUE(waitFor([] { return text("confTitleLbl") == "Breakfast talk"; }));
 

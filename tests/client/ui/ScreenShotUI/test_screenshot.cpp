@@ -88,7 +88,10 @@ TEST_F(Capture, aTextIsOneItemAndTakesNoMoreThanFits)
     EXPECT_TRUE(canvas->rect().contains(box->geometry()));
     EXPECT_GT(box->toPlainText().size(), 10);
 
-    drag(canvas, {1, 1}, {1, 1}); // Only ends the typing.
+    press(box, Qt::Key_Escape); // Only ends the typing, as a click does.
+    EXPECT_TRUE(box->isReadOnly());
+    mouse(box->viewport(), QEvent::MouseButtonDblClick, {5, 5});
+    drag(canvas, {1, 1}, {1, 1});
     mouse(box->viewport(), QEvent::MouseButtonDblClick, {5, 5});
     EXPECT_FALSE(box->isReadOnly());
     button("pBtn_revocation")->click();
