@@ -44,19 +44,16 @@ Answer addParticipants(State& state, const Request& request, Conference& confere
         return Answer::failure("CONFERENCE_JOIN_FAIL_LOCKED_STATUS", 403);
     }
     json participants = Json::array(conference.plan, "participants");
-    json invited = json::array();
     for (const json& participant : added) {
         const char* key = Json::text(participant, "userId").empty() ? "deviceId" : "userId";
         const auto isSame = [&](const json& other) { return Json::text(other, key) == Json::text(participant, key); };
         if (Json::text(participant, key) != conference.ownerId &&
             std::none_of(participants.begin(), participants.end(), isSame)) {
             participants.push_back(participant);
-            invited.push_back(participant);
         }
     }
     conference.plan["participants"] = participants;
-    // A client names those who were invited before as well. They are meant when there is nobody else.
-    ring(state, conference, invited.empty() ? added : invited);
+    ring(state, conference, added);
     return Answer::success();
 }
 

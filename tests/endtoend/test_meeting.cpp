@@ -48,6 +48,9 @@ TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
     anna.desktop.takePicture("invitation");
     ASSERT_TRUE(anna.click("OK"));
     ASSERT_TRUE(ben.sees(RINGING));
+    ASSERT_TRUE(ben.click("reddotBtn_Msg"));
+    ASSERT_TRUE(ben.click("row=~Harbour redesign"));
+    ben.type("Half a");
     ben.desktop.takePicture("ringing");
     ASSERT_TRUE(ben.click("Reject"));
     ASSERT_TRUE(waitFor([&] { return isDenied(1); }));
@@ -63,6 +66,8 @@ TEST_F(Meeting, annaInvitesBenAndEndsItForBoth)
     ASSERT_TRUE(anna.click("End"));
     EXPECT_TRUE(ben.sees("WqMsgBox"));
     ben.desktop.takePicture("ended");
+    ben.press({"Return"}); // Answers the notice, and nothing beneath it.
+    EXPECT_TRUE(ben.sees("chatTextEdit=Half a"));
     EXPECT_TRUE(ben.seesNo("MeetingWindow"));
     EXPECT_TRUE(anna.seesNo("MeetingWindow"));
     EXPECT_TRUE(anna.logs("Finished"));

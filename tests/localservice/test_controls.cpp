@@ -314,23 +314,6 @@ TEST_F(RunningConference, aBusyInviteeGetsAnEventAndMayDenyHimself)
     EXPECT_EQ(anna.event("confmgr_participant_request")["participant"]["userId"], "u-ben");
 }
 
-TEST_F(RunningConference, whoWasInvitedBeforeIsCalledAgainOnlyIfNobodyIsNew)
-{
-    const auto calls = [this](const json& participants) {
-        ask(anna, "post", "/participant", {{"participants", participants}});
-        int count = 0;
-        steer([&](State& state, Conference& conference) {
-            count = cancelCalls(state, conference, "u-ben") + cancelCalls(state, conference, "u-chen");
-        });
-        return count;
-    };
-    const json one{{"userId", "u-ben"}};
-    const json other{{"userId", "u-chen"}};
-    EXPECT_EQ(calls(json::array({one})), 1);
-    EXPECT_EQ(calls(json::array({one, other})), 1);
-    EXPECT_EQ(calls(json::array({one, other})), 2);
-}
-
 TEST_F(RunningConference, oneSharesAtATime)
 {
     ben.enter(number);

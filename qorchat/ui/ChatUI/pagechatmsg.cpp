@@ -178,10 +178,10 @@ bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
     }
     const bool withShift = press->modifiers() & Qt::ShiftModifier; // Breaks the line in most programs.
     const bool withCtrl = press->modifiers() & Qt::ControlModifier;
-    if (!withShift && withCtrl == m_ctrlEnterSends) {
-        on_sendMsgBtn_clicked();
-    } else {
+    if (withShift || withCtrl != m_ctrlEnterSends) {
         ui->chatTextEdit->insertText("\n");
+    } else if (!press->isAutoRepeat()) { // It may be held since it chose the conversation.
+        on_sendMsgBtn_clicked();
     }
     return true;
 }

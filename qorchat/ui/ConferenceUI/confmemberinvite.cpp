@@ -273,7 +273,8 @@ void ConfMemberInvite::sendInvitation()
     const WqUserList invitees = newInvitees();
     // Who has looked for somebody believes that he has chosen him.
     const bool isNobody = invitees.isEmpty() && m_picker->searchView()->isVisible();
-    const WqUserList persons = isNobody ? WqUserList() : m_participants + invitees;
+    // Those who were invited before are called again only when nobody else is meant.
+    const WqUserList persons = isNobody || !invitees.isEmpty() ? invitees : m_participants;
     m_isSent = !persons.isEmpty();
     showSelection();
     emit sig_Accept(persons, {m_notify->isChecked(), false});

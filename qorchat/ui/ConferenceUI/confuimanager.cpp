@@ -21,8 +21,9 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QCursor>
+#include <QWindow>
 #include <utility>
 
 namespace {
@@ -53,6 +54,7 @@ ConfUIManager::ConfUIManager(QObject* parent)
     m_readyLimit->setObjectName("readyLimit");
     m_readyLimit->setSingleShot(true);
     connect(m_readyLimit, &QTimer::timeout, this, &ConfUIManager::failStart);
+    connect(qApp, &QGuiApplication::focusWindowChanged, this, &ConfUIManager::onFocusChanged);
 
     using Manager = ConfUIManager;
     const auto later = [this](auto signal, auto slot) {
@@ -109,7 +111,26 @@ ConferenceMainWgt* ConfUIManager::getConfUiCenterWidget() const
 
 bool ConfUIManager::isMeetingInUse() const
 {
-    return m_frame ? m_frame->getCenterWgt()->isInUse() : !m_wasInUse.hasExpired();
+    const QWidget* active = QApplication::activeWindow();
+    const bool isInDialog =
+        qobject_cast<const ConfQuitConfirmWgt*>(active) || qobject_cast<const ConfMemberInvite*>(active);
+    return isInDialog || (m_frame && m_frame->getCenterWgt()->isInUse()) || isFocusClosed() ||
+           !m_hasJustClosed.hasExpired();
+}
+
+bool ConfUIManager::isFocusClosed() const
+{
+    return m_hadKeys && !(m_focused && m_focused->isVisible());
+}
+
+/// The meeting service's window is none of the client's, and is gone before the end of its call is told.
+void ConfUIManager::onFocusChanged(const QWindow* window)
+{
+    if (isFocusClosed()) {
+        m_hasJustClosed.setRemainingTime(REASON_LIMIT);
+    }
+    m_focused = window;
+    m_hadKeys = window;
 }
 
 void ConfUIManager::slot_start_conference(const WqConference& confinfo)
@@ -162,7 +183,6 @@ void ConfUIManager::releaseFrame()
     if (!m_frame || WqConfCtrl::Instance()->getSdkIsRunning()) {
         return;
     }
-    m_wasInUse.setRemainingTime(isMeetingInUse() ? REASON_LIMIT : std::chrono::seconds(0));
     const auto frame = std::move(m_frame);
     if (frame->getCenterWgt()->hasLeft()) {
         m_left = appContext()->getCurConf();

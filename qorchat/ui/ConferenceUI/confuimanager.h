@@ -17,6 +17,7 @@ class ConferenceMainWgt_dtk;
 class ConfMemberInviteCtrl;
 class ConfQuitConfirmWgt;
 class OConfInfoWgt;
+class QWindow;
 class WaitHostJoinWindow;
 
 /// Follows the conference controller, and answers it with the client's own meeting window or with what the user sees
@@ -33,7 +34,7 @@ public:
     void onAppQuit();
     /// The meeting window of the client's own; null while the meeting is in the meeting service's.
     ConferenceMainWgt* getConfUiCenterWidget() const;
-    /// Whether the user has the keys in that window, or had them until it closed a moment ago.
+    /// Whether the user has the keys in a window that the end of the call closes, or has closed a moment ago.
     bool isMeetingInUse() const;
 
 public slots:
@@ -69,6 +70,9 @@ public slots:
     void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:
+    void onFocusChanged(const QWindow* window);
+    /// The desktop hasn't given its keys to another window yet.
+    bool isFocusClosed() const;
     void startWaitingCall();
     /// In the window that the provisioning chooses; 0 once the call is on its way.
     int startCall(const WqConference& conference);
@@ -79,7 +83,9 @@ private:
     void showBreakoutTip(int status);
 
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
-    QDeadlineTimer m_wasInUse{0}; ///< Runs for a moment after the frame has closed.
+    QPointer<const QWindow> m_focused; ///< Null also when it has been deleted.
+    bool m_hadKeys = false;
+    QDeadlineTimer m_hasJustClosed{0}; ///< Runs for a moment after the window with the keys has closed.
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
     WqConference m_left;    ///< By his own choice, until the next call.

@@ -50,6 +50,7 @@ ConfSearchTrvw::ConfSearchTrvw(QWidget* parent)
 
 void ConfSearchTrvw::seachTextChanged(const QString& text, bool isConfListPage)
 {
+    unfoldGroups(); // Else they would hide what this text finds.
     lastSearchText = text;
     lastSearchConfPage = isConfListPage;
     refreshSearchResult();

@@ -63,6 +63,9 @@ protected:
     void mouseMoveEvent(QMouseEvent* event) override;
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
 
+    /// From the next refill on.
+    void unfoldGroups() { m_foldedGroups.clear(); }
+
 private slots:
     void slot_itemLeftBtnClicked(const QModelIndex& index);
     void slot_itemRightBtnClicked(const QModelIndex& index);

@@ -120,6 +120,8 @@ TEST_F(ChatPage, theSendKeyIsTheStoredOneAndEndsNoComposition)
     QInputMethodEvent chosen;
     chosen.setCommitString("你");
     QApplication::sendEvent(editor, &chosen);
+    press(editor, Qt::Key_Return, Qt::ControlModifier, true);
+    EXPECT_FALSE(editor->isEmpty());
     press(editor, Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
     EXPECT_EQ(sent(1).text, "a\n你b");
     EXPECT_TRUE(editor->isEmpty());

@@ -435,7 +435,7 @@ TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)
     for (const auto& person : request["participants"]) {
         sent << QString::fromStdString(person["userId"]);
     }
-    EXPECT_EQ(sent, (QStringList{"u-anna", "u-ben", "u-chen"}));
+    EXPECT_EQ(sent, (QStringList{"u-ben", "u-chen"}));
 
     settle();
     emit meetings->sig_showInviteDlg();

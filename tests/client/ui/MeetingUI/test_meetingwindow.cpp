@@ -3,6 +3,7 @@
 #include "inownwindow.h"
 #include "qorchat/workmananger.h"
 #include "support/silentsound.h"
+#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
@@ -283,24 +284,13 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
 
 TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
 {
-    const auto takesKeys = [this](const char* name, bool hasClosed) {
-        QWidget* const window = shown(name);
-        window->activateWindow();
-        EXPECT_TRUE(waitFor([&] { return window->isActiveWindow(); }));
-        if (hasClosed) {
-            emit meetings->sig_hangup();
-            EXPECT_TRUE(waitFor([] { return !shown("ConferenceMainWgt_dtk"); }));
-        }
-        client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
-        auto* const notice = shown<WqMsgBox>();
-        notice->close();
-        return !notice->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
-    };
-    EXPECT_TRUE(takesKeys("ConferenceMainWgt_dtk", true));
-    ASSERT_TRUE(join());
-    EXPECT_TRUE(takesKeys("ConferenceMainWgt_dtk", false));
-    EXPECT_FALSE(takesKeys("MainPanelWgt_dtk", false));
-    EXPECT_FALSE(takesKeys("MainPanelWgt_dtk", true));
+    const auto* manager = client->workflow().findChild<ConfUIManager*>();
+    shown("MainPanelWgt_dtk")->activateWindow();
+    ASSERT_TRUE(waitFor([&] { return !manager->isMeetingInUse(); })); // The login window has just closed.
+    shown("ConferenceMainWgt_dtk")->activateWindow();
+    ASSERT_TRUE(waitFor([&] { return manager->isMeetingInUse(); }));
+    client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
+    EXPECT_FALSE(shown<WqMsgBox>()->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus));
 }
 
 TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)

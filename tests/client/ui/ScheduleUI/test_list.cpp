@@ -143,7 +143,13 @@ TEST_F(ConferenceList, leavesTheUserHisRowHisSearchAndHisTab)
 {
     ASSERT_NO_FATAL_FAILURE(begin());
     auto* search = shown<QLineEdit>("searchLineEdit");
+    search->setText("break");
+    const auto day = [] { return rowOf(ConfRow::CONFERENCE, "c-breakfast").parent(); };
+    tree()->setCurrentIndex(day());
+    press(tree(), Qt::Key_Return);
+    EXPECT_FALSE(tree()->isExpanded(day()));
     search->setText("BREAKFAST");
+    EXPECT_TRUE(tree()->isExpanded(day()));
     EXPECT_EQ(rowsOf(*tree()->model()).mid(1), QStringList{"Breakfast talk"}) << "below its day";
     press(search, Qt::Key_Return);
     ASSERT_TRUE(waitFor([] { return text("confTitleLbl") == "Breakfast talk"; }));
