@@ -54,7 +54,7 @@ ConfUIManager::ConfUIManager(QObject* parent)
     m_readyLimit->setObjectName("readyLimit");
     m_readyLimit->setSingleShot(true);
     connect(m_readyLimit, &QTimer::timeout, this, &ConfUIManager::failStart);
-    connect(qApp, &QGuiApplication::focusWindowChanged, this, &ConfUIManager::onFocusChanged);
+    connect(qApp, &QGuiApplication::focusWindowChanged, this, &ConfUIManager::watchClosing);
 
     using Manager = ConfUIManager;
     const auto later = [this](auto signal, auto slot) {
@@ -114,23 +114,18 @@ bool ConfUIManager::isMeetingInUse() const
     const QWidget* active = QApplication::activeWindow();
     const bool isInDialog =
         qobject_cast<const ConfQuitConfirmWgt*>(active) || qobject_cast<const ConfMemberInvite*>(active);
-    return isInDialog || (m_frame && m_frame->getCenterWgt()->isInUse()) || isFocusClosed() ||
-           !m_hasJustClosed.hasExpired();
-}
-
-bool ConfUIManager::isFocusClosed() const
-{
-    return m_hadKeys && !(m_focused && m_focused->isVisible());
+    return isInDialog || (m_frame && m_frame->getCenterWgt()->isInUse()) || !m_hasJustClosed.hasExpired();
 }
 
 /// The meeting service's window is none of the client's, and is gone before the end of its call is told.
-void ConfUIManager::onFocusChanged(const QWindow* window)
+void ConfUIManager::watchClosing(const QWindow* focused)
 {
-    if (isFocusClosed()) {
-        m_hasJustClosed.setRemainingTime(REASON_LIMIT);
+    disconnect(m_closing);
+    if (focused) {
+        m_closing = connect(focused, &QWindow::visibleChanged, this, [this](bool isVisible) {
+            m_hasJustClosed.setRemainingTime(isVisible ? std::chrono::seconds(0) : REASON_LIMIT);
+        });
     }
-    m_focused = window;
-    m_hadKeys = window;
 }
 
 void ConfUIManager::slot_start_conference(const WqConference& confinfo)
@@ -182,6 +177,9 @@ void ConfUIManager::releaseFrame()
 {
     if (!m_frame || WqConfCtrl::Instance()->getSdkIsRunning()) {
         return;
+    }
+    if (isMeetingInUse()) { // Qt may have missed that the frame got the keys back from the busy sign.
+        m_hasJustClosed.setRemainingTime(REASON_LIMIT);
     }
     const auto frame = std::move(m_frame);
     if (frame->getCenterWgt()->hasLeft()) {

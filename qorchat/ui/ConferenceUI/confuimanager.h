@@ -70,9 +70,7 @@ public slots:
     void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:
-    void onFocusChanged(const QWindow* window);
-    /// The desktop hasn't given its keys to another window yet.
-    bool isFocusClosed() const;
+    void watchClosing(const QWindow* focused);
     void startWaitingCall();
     /// In the window that the provisioning chooses; 0 once the call is on its way.
     int startCall(const WqConference& conference);
@@ -83,9 +81,8 @@ private:
     void showBreakoutTip(int status);
 
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
-    QPointer<const QWindow> m_focused; ///< Null also when it has been deleted.
-    bool m_hadKeys = false;
-    QDeadlineTimer m_hasJustClosed{0}; ///< Runs for a moment after the window with the keys has closed.
+    QMetaObject::Connection m_closing; ///< Of the window with the keys.
+    QDeadlineTimer m_hasJustClosed{0}; ///< Runs for a moment after that.
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
     WqConference m_left;    ///< By his own choice, until the next call.
