@@ -17,6 +17,7 @@ TimeEditCbx::TimeEditCbx(QWidget* parent)
 
 void TimeEditCbx::showPopup()
 {
+    setFocus(); // The field gets the keys back from the list.
     // First, since the list takes the focus from the field.
     m_popupShown = true;
     CComboBoxIgnoreScroll::showPopup();

@@ -38,6 +38,7 @@ WqTimeEdit::WqTimeEdit(QWidget* parent)
     auto* row = new QHBoxLayout(m_timeCombo);
     row->setContentsMargins(0, 0, ARROW_WIDTH, 0);
     row->addWidget(m_timeEdit);
+    m_timeCombo->setFocusProxy(m_timeEdit);
     setFocusProxy(m_timeEdit);
     setTime(QTime::currentTime());
 

@@ -153,7 +153,9 @@ TEST_F(TimeEdit, takesWhatIsPickedAlsoAfterTyping)
     EXPECT_EQ(list->itemText(47), "23:30");
     pick(28);
     EXPECT_EQ(edit.time(), QTime(14, 0));
-    field->setTime({15, 10});
+    QTest::keyClicks(edit.focusWidget(), "15:10");
+    press(field, Qt::Key_Return);
+    EXPECT_EQ(edit.time(), QTime(15, 10)) << "typed in the place of the picked one";
     EXPECT_EQ(activated, QList<int>{28});
     pick(28);
     EXPECT_EQ(edit.time(), QTime(14, 0));
