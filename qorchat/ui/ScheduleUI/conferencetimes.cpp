@@ -115,10 +115,11 @@ ConferenceTimes::ConferenceTimes(Subject subject, QWidget* parent)
     }
     QWidget* length = Form::column({Form::title(tr("Duration")), Form::halves(m_hours, m_minutes)});
     QWidget* zone = Form::titled(tr("Time Zone"), m_zone);
-    Form::fill(this, {start, length, zone, m_repeats, m_rule}, 16);
+    QWidget* repeats = Form::row({m_repeats, nullptr}); // After a click on the box, Tab goes on from this row.
+    Form::fill(this, {start, length, zone, repeats, m_rule}, 16);
     setTabOrder(m_zone, m_now); // From the name, Tab leads to the date.
     m_repeats->setChecked(subject == WholeSeries);
-    m_repeats->setVisible(subject == NewConference);
+    repeats->setVisible(subject == NewConference);
     m_rule->setVisible(subject == WholeSeries);
 
     fillLists();
