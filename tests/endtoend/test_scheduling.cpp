@@ -54,7 +54,7 @@ protected:
     Result postponeByAYear()
     {
         const Result clicked = anna.click("nameEdit");
-        anna.press({"Tab", "Up", "Tab"});
+        anna.press({"Tab", "Home", "Up", "Tab"});
         return clicked;
     }
 

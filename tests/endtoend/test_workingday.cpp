@@ -162,7 +162,7 @@ protected:
     {
         ASSERT_TRUE(anna.click("scheduleConfBtn"));
         ASSERT_TRUE(anna.fill("nameEdit", TITLE));
-        anna.press({"Tab", "Up", "Tab"});
+        anna.press({"Tab", "Home", "Up", "Tab"});
         ASSERT_TRUE(anna.fill("searchLineEdit", "Ben"));
         ASSERT_TRUE(click(anna, {"row=Ben Okafor", "pwdSetCbx"}));
         ASSERT_TRUE(anna.fill("pwdEdit", PASSCODE));

@@ -36,10 +36,11 @@ public:
         this->lineEdit()->installEventFilter(this);
     }
 
-    /// Changes the part in which the cursor stands.
+    /// Changes the part in which the cursor stands; the day or the hour, when all is selected.
     void stepBy(int steps) override
     {
-        const int position = this->lineEdit()->cursorPosition();
+        const bool isWhole = this->lineEdit()->selectedText() == this->text();
+        const int position = isWhole ? (IS_DATE ? this->text().size() : 0) : this->lineEdit()->cursorPosition();
         const int part = TypedText::partAt(this->text(), position);
         this->interpretText();
         if constexpr (IS_DATE) {

@@ -121,6 +121,7 @@ void MainPanelWgt::initConnections()
     connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_addressbook, &AddressBookWidget::openOnlyHit);
     connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_chatsession, &ChatSessionWidget::openOnlyHit);
     connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->page_main_conference, &ConferenceListWidget::showHit);
+    connect(ui->searchLineEdit, &QLineEdit::returnPressed, ui->searchLineEdit, &QLineEdit::selectAll);
     connect(ui->addBtn, &QPushButton::clicked, this, &MainPanelWgt::slot_onAddBtnClicked);
     for (QHotkey* key : {m_screenShotHotkey, m_showHideHotkey}) {
         connect(key, &QHotkey::activated, this, &MainPanelWgt::slot_onHotkeyActivated);

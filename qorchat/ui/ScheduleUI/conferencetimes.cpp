@@ -56,10 +56,27 @@ protected:
         for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
             calendar->setWeekdayTextFormat(day, calendar->weekdayTextFormat(Qt::Monday));
         }
+        m_dateBefore = date();
+        calendar->installEventFilter(this);
         TypedEdit::mousePressEvent(event);
     }
 
+    /// The calendar's arrow keys change the date at once.
+    bool eventFilter(QObject* object, QEvent* event) override
+    {
+        if (!qobject_cast<QCalendarWidget*>(object)) {
+            return TypedEdit::eventFilter(object, event);
+        }
+        if (event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape) {
+            setDate(m_dateBefore);
+        }
+        return false;
+    }
+
     void wheelEvent(QWheelEvent* event) override { event->ignore(); }
+
+private:
+    QDate m_dateBefore; ///< The calendar was opened.
 };
 
 /// Ids with their labels.
@@ -117,7 +134,6 @@ ConferenceTimes::ConferenceTimes(Subject subject, QWidget* parent)
     QWidget* zone = Form::titled(tr("Time Zone"), m_zone);
     QWidget* repeats = Form::row({m_repeats, nullptr}); // After a click on the box, Tab goes on from this row.
     Form::fill(this, {start, length, zone, repeats, m_rule}, 16);
-    setTabOrder(m_zone, m_now); // From the name, Tab leads to the date.
     m_repeats->setChecked(subject == WholeSeries);
     repeats->setVisible(subject == NewConference);
     m_rule->setVisible(subject == WholeSeries);
@@ -389,8 +405,10 @@ void ConferenceTimes::slot_timeZoneSelected()
 
 void ConferenceTimes::slot_startConfNow(bool now)
 {
-    const QDateTime present = QDateTime::currentDateTime();
-    showStart(now ? present : m_subject == NewConference ? nextFullHour(present) : startTime);
+    if (now) {
+        m_startBeforeNow = QDateTime::fromMSecsSinceEpoch(startIn(zone()));
+    }
+    showStart(now ? QDateTime::currentDateTime() : m_startBeforeNow);
     updateEnabled();
 }
 

@@ -34,6 +34,7 @@ public:
     /// What the user should know all the same, or empty.
     QString notice() const;
 
+    QCheckBox* startNowBox() const { return m_now; }
     bool isSeries() const;
     // In milliseconds.
     qint64 start() const;
@@ -78,6 +79,7 @@ private:
     RecurrenceRule* const m_rule;
 
     QDateTime startTime; ///< The proposed or given start.
+    QDateTime m_startBeforeNow;
     QTimeZone m_zoneBefore;
     QDate m_givenFirstDay; ///< As shown for a series that is edited.
     qint64 m_givenDuration = 0;

@@ -160,6 +160,7 @@ void CreateConferenceWgt::initWidget()
     m_scrollArea->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     m_scrollArea->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn); // The fields keep their width.
     setForm(m_scrollArea);
+    setTabOrder(m_templateName, m_times->startNowBox()); // Tab leads from the name to the date, and on downwards.
 
     templateName->setVisible(isTemplate);
     m_times->setVisible(!isTemplate);

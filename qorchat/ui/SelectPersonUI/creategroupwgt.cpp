@@ -4,6 +4,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqconnectmanager.h"
 #include "common/wqdatatmanager.h"
+#include "logic/wqadbkctrl.h"
 #include "logic/wqenterprisecachectrl.h"
 #include "tools/plaintext.h"
 #include "ui/AddressBookUI/contactactions.h"
@@ -93,9 +94,9 @@ void CreateGroupWgt::setPersonData(const WqAddressBookOutMap& personData)
 void CreateGroupWgt::setCheckedPerson(const QStringList& ids)
 {
     for (const QString& id : ids) {
-        if (const WqUserPointer person = appContext()->getPersonByID(id)) {
-            m_picker->add(person, true);
-        }
+        // Of whoever one only chats with, the directory's record may never have been asked for.
+        const WqUserPointer person = appContext()->getPersonByID(id);
+        m_picker->add(person ? WqAddressBookPtr(person) : WqAdbkCtrl::Instance()->getAddressBookByID(id), true);
     }
 }
 

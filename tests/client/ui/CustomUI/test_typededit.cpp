@@ -85,10 +85,13 @@ TEST(TypedEdit, stepsThePartUnderTheCursor)
     date.setDate({2028, 2, 29});
     date.show();
     QApplication::setActiveWindow(&date);
-    enter(date, 0);
+    press(&date, Qt::Key_Home);
     press(&date, Qt::Key_Up);
     EXPECT_EQ(date.date(), QDate(2029, 2, 28));
     press(&date, Qt::Key_End);
     press(&date, Qt::Key_Up);
     EXPECT_EQ(date.date(), QDate(2029, 3, 1));
+    enter(date, 0);
+    press(&date, Qt::Key_Up);
+    EXPECT_EQ(date.date(), QDate(2029, 3, 2));
 }

@@ -702,6 +702,26 @@ TEST_F(SchedulingForm, itsFieldsAndButtonsTellAScreenReaderTheirNames)
     }
 }
 
+TEST_F(SchedulingForm, aStartGivenUpForNowComesBackAndTabLeadsDownwards)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(schedule("Review"));
+    click("nowCbx");
+    click("nowCbx");
+    EXPECT_EQ(field<QDateEdit>("startDateEdit")->date(), freeDay());
+    EXPECT_EQ(field<WqTimeEdit>("startTimeEdit")->time(), QTime(10, 0));
+
+    field<QLineEdit>("nameEdit")->setFocus();
+    QStringList stops;
+    while (!stops.contains("recurrenceRepeatCbx") && stops.size() < 9) {
+        QTest::keyClick(form->focusWidget(), Qt::Key_Tab);
+        stops << form->focusWidget()->objectName();
+    }
+    EXPECT_FALSE(stops.contains("nowCbx")) << stops.join(' ').toStdString();
+    EXPECT_EQ(stops.value(0), "startDateEdit");
+    EXPECT_EQ(stops.last(), "recurrenceRepeatCbx");
+}
+
 TEST_F(SchedulingForm, itsCalendarSpeaksTheClientsLanguageAndNotTheDesktops)
 {
     ASSERT_NO_FATAL_FAILURE(begin());

@@ -219,6 +219,15 @@ TEST_F(Picker, aLateAnswerLeavesTheNextGroupsFormAlone)
     shown<CreateGroupWgt>()->close();
 }
 
+TEST_F(Picker, aGroupOutOfAConversationHasTheOtherAlsoWithoutHisRecord)
+{
+    ASSERT_TRUE(signIn());
+    ASSERT_FALSE(appContext()->getPersonByID("u-nora"));
+    CreateGroupWgt* const form = openGroupForm("Two");
+    form->setCheckedPerson({"u-nora"});
+    EXPECT_TRUE(form->findChild<SelectedPersonListView*>()->contains("u-nora"));
+}
+
 TEST_F(Picker, aGroupThatTheServiceMakesLateIsRecognised)
 {
     ASSERT_TRUE(signIn());
