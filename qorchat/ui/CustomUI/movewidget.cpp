@@ -2,9 +2,27 @@
 
 #include "ui/CustomUI/moveandresizeimp.h"
 #include "ui/CustomUI/wqcustomstyle.h"
+#include "ui/CustomUI/wqmsgbox.h"
+#include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 
+#include <algorithm>
+#include <QApplication>
 #include <QKeyEvent>
+
+namespace {
+
+/// Whether something stands in sight that came by itself, and has no keys.
+bool isInterrupted()
+{
+    const QWidgetList windows = QApplication::topLevelWidgets();
+    return std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
+        const bool isNotice = qobject_cast<const WqMsgBox*>(window) || qobject_cast<const WqNotifyWgt*>(window);
+        return isNotice && window->isVisible() && window->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
+    });
+}
+
+} // namespace
 
 MoveWidget::MoveWidget(QWidget* parent)
     : QWidget(parent)
@@ -67,6 +85,9 @@ void MoveWidget::keyPressEvent(QKeyEvent* event)
         pressed = buttonForReturn();
         break;
     case Qt::Key_Escape:
+        if (!qobject_cast<WqMsgBox*>(this) && isInterrupted()) {
+            return; // It is meant for that, and would lose what is filled in here.
+        }
         if (!m_rejectButton) {
             close();
             return;

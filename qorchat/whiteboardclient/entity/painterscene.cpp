@@ -114,10 +114,13 @@ void PainterScene::setMoving(bool moving)
 
 // The mouse
 
-/// The strokes of a character cross each other. With any other tool, a press on a figure begins none.
+/// The strokes of a character cross each other, and what is drawn from word to word moves none. Else a press on a
+/// figure begins none.
 bool PainterScene::canWriteOver(const WqShapeBase* hit) const
 {
-    return !m_isMoving && m_tool == FigureType::Graffiti && dynamic_cast<const Shapes*>(hit);
+    const auto* text = dynamic_cast<const WqTextItem*>(hit);
+    const bool isCrossed = text ? m_tool != FigureType::Text && !text->isEditing() : m_tool == FigureType::Graffiti;
+    return hit && isCrossed && !m_isMoving;
 }
 
 void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
@@ -201,7 +204,7 @@ void PainterScene::beginFigure(const QPointF& point)
     }
 }
 
-/// A text can be dragged with any tool, unless it is being edited.
+/// A text can be dragged with its own tool as well, unless it is being edited.
 void PainterScene::holdSelection(const QPointF& point)
 {
     m_dragPoint = point;

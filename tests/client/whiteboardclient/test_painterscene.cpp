@@ -161,6 +161,16 @@ TEST_F(Scene, onlyAFreeHandStrokeBeginsOnAnotherFigure)
     }
 }
 
+TEST_F(Scene, whatIsDrawnFromAWordLeavesTheWordWhereItStands)
+{
+    scene.setToolType("T_Text");
+    stroke(&scene, {200, 150}, {200, 150});
+    typeInto(&scene, "Station");
+    scene.setToolType("T_ArrowSoild");
+    stroke(&scene, {210, 155}, {400, 155});
+    EXPECT_EQ(scene.items().size(), 2);
+}
+
 TEST_F(Scene, anArrowIsOnlyWhereItIsDrawn)
 {
     scene.setToolType("T_ArrowSoild");

@@ -204,6 +204,10 @@ TEST_F(Boxes, aDialogIsFramedAndAnswersTheKeys)
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Return);
     EXPECT_EQ(saved, 1) << "Return in a field";
     const QPointer<MoveWidget> alive = dialog;
+    WqMsgBox* notice = boxes->interrupt(&scope, "", "Extend?", [](int) {});
+    press(dialog->findChild<QLineEdit*>(), Qt::Key_Escape);
+    EXPECT_TRUE(dialog->isVisible()) << "the notice was meant";
+    notice->close();
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Escape);
     EXPECT_TRUE(isDeleted(alive));
     EXPECT_EQ(closed, 1);

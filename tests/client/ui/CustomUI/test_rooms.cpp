@@ -178,6 +178,7 @@ TEST_F(TimeEdit, tellsWhenItIsLeftAndKeepsItsList)
 {
     QList<QTime> left;
     QObject::connect(&edit, &WqTimeEdit::sig_edittingFinished, [&](const QTime& time) { left << time; });
+    edit.setTime({8, 10}); // Not in the list.
     field->setFocus();
     field->selectAll();
     QTest::keyClicks(field, "9:07");
