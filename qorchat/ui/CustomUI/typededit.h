@@ -103,9 +103,6 @@ protected:
     {
         m_isEntered = event->reason() == Qt::MouseFocusReason;
         QAbstractSpinBox::focusInEvent(event);
-        if (event->reason() == Qt::PopupFocusReason) {
-            this->selectAll(); // What is typed takes the place of what was chosen.
-        }
     }
 
     void focusOutEvent(QFocusEvent* event) override

@@ -45,8 +45,10 @@ WqTimeEdit::WqTimeEdit(QWidget* parent)
     connect(m_timeCombo, &QComboBox::currentTextChanged, this, &WqTimeEdit::slot_timeCbbTextChanged);
     connect(m_timeCombo, QOverload<int>::of(&QComboBox::activated), this, [this](int row) {
         slot_timeCbbTextChanged(m_timeCombo->itemText(row)); // What was typed may stand above the current entry.
+        m_timeEdit->selectAll();                             // What is typed next takes its place.
         emit sig_activated(row);
     });
+    connect(m_timeCombo, &TimeEditCbx::sig_popupHide, m_timeEdit, &QAbstractSpinBox::selectAll);
     // The list opens at the time that was typed.
     connect(m_timeEdit, &QTimeEdit::timeChanged, this, &WqTimeEdit::setTime);
     connect(m_timeCombo, &TimeEditCbx::sig_popupShow, this, [this] {

@@ -56,6 +56,9 @@ protected:
         for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday}) {
             calendar->setWeekdayTextFormat(day, calendar->weekdayTextFormat(Qt::Monday));
         }
+        if (hasAcceptableInput()) {
+            interpretText();
+        }
         m_dateBefore = date();
         calendar->installEventFilter(this);
         TypedEdit::mousePressEvent(event);
@@ -69,6 +72,8 @@ protected:
         }
         if (event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape) {
             setDate(m_dateBefore);
+        } else if (event->type() == QEvent::Hide) {
+            selectAll(); // What is typed next takes the place of what was chosen.
         }
         return false;
     }
