@@ -31,6 +31,11 @@ constexpr int MAX_MEMBERS = 500;
 const QString BY_OWNER = "owner";
 const QString BY_ALL = "all";
 
+bool isOwned(const WqGroup& group)
+{
+    return group.getOwner() == appContext()->currentUserID();
+}
+
 /// The dialog stays open until the service has taken what it sent.
 template<class Dialog>
 void endWith(const OwnRequest* request, Dialog* dialog)
@@ -54,7 +59,7 @@ GroupActions::GroupActions(QObject* parent)
 
 bool GroupActions::isOwner() const
 {
-    return m_group && m_group->getOwner() == appContext()->currentUserID();
+    return m_group && isOwned(*m_group);
 }
 
 bool GroupActions::isInviteByOwner() const
@@ -94,14 +99,14 @@ void GroupActions::editNotice()
     auto* const editor = new GroupAnnouncementWgt;
     editor->setAnnouncement(m_group->getannouncement(), !isOwner());
     auto* const own = new OwnRequest(editor);
-    connect(editor, &GroupAnnouncementWgt::sig_Accept, this,
-            [this, editor, own, id = m_group->getId()](const QString& text) {
-                if (isShown(id) && isOwner() && text != m_group->getannouncement()) {
-                    emit Hub::Instance()->sig_groupPublicNotify(id, text, own->begin());
-                } else {
-                    editor->close();
-                }
-            });
+    connect(editor, &GroupAnnouncementWgt::sig_Accept, this, [editor, own, id = m_group->getId()](const QString& text) {
+        const WqGroupPtr group = appContext()->getGroupByID(id); // Another one may be shown by now.
+        if (group && isOwned(*group) && text != group->getannouncement()) {
+            emit Hub::Instance()->sig_groupPublicNotify(id, text, own->begin());
+        } else {
+            editor->close();
+        }
+    });
     endWith(own, editor);
     WqDialogManager::Instance()->createDialog(
         editor, isOwner() ? Texts::tr("Edit Group Notice") : Texts::tr("Look Group Notice"), true);
@@ -131,8 +136,9 @@ void GroupActions::pick(SelectPersonWgt* picker, const QString& title, const Req
     auto* const own = new OwnRequest(picker);
     picker->setStaysOpen(true);
     connect(picker, &SelectPersonWgt::sig_Accept, this,
-            [this, picker, own, id = m_group->getId(), request](const QStringList& ids) {
-                if (!isShown(id) || ids.isEmpty() || !request(id, ids, own->begin())) {
+            [picker, own, id = m_group->getId(), request](const QStringList& ids) {
+                const WqGroupPtr group = appContext()->getGroupByID(id); // Another one may be shown by now.
+                if (!group || ids.isEmpty() || !request(*group, ids, own->begin())) {
                     picker->close();
                 }
             });
@@ -154,10 +160,10 @@ void GroupActions::addMembers()
     picker->setPersonData({}, false);
     picker->setCheckedPerson(members, false);
     pick(picker, Texts::tr("Check the contacts to be added"),
-         [this](const QString& id, const QStringList& users, unsigned int tag) {
-             const bool mayInvite = isOwner() || !isInviteByOwner();
+         [](const WqGroup& group, const QStringList& users, unsigned int tag) {
+             const bool mayInvite = isOwned(group) || group.getInvitationType() != BY_OWNER;
              if (mayInvite) {
-                 emit Hub::Instance()->sig_groupInviteUser(id, users, tag);
+                 emit Hub::Instance()->sig_groupInviteUser(group.getId(), users, tag);
              }
              return mayInvite;
          });
@@ -180,8 +186,8 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
         auto* const picker = new SelectPersonWgt;
         picker->setIsSingleSelected(single);
         picker->setPersonData(PersonPicker::folderOf(Texts::tr("Group Member"), others), false);
-        pick(picker, title, [this, request](const QString& id, const QStringList& users, unsigned int tag) {
-            return isOwner() && request(id, users, tag); // Still.
+        pick(picker, title, [request](const WqGroup& group, const QStringList& users, unsigned int tag) {
+            return isOwned(group) && request(group, users, tag); // Still.
         });
     }
 }
@@ -189,8 +195,8 @@ void GroupActions::pickAmongMembers(bool single, const QString& title, const Req
 void GroupActions::removeMembers()
 {
     pickAmongMembers(false, Texts::tr("Check the group members to be deleted"),
-                     [](const QString& id, const QStringList& users, unsigned int tag) {
-                         emit Hub::Instance()->sig_groupKickUser(id, users, tag);
+                     [](const WqGroup& group, const QStringList& users, unsigned int tag) {
+                         emit Hub::Instance()->sig_groupKickUser(group.getId(), users, tag);
                          return true;
                      });
 }
@@ -198,8 +204,9 @@ void GroupActions::removeMembers()
 void GroupActions::transfer()
 {
     pickAmongMembers(true, Texts::tr("Give the group to group member"),
-                     [this](const QString& id, const QStringList& users, unsigned int tag) {
-                         emit Hub::Instance()->sig_groupChangeOwner(id, m_group->getOwner(), users.first(), tag);
+                     [](const WqGroup& group, const QStringList& users, unsigned int tag) {
+                         emit Hub::Instance()->sig_groupChangeOwner(group.getId(), group.getOwner(), users.first(),
+                                                                    tag);
                          return true;
                      });
 }

@@ -50,7 +50,7 @@ signals:
 
 private:
     /// False when the user may no longer ask for it.
-    using Request = std::function<bool(const QString& groupId, const QStringList& userIds, unsigned int tag)>;
+    using Request = std::function<bool(const WqGroup& group, const QStringList& userIds, unsigned int tag)>;
 
     bool isReady() const;
     /// The picker is set up, but not shown. It stays open until the service has taken the choice.

@@ -6,6 +6,8 @@
 #include "ui/CustomUI/wqinputlineedit.h"
 #include "ui/CustomUI/wqtitlelabel.h"
 
+#include <QApplication>
+#include <QDeadlineTimer>
 #include <QListView>
 #include <QPainter>
 #include <QStyledItemDelegate>
@@ -15,6 +17,25 @@ namespace {
 constexpr int ICON = 16;
 constexpr int BUTTON_WIDTH = 104;
 constexpr QRgb DISABLED = 0x8f97a6; // The text has it from WqPublicBtn's style rules.
+
+/// Typing finds the first entry that begins so, also if it is the current one: "1" is one hour, and not ten.
+class TypedList : public QListView
+{
+public:
+    void keyboardSearch(const QString& typed) override
+    {
+        m_typed = m_pause.hasExpired() ? typed : m_typed + typed;
+        m_pause.setRemainingTime(QApplication::keyboardInputInterval());
+        const QModelIndex first = model()->index(0, modelColumn());
+        for (const QModelIndex& hit : model()->match(first, Qt::DisplayRole, m_typed, 1, Qt::MatchStartsWith)) {
+            setCurrentIndex(hit);
+        }
+    }
+
+private:
+    QString m_typed;
+    QDeadlineTimer m_pause{0}; ///< What is typed after it begins anew.
+};
 
 /// Qt leaves too little room between a picture and its text.
 QPixmap padded(const QIcon& icon)
@@ -126,7 +147,7 @@ QComboBox* Form::choice(const char* name, const QStringList& entries)
 {
     auto* list = field<CComboBoxIgnoreScroll>(name);
     list->setIgnoreWheelEvent(true);
-    list->setView(new QListView);
+    list->setView(new TypedList);
     list->setItemDelegate(new QStyledItemDelegate(list));
     list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     list->addItems(entries);

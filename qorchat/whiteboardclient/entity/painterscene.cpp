@@ -114,13 +114,11 @@ void PainterScene::setMoving(bool moving)
 
 // The mouse
 
-/// The strokes of a character cross each other, and what is drawn from word to word moves none. Else a press on a
-/// figure begins none.
+/// The strokes of a character cross each other, and a wall begins at the end of another one.
 bool PainterScene::canWriteOver(const WqShapeBase* hit) const
 {
     const auto* text = dynamic_cast<const WqTextItem*>(hit);
-    const bool isCrossed = text ? m_tool != FigureType::Text && !text->isEditing() : m_tool == FigureType::Graffiti;
-    return hit && isCrossed && !m_isMoving;
+    return hit && !m_isMoving && !(text && (m_tool == FigureType::Text || text->isEditing()));
 }
 
 void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)

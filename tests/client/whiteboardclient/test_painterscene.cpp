@@ -104,7 +104,7 @@ TEST_F(Scene, movesShapesOnlyInMoveModeAndSendsNothingForAClick)
 {
     report(1, line);
     const QStringList before = figuresOf(&scene);
-    stroke(&scene, {50, 20}, {90, 90});
+    stroke(&scene, {50, 20}, {50, 20});
     scene.openMoveModel();
     stroke(&scene, {50, 20}, {50, 20});
     EXPECT_TRUE(sent.isEmpty());
@@ -150,25 +150,18 @@ TEST_F(Scene, keepsATextUntilTheServiceHasIt)
     EXPECT_FALSE(scene.hasWaitingChanges());
 }
 
-/// Or most characters couldn't be written.
-TEST_F(Scene, onlyAFreeHandStrokeBeginsOnAnotherFigure)
-{
-    for (const char* tool : {"T_Graffiti", "T_Line"}) {
-        scene.setToolType(tool);
-        stroke(&scene, {100, 100}, {200, 200});
-        stroke(&scene, {150, 150}, {250, 100});
-        EXPECT_EQ(scene.items().size(), 2) << tool;
-    }
-}
-
-TEST_F(Scene, whatIsDrawnFromAWordLeavesTheWordWhereItStands)
+TEST_F(Scene, aFigureBeginsOnAnotherOneAndLeavesItWhereItIs)
 {
     scene.setToolType("T_Text");
     stroke(&scene, {200, 150}, {200, 150});
     typeInto(&scene, "Station");
-    scene.setToolType("T_ArrowSoild");
-    stroke(&scene, {210, 155}, {400, 155});
-    EXPECT_EQ(scene.items().size(), 2);
+    int figures = 1;
+    for (const char* tool : {"T_Graffiti", "T_Line", "T_ArrowSoild"}) {
+        scene.setToolType(tool);
+        stroke(&scene, {210, 155}, {310, 255});
+        stroke(&scene, {260, 205}, {400, 155});
+        EXPECT_EQ(scene.items().size(), figures += 2) << tool;
+    }
 }
 
 TEST_F(Scene, anArrowIsOnlyWhereItIsDrawn)
