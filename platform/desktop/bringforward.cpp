@@ -1,9 +1,17 @@
 #include "bringforward.h"
 
+#include <QDeadlineTimer>
 #include <QWidget>
 #include <QX11Info>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
+
+namespace {
+
+constexpr int MOMENT_MS = 2500; ///< The reason for a meeting's end may come two seconds after it.
+QDeadlineTimer remembered(0);
+
+} // namespace
 
 void bringForward(QWidget* window, bool takesKeys)
 {
@@ -42,4 +50,14 @@ bool hasKeys(const QWidget* window)
     int successor = 0;
     XGetInputFocus(QX11Info::display(), &focused, &successor);
     return window->internalWinId() == focused;
+}
+
+void rememberKeys()
+{
+    remembered.setRemainingTime(MOMENT_MS);
+}
+
+bool areKeysRemembered()
+{
+    return !remembered.hasExpired();
 }

@@ -11,3 +11,8 @@ void keepOutOfTaskbar(QWidget* window);
 
 /// Whether the desktop sends the keys there. Qt may take no window for the active one after a busy sign has closed.
 bool hasKeys(const QWidget* window);
+
+/// The window in which the user has the keys is about to be closed, by somebody else's doing.
+void rememberKeys();
+/// Whether that was a moment ago.
+bool areKeysRemembered();

@@ -231,6 +231,9 @@ private:
     static void dismiss(QWidget* window)
     {
         if (window) {
+            if (hasKeys(window)) {
+                rememberKeys();
+            }
             window->hide();
             window->deleteLater();
         }

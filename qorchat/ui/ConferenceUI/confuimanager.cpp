@@ -1,5 +1,6 @@
 #include "ui/ConferenceUI/confuimanager.h"
 
+#include "bringforward.h"
 #include "common/appsignals.h"
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
@@ -21,15 +22,14 @@
 #include "ui/MeetingUI/conferencemainwgt.h"
 #include "ui/MeetingUI/conferencemainwgt_dtk.h"
 
+#include <algorithm>
 #include <QApplication>
 #include <QCursor>
-#include <QWindow>
 #include <utility>
 
 namespace {
 
 constexpr std::chrono::seconds READY_LIMIT(15);
-constexpr std::chrono::seconds REASON_LIMIT(1); ///< The reason for a call's end may come after it.
 
 void showInTheMiddle(QWidget& window)
 {
@@ -54,7 +54,6 @@ ConfUIManager::ConfUIManager(QObject* parent)
     m_readyLimit->setObjectName("readyLimit");
     m_readyLimit->setSingleShot(true);
     connect(m_readyLimit, &QTimer::timeout, this, &ConfUIManager::failStart);
-    connect(qApp, &QGuiApplication::focusWindowChanged, this, &ConfUIManager::watchClosing);
 
     using Manager = ConfUIManager;
     const auto later = [this](auto signal, auto slot) {
@@ -111,21 +110,14 @@ ConferenceMainWgt* ConfUIManager::getConfUiCenterWidget() const
 
 bool ConfUIManager::isMeetingInUse() const
 {
-    const QWidget* active = QApplication::activeWindow();
-    const bool isInDialog =
-        qobject_cast<const ConfQuitConfirmWgt*>(active) || qobject_cast<const ConfMemberInvite*>(active);
-    return isInDialog || (m_frame && m_frame->getCenterWgt()->isInUse()) || !m_hasJustClosed.hasExpired();
-}
-
-/// The meeting service's window is none of the client's, and is gone before the end of its call is told.
-void ConfUIManager::watchClosing(const QWindow* focused)
-{
-    disconnect(m_closing);
-    if (focused) {
-        m_closing = connect(focused, &QWindow::visibleChanged, this, [this](bool isVisible) {
-            m_hasJustClosed.setRemainingTime(isVisible ? std::chrono::seconds(0) : REASON_LIMIT);
-        });
-    }
+    const QWidgetList windows = QApplication::topLevelWidgets();
+    const bool isBesideFrame = std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
+        const bool closes = window->inherits("MeetingWindow") || // the meeting service's
+                            qobject_cast<const ConfQuitConfirmWgt*>(window) ||
+                            qobject_cast<const ConfMemberInvite*>(window);
+        return closes && hasKeys(window);
+    });
+    return isBesideFrame || (m_frame && m_frame->getCenterWgt()->isInUse()) || areKeysRemembered();
 }
 
 void ConfUIManager::slot_start_conference(const WqConference& confinfo)
@@ -177,9 +169,6 @@ void ConfUIManager::releaseFrame()
 {
     if (!m_frame || WqConfCtrl::Instance()->getSdkIsRunning()) {
         return;
-    }
-    if (isMeetingInUse()) { // Qt may have missed that the frame got the keys back from the busy sign.
-        m_hasJustClosed.setRemainingTime(REASON_LIMIT);
     }
     const auto frame = std::move(m_frame);
     if (frame->getCenterWgt()->hasLeft()) {
@@ -248,6 +237,9 @@ void ConfUIManager::slot_onCallEnd()
     appContext()->setStartSetting({});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
     m_called.clear();
+    if (isMeetingInUse()) {
+        rememberKeys(); // For the notice of why it has ended.
+    }
     closeIfOpen(m_quitQuestion);
     closeIfOpen(m_information);
     slot_hideBreakoutRoomTipWindow();

@@ -5,7 +5,6 @@
 
 #include <memory>
 #include <optional>
-#include <QDeadlineTimer>
 #include <QObject>
 #include <QPointer>
 #include <QSet>
@@ -17,7 +16,6 @@ class ConferenceMainWgt_dtk;
 class ConfMemberInviteCtrl;
 class ConfQuitConfirmWgt;
 class OConfInfoWgt;
-class QWindow;
 class WaitHostJoinWindow;
 
 /// Follows the conference controller, and answers it with the client's own meeting window or with what the user sees
@@ -70,7 +68,6 @@ public slots:
     void slot_onConnectionOffline(const QString& conferenceId, int);
 
 private:
-    void watchClosing(const QWindow* focused);
     void startWaitingCall();
     /// In the window that the provisioning chooses; 0 once the call is on its way.
     int startCall(const WqConference& conference);
@@ -81,8 +78,6 @@ private:
     void showBreakoutTip(int status);
 
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
-    QMetaObject::Connection m_closing; ///< Of the window with the keys.
-    QDeadlineTimer m_hasJustClosed{0}; ///< Runs for a moment after that.
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
     WqConference m_left;    ///< By his own choice, until the next call.

@@ -7,6 +7,7 @@ TimeEditCbx::TimeEditCbx(QWidget* parent)
     : CComboBoxIgnoreScroll(parent)
 {
     setView(new QListView);
+    setIgnoreWheelEvent(true);
     setEditable(true);
     setInsertPolicy(NoInsert);
     // The time field lies over its text.

@@ -156,6 +156,9 @@ TEST_F(TimeEdit, takesWhatIsPickedAlsoAfterTyping)
     QTest::keyClicks(edit.focusWidget(), "15:10");
     press(field, Qt::Key_Return);
     EXPECT_EQ(edit.time(), QTime(15, 10)) << "typed in the place of the picked one";
+    QWheelEvent wheel({}, {}, {}, {0, -120}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(list, &wheel);
+    EXPECT_EQ(edit.time(), QTime(15, 10)) << "the page scrolls";
     EXPECT_EQ(activated, QList<int>{28});
     pick(28);
     EXPECT_EQ(edit.time(), QTime(14, 0));

@@ -720,6 +720,11 @@ TEST_F(SchedulingForm, aStartGivenUpForNowComesBackAndTabLeadsDownwards)
     EXPECT_FALSE(stops.contains("nowCbx")) << stops.join(' ').toStdString();
     EXPECT_EQ(stops.value(0), "startDateEdit");
     EXPECT_EQ(stops.last(), "recurrenceRepeatCbx");
+
+    auto* hours = field<QComboBox>("durationHourCB");
+    hours->setFocus(Qt::TabFocusReason);
+    QTest::keyClick(hours, '1');
+    EXPECT_EQ(hours->currentIndex(), 1) << "not ten";
 }
 
 TEST_F(SchedulingForm, itsCalendarSpeaksTheClientsLanguageAndNotTheDesktops)
