@@ -107,11 +107,13 @@ TEST_F(GroupPage, whatIsTypedOrPickedStaysUntilItHasArrived)
 
     ASSERT_TRUE(clickButton("groupNoticeBtn"));
     shown<QPlainTextEdit>("announcementTextEdit")->setPlainText("We start at nine");
+    ASSERT_TRUE(clickRow("u-ines")); // As a click on her message's notice does.
     service.refuseNext("saveRoomSettings");
     ASSERT_TRUE(clickButton("okBtn"));
     EXPECT_FALSE(shown("okBtn")->isEnabled());
     ASSERT_TRUE(clickButton("okBtn"));
     EXPECT_TRUE(waitFor([] { return !shown<GroupAnnouncementWgt>(); }));
+    ASSERT_TRUE(clickRow("g-regatta"));
     EXPECT_TRUE(says("groupNoticeTextLbl", "We start at nine"));
 
     ASSERT_TRUE(clickButton("delGroupMemberBtn"));
