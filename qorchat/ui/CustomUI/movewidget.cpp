@@ -3,7 +3,6 @@
 #include "ui/CustomUI/moveandresizeimp.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqmsgbox.h"
-#include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 
 #include <algorithm>
@@ -12,13 +11,13 @@
 
 namespace {
 
-/// Whether something stands in sight that came by itself, and has no keys.
+/// Whether a tip or a question stands in sight that came by itself, and has no keys.
 bool isInterrupted()
 {
     const QWidgetList windows = QApplication::topLevelWidgets();
     return std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
-        const bool isNotice = qobject_cast<const WqMsgBox*>(window) || qobject_cast<const WqNotifyWgt*>(window);
-        return isNotice && window->isVisible() && window->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
+        return qobject_cast<const WqMsgBox*>(window) && window->isVisible() &&
+               window->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
     });
 }
 
