@@ -10,9 +10,9 @@ class OwnRequest;
 class QLineEdit;
 class SelectPersonWgt;
 
-/// What the user does to the group that a page shows: each action asks him what it must, and sends one request. An
-/// answer counts only while the same group is shown. Without a group nothing happens, and without a connection a toast
-/// says so.
+/// What the user does to the group that a page shows: each action asks him what it must, and sends one request for that
+/// group. The question whether to dismiss or quit it counts only while it is shown. Without a group nothing happens, and
+/// without a connection a toast says so.
 class GroupActions : public QObject
 {
     Q_OBJECT

@@ -27,8 +27,11 @@ public:
         m_typed = m_pause.hasExpired() ? typed : m_typed + typed;
         m_pause.setRemainingTime(QApplication::keyboardInputInterval());
         const QModelIndex first = model()->index(0, modelColumn());
-        for (const QModelIndex& hit : model()->match(first, Qt::DisplayRole, m_typed, 1, Qt::MatchStartsWith)) {
-            setCurrentIndex(hit);
+        const QModelIndexList hits = model()->match(first, Qt::DisplayRole, m_typed, 1, Qt::MatchStartsWith);
+        if (hits.isEmpty()) {
+            QListView::keyboardSearch(typed); // The same letter again means the next one.
+        } else {
+            setCurrentIndex(hits.first());
         }
     }
 

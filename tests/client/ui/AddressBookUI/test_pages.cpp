@@ -4,6 +4,7 @@
 #include "logic/wqmsgctrl.h"
 #include "support/plainclient.h"
 #include "ui/AddressBookUI/addressbooksearchlistview.h"
+#include "ui/AddressBookUI/groupactions.h"
 #include "ui/AddressBookUI/newfriendreqlistview.h"
 #include "ui/AddressBookUI/treeviewitemdelegate.h"
 #include "ui/PopupUI/groupannouncementwgt.h"
@@ -107,14 +108,20 @@ TEST_F(GroupPage, whatIsTypedOrPickedStaysUntilItHasArrived)
 
     ASSERT_TRUE(clickButton("groupNoticeBtn"));
     shown<QPlainTextEdit>("announcementTextEdit")->setPlainText("We start at nine");
-    ASSERT_TRUE(clickRow("u-ines")); // As a click on her message's notice does.
     service.refuseNext("saveRoomSettings");
     ASSERT_TRUE(clickButton("okBtn"));
     EXPECT_FALSE(shown("okBtn")->isEnabled());
     ASSERT_TRUE(clickButton("okBtn"));
     EXPECT_TRUE(waitFor([] { return !shown<GroupAnnouncementWgt>(); }));
-    ASSERT_TRUE(clickRow("g-regatta"));
     EXPECT_TRUE(says("groupNoticeTextLbl", "We start at nine"));
+
+    GroupActions beside;
+    beside.setGroup(appContext()->getGroupByID("g-regatta"));
+    beside.editNotice();
+    beside.setGroup({}); // Another conversation is shown by then.
+    shown<QPlainTextEdit>("announcementTextEdit")->setPlainText("No, at ten");
+    ASSERT_TRUE(clickButton("okBtn"));
+    EXPECT_TRUE(says("groupNoticeTextLbl", "No, at ten"));
 
     ASSERT_TRUE(clickButton("delGroupMemberBtn"));
     auto* const picker = shown<SelectPersonWgt>();
