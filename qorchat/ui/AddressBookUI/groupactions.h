@@ -11,8 +11,8 @@ class QLineEdit;
 class SelectPersonWgt;
 
 /// What the user does to the group that a page shows: each action asks him what it must, and sends one request for that
-/// group. The question whether to dismiss or quit it counts only while it is shown. Without a group nothing happens, and
-/// without a connection a toast says so.
+/// group. The question whether to dismiss or quit it counts only while it is shown. Without a group nothing happens,
+/// and without a connection a toast says so.
 class GroupActions : public QObject
 {
     Q_OBJECT
