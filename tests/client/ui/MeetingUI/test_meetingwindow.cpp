@@ -3,7 +3,6 @@
 #include "inownwindow.h"
 #include "qorchat/workmananger.h"
 #include "support/silentsound.h"
-#include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
@@ -284,13 +283,17 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
 
 TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
 {
-    const auto* manager = client->workflow().findChild<ConfUIManager*>();
-    shown("MainPanelWgt_dtk")->activateWindow();
-    ASSERT_TRUE(waitFor([&] { return !manager->isMeetingInUse(); })); // The login window has just closed.
-    shown("ConferenceMainWgt_dtk")->activateWindow();
-    ASSERT_TRUE(waitFor([&] { return manager->isMeetingInUse(); }));
-    client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
-    EXPECT_FALSE(shown<WqMsgBox>()->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus));
+    for (const char* name : {"ConferenceMainWgt_dtk", "MainPanelWgt_dtk"}) {
+        QWidget* const window = shown(name);
+        window->activateWindow();
+        ASSERT_TRUE(waitFor([&] { return window->isActiveWindow(); })) << name;
+        client->workflow().slot_onCommonResultMsgbox(QORCLOUD::CONFNOTIFY::CONF_EVENT_REASON, "Over");
+        auto* const notice = shown<WqMsgBox>();
+        ASSERT_TRUE(notice) << name;
+        const bool takesKeys = !notice->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
+        EXPECT_EQ(takesKeys, window->inherits("ConferenceMainWgt_dtk")) << name;
+        notice->close();
+    }
 }
 
 TEST_F(MeetingWindowTest, aShareEndsWithItsBarAlsoUnderTheHostsQuestion)
