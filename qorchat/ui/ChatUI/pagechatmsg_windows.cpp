@@ -68,20 +68,14 @@ void PageChatMsg::initWindows()
     ui->cutSetBtn->setVisible(ScreenShot::canGrab());
 }
 
-/// Who has clicked on a message, or changed something in the side panel, writes on: both use few keys themselves.
+/// Who has clicked on a message writes on.
 void PageChatMsg::keyPressEvent(QKeyEvent* event)
 {
     ChatTextEdit* const editor = ui->chatTextEdit;
-    const QString text = event->text();
-    const bool isWord = !text.isEmpty() && text.at(0).isPrint(); // The panel covers what Return would send.
-    const bool writesOn = m_sideInfo->isAncestorOf(focusWidget())
-                              ? isWord
-                              : !text.isEmpty() && ui->chatMsgQmlWgt->isAncestorOf(focusWidget());
-    if (!writesOn || !editor->isVisible()) {
+    if (event->text().isEmpty() || !ui->chatMsgQmlWgt->isAncestorOf(focusWidget()) || !editor->isVisible()) {
         QWidget::keyPressEvent(event);
         return;
     }
-    ui->chatDetailBtn->setChecked(false);
     editor->setFocus();
     QCoreApplication::sendEvent(editor, event);
 }

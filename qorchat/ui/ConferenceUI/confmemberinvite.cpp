@@ -10,7 +10,6 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/SelectPersonUI/personpicker.h"
-#include "ui/SelectPersonUI/searchpersonlistview.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
 
 #include <QBoxLayout>
@@ -270,11 +269,7 @@ void ConfMemberInvite::showSelection()
 
 void ConfMemberInvite::sendInvitation()
 {
-    const WqUserList invitees = newInvitees();
-    // Who has looked for somebody believes that he has chosen him.
-    const bool isNobody = invitees.isEmpty() && m_picker->searchView()->isVisible();
-    // Those who were invited before are called again only when nobody else is meant.
-    const WqUserList persons = isNobody || !invitees.isEmpty() ? invitees : m_participants;
+    const WqUserList persons = m_participants + newInvitees();
     m_isSent = !persons.isEmpty();
     showSelection();
     emit sig_Accept(persons, {m_notify->isChecked(), false});

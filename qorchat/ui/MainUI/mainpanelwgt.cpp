@@ -276,9 +276,6 @@ void MainPanelWgt::slot_menuBtn_clicked()
     if (button == ui->reddotBtn_AdBk) {
         emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
     } else if (button == ui->reddotBtn_Msg) {
-        if (!ui->page_child_chatsummary->isVisible()) {
-            setFocus(); // What is typed now may be meant for another conversation than the last one.
-        }
         emit hub->sig_ctrlJumpPage(Navigation::MessagesTab, Navigation::SessionList, Navigation::LastChatPage);
     } else if (button == ui->reddotBtn_Conf) {
         emit hub->sig_openConfSettingPage(false);

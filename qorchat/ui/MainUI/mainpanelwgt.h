@@ -19,7 +19,6 @@ class WqRedDot;
 class WqRedDotBtn;
 class WqRoom;
 class WqTitleBar;
-struct WqNotifyInfo;
 
 namespace Ui {
 class MainPanelWgt;
@@ -50,7 +49,6 @@ private slots:
     void slot_headLabelClicked();
     void slot_updateNetworkStatus();
     void slot_onMsgTip(const QString& curRid, const ChatMsgData& msg);
-    void slot_onNoticeClicked(const WqNotifyInfo& notice);
 
 private:
     void initWidget();

@@ -6,9 +6,7 @@
 #include "logic/wqmsgctrl.h"
 #include "maccontrol.h"
 #include "tools/plaintext.h"
-#include "ui/AddressBookUI/contactactions.h"
 #include "ui/ChatUI/chatpeer.h"
-#include "ui/CustomUI/movewidget.h"
 #include "ui/CustomUI/wqnotifywgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
 #include "ui_mainpanelwgt.h"
@@ -42,23 +40,7 @@ void MainPanelWgt::slot_onMsgTip(const QString& curRid, const ChatMsgData& msg)
     if (notice.title != sender && !tellsItsSender(msg.getMsgType())) {
         notice.text.prepend(isolated(sender) + ": ");
     }
-    notice.userData = msg.getSessionId();
-    WqNotifyWgt* const notices = WqNotifyWgt::instance();
-    connect(notices, &WqNotifyWgt::sig_Cilcked, this, &MainPanelWgt::slot_onNoticeClicked, Qt::UniqueConnection);
-    notices->showBottomTip(notice);
-}
-
-void MainPanelWgt::slot_onNoticeClicked(const WqNotifyInfo& notice)
-{
-    if (notice.notifyType != NotifyType_Message) {
-        return;
-    }
-    const ChatPeer peer = ChatPeer::of(notice.userData.toString());
-    ContactActions::openChat(peer.entry(), peer.type);
-    emit AppSignals::Instance()->sig_showMainWgt(true);
-    if (auto* const form = qobject_cast<MoveWidget*>(QApplication::activeModalWidget())) {
-        form->setAnswersKeys(false); // It stays in front with the keys. The answer's Return mustn't be its OK.
-    }
+    WqNotifyWgt::instance()->showBottomTip(notice);
 }
 
 void MainPanelWgt::slot_onUpdateUnreadCount(int value)

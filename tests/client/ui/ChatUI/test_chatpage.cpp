@@ -60,8 +60,7 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
     for (const char* tab : {"reddotBtn_Conf", "reddotBtn_Msg"}) {
         window->findChild<QAbstractButton*>(tab)->click();
     }
-    EXPECT_TRUE(editor->isVisible());
-    EXPECT_NE(window->focusWidget(), editor);
+    EXPECT_EQ(window->focusWidget(), editor) << "whoever has looked elsewhere writes on";
     emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
     auto* search = window->findChild<QLineEdit*>("searchLineEdit");
     search->setFocus();
@@ -197,20 +196,6 @@ TEST_F(ChatPage, aTabIsTypedAndAloneIsNoMessage)
     QTest::keyClick(editor, Qt::Key_Tab);
     EXPECT_EQ(editor->toPlainText(), "\t");
     EXPECT_TRUE(editor->isEmpty());
-}
-
-TEST_F(ChatPage, aClickOnANoticeOpensItsConversationUnlessTheNoticeHasJustCome)
-{
-    open(SOFIA);
-    ChatMsgData message;
-    message.setSessionId(TEAM);
-    WqNotifyWgt* const notice = WqNotifyWgt::instance();
-    for (const bool isRead : {false, true}) {
-        emit WqMsgCtrl::Instance()->sig_onMsgTip(SOFIA, message);
-        EXPECT_TRUE(!isRead || waitFor([notice] { return notice->findChild<QWidget*>("btnWgt")->isEnabled(); }));
-        mouse(notice, QEvent::MouseButtonRelease, {50, 20});
-        EXPECT_EQ(WqMsgCtrl::Instance()->curSessionId(), isRead ? TEAM : SOFIA);
-    }
 }
 
 TEST_F(ChatPage, aFloodOfMessagesRenewsTheListOnlyNowAndThen)

@@ -435,7 +435,7 @@ TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)
     for (const auto& person : request["participants"]) {
         sent << QString::fromStdString(person["userId"]);
     }
-    EXPECT_EQ(sent, (QStringList{"u-ben", "u-chen"}));
+    EXPECT_EQ(sent, (QStringList{"u-anna", "u-ben", "u-chen"}));
 
     settle();
     emit meetings->sig_showInviteDlg();
@@ -443,7 +443,7 @@ TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)
     EXPECT_FALSE(shown<ConfMemberInvite>());
 }
 
-TEST_F(Meeting, whoLooksForSomebodyAndChoosesNobodyInvitesNobody)
+TEST_F(Meeting, whoeverIsMissingIsCalledAgain)
 {
     service.run([](State& state) {
         state.part<Conferences>().all.at("c-now").plan["participants"].push_back(
@@ -451,15 +451,9 @@ TEST_F(Meeting, whoLooksForSomebodyAndChoosesNobodyInvitesNobody)
     });
     ASSERT_TRUE(join());
     ConfMemberInvite* dialog = invitation();
-    auto* search = dialog->findChild<QLineEdit*>("searchLineEdit");
-    search->setText("nobody");
+    dialog->findChild<QLineEdit*>("searchLineEdit")->setText("Ben");
     buttonOf(dialog, "Ok")->click();
-    EXPECT_TRUE(tells("The number of invitees cannot be 0"));
-    EXPECT_TRUE(service.received("/participant").empty());
-
-    search->clear();
-    buttonOf(dialog, "Ok")->click();
-    EXPECT_TRUE(tells("Invitation s")) << "whoever is missing is called again";
+    EXPECT_TRUE(tells("Invitation s"));
 }
 
 TEST_F(Meeting, aRoomDeviceAnswersAndABusyOneIsTold)
