@@ -204,6 +204,8 @@ void ConferenceTimes::initConnections()
     for (const QCheckBox* box : {m_now, m_repeats}) {
         connect(box, &QCheckBox::toggled, this, &ConferenceTimes::sig_changed);
     }
+    m_rule->setUsualDay(m_date->date());
+    connect(m_date, &QDateEdit::dateChanged, m_rule, &RecurrenceRule::setUsualDay); // Before anybody asks for the rule.
     for (const QDateEdit* date : {m_date, m_endDate}) {
         connect(date, &QDateEdit::dateChanged, this, &ConferenceTimes::sig_changed);
     }

@@ -6,6 +6,7 @@
 
 #include <QButtonGroup>
 #include <QComboBox>
+#include <QDate>
 #include <QLabel>
 #include <QPushButton>
 #include <QRegularExpressionValidator>
@@ -146,5 +147,11 @@ bool RecurrenceRule::lacksDays() const
 
 int RecurrenceRule::dayOfMonth() const
 {
-    return m_mode->currentIndex() == ByMonth && m_week->currentIndex() == 0 ? qMax(m_day->text().toInt(), 1) : 0;
+    const QString day = m_day->text().isEmpty() ? m_day->placeholderText() : m_day->text();
+    return m_mode->currentIndex() == ByMonth && m_week->currentIndex() == 0 ? qMax(day.toInt(), 1) : 0;
+}
+
+void RecurrenceRule::setUsualDay(const QDate& first)
+{
+    m_day->setPlaceholderText(QString::number(first.day()));
 }

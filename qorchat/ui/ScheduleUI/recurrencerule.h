@@ -22,6 +22,8 @@ public:
     bool lacksDays() const;
     /// The day of the month, if the rule names one; else 0.
     int dayOfMonth() const;
+    /// Shown, and meant, while the user names none.
+    void setUsualDay(const QDate& first);
 
 signals:
     void sig_changed();

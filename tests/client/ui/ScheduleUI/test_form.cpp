@@ -4,6 +4,7 @@
 #include "support/picking.h"
 #include "support/signedinclient.h"
 #include "support/timezone.h"
+#include "tools/wqcron/wqqcron.h"
 #include "ui/CustomUI/wqconfroompopupdelegate.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtimeedit.h"
@@ -680,6 +681,22 @@ TEST_F(InSession, theStartIsTheMomentAtWhichTheChosenZoneShowsIt)
     emit zones->activated(1);
     EXPECT_EQ(times.start(), typed);
     EXPECT_EQ(ConferenceTimes::nextFullHour(QDateTime({2030, 12, 31}, {23, 20})), QDateTime({2031, 1, 1}, {0, 0}));
+}
+
+TEST_F(InSession, aMonthlySeriesTakesPlaceOnItsFirstDaysDateUnlessAnotherIsFilledIn)
+{
+    const ConferenceTimes times(ConferenceTimes::NewConference);
+    times.findChild<QCheckBox*>("recurrenceRepeatCbx")->setChecked(true);
+    times.findChild<QComboBox*>("RecurrenceModeCbb")->setCurrentIndex(2);
+    QStringList rules;
+    QObject::connect(&times, &ConferenceTimes::sig_changed, &times, [&] {
+        WqConference conference;
+        times.write(conference);
+        rules << conference.getCron();
+    });
+    times.findChild<QDateEdit*>("startDateEdit")->setDate({2099, 1, 15});
+    QTest::keyClick(times.findChild<QLineEdit*>("RecurrenceValueLet"), '7');
+    EXPECT_EQ(rules, (QStringList{WqQCron::buildPatternPerMonth(0, 0, 15), WqQCron::buildPatternPerMonth(0, 0, 7)}));
 }
 
 TEST_F(SchedulingForm, itsFieldsAndButtonsTellAScreenReaderTheirNames)
