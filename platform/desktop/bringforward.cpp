@@ -5,6 +5,7 @@
 #include <QX11Info>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
+#include <X11/Xutil.h>
 
 namespace {
 
@@ -38,6 +39,9 @@ void keepOutOfTaskbar(QWidget* window)
         const Atom skip = XInternAtom(display, "_NET_WM_STATE_SKIP_TASKBAR", False);
         XChangeProperty(display, window->winId(), state, XA_ATOM, 32, PropModeAppend,
                         reinterpret_cast<const unsigned char*>(&skip), 1);
+        // Qt offers to take the keys all the same.
+        Atom close = XInternAtom(display, "WM_DELETE_WINDOW", False);
+        XSetWMProtocols(display, window->winId(), &close, 1);
     }
 }
 
@@ -49,7 +53,7 @@ bool hasKeys(const QWidget* window)
     Window focused = 0;
     int successor = 0;
     XGetInputFocus(QX11Info::display(), &focused, &successor);
-    return window->internalWinId() == focused;
+    return focused && window->internalWinId() == focused; // Some desktops name none beside a window of Wayland's.
 }
 
 void rememberKeys()

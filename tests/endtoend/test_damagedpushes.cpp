@@ -329,8 +329,7 @@ TEST_F(DamagedPushes, crashAndHangNothing)
     anna.program.result();
     anna.start();
     ASSERT_TRUE(anna.click("reddotBtn_Msg"));
-    ASSERT_TRUE(anna.click("row=~Harbour redesign"));
-    ASSERT_TRUE(anna.click("chatTextEdit"));
+    ASSERT_TRUE(anna.click("row=~Harbour redesign")); // A call that still rings may stand over the field.
     anna.type("Still here");
     anna.press({"Return"});
     EXPECT_TRUE(anna.sees("words=Still here"));

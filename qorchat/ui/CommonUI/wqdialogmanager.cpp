@@ -34,7 +34,7 @@ void leaveKeys(QWidget* box)
 {
     box->setAttribute(Qt::WA_ShowWithoutActivating);
     // Nor does it get the keys when another window closes.
-    box->setWindowFlags(box->windowFlags() | Qt::Tool | Qt::WindowDoesNotAcceptFocus);
+    box->setWindowFlags(box->windowFlags() | Qt::WindowDoesNotAcceptFocus);
     keepOutOfTaskbar(box);
 }
 

@@ -5,20 +5,21 @@
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqpublicbtn.h"
 
-#include <algorithm>
 #include <QApplication>
 #include <QKeyEvent>
 
 namespace {
 
-/// Whether a tip or a question stands in sight that came by itself, and has no keys.
-bool isInterrupted()
+/// The tip or question in sight that came by itself, and has no keys.
+QWidget* interruption()
 {
-    const QWidgetList windows = QApplication::topLevelWidgets();
-    return std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
-        return qobject_cast<const WqMsgBox*>(window) && window->isVisible() &&
-               window->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus);
-    });
+    for (QWidget* window : QApplication::topLevelWidgets()) {
+        if (qobject_cast<WqMsgBox*>(window) && window->isVisible() &&
+            window->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) {
+            return window;
+        }
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -57,7 +58,7 @@ void MoveWidget::setAnswerButtons(QAbstractButton* accept, QAbstractButton* reje
 
 void MoveWidget::ignoreTyping()
 {
-    m_answersKeys = false;
+    m_ignoresReturn = true;
     for (WqPublicBtn* button : findChildren<WqPublicBtn*>()) {
         button->setFocusPolicy(Qt::TabFocus);
     }
@@ -84,8 +85,9 @@ void MoveWidget::keyPressEvent(QKeyEvent* event)
         pressed = buttonForReturn();
         break;
     case Qt::Key_Escape:
-        if (!qobject_cast<WqMsgBox*>(this) && isInterrupted()) {
-            return; // It is meant for that, and would lose what is filled in here.
+        if (QWidget* const meant = interruption(); meant && !qobject_cast<WqMsgBox*>(this)) {
+            meant->close(); // And not this form, with what is filled in.
+            return;
         }
         if (!m_rejectButton) {
             close();
@@ -105,6 +107,9 @@ QAbstractButton* MoveWidget::buttonForReturn() const
 {
     if (auto* focused = qobject_cast<QPushButton*>(focusWidget())) {
         return focused;
+    }
+    if (m_ignoresReturn) {
+        return nullptr;
     }
     if (m_acceptButton) {
         return m_acceptButton;

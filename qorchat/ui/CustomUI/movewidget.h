@@ -24,8 +24,8 @@ public:
     /// Return takes the only solid button in sight; a button in focus goes first.
     void setAnswersKeys(bool answers) { m_answersKeys = answers; }
     void setAnswerButtons(QAbstractButton* accept, QAbstractButton* reject = nullptr);
-    /// For a question that may come while the user is typing: neither Return nor Escape answers, but Tab and the blank
-    /// do. Once the window is shown.
+    /// For a question that may come while the user is typing: Return answers only a button that Tab has led to. Once
+    /// the window is shown.
     void ignoreTyping();
 
     // Not used by the client itself.
@@ -60,4 +60,5 @@ private:
     int m_movableHeight = 50;
     bool m_moveEnable = true;
     bool m_answersKeys = false;
+    bool m_ignoresReturn = false;
 };

@@ -9,6 +9,7 @@
 #include <QCloseEvent>
 #include <QCoreApplication>
 #include <QFile>
+#include <QKeyEvent>
 #include <QRegularExpressionValidator>
 #include <QSound>
 #include <QTimer>
@@ -198,6 +199,14 @@ void WqMsgBox::openLink(const QString& link)
         emit AppSignals::Instance()->sig_showSetting(Navigation::ServiceSettings);
     }
     close();
+}
+
+void WqMsgBox::keyPressEvent(QKeyEvent* event)
+{
+    if (!event->text().isEmpty() && event->text().at(0).isLetterOrNumber()) {
+        ignoreTyping(); // A word was meant for another window, and so is the Return behind it.
+    }
+    MoveWidget::keyPressEvent(event);
 }
 
 void WqMsgBox::closeEvent(QCloseEvent* event)

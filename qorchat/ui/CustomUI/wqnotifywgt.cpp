@@ -177,9 +177,11 @@ void WqNotifyWgt::showBottomTip(const WqNotifyInfo& info)
 
 void WqNotifyWgt::present(const WqNotifyInfo& info)
 {
+    if (!m_shown || !isNews(info)) { // A lively conversation would never let itself be clicked away.
+        ui->btnWgt->setEnabled(false);
+        m_unseen->start();
+    }
     setNotifyInfo(info);
-    ui->btnWgt->setEnabled(false);
-    m_unseen->start();
     m_shown = true;
     m_hidden = !isAsking();
     if (m_hidden) {

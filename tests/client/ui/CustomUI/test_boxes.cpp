@@ -161,6 +161,17 @@ TEST_F(Boxes, aKeyHeldDownFromBeforeAnswersNothing)
     EXPECT_EQ(answers, (Answers{{"id", 1}}));
 }
 
+TEST_F(Boxes, aWordThatIsTypedOverAQuestionTakesItsReturnWithIt)
+{
+    WqMsgBox* box = ask("id");
+    for (const int key : {Qt::Key_H, Qt::Key_I, Qt::Key_Return}) {
+        QTest::keyClick(box, Qt::Key(key));
+    }
+    EXPECT_TRUE(answers.empty());
+    press(box, Qt::Key_Escape);
+    EXPECT_EQ(answers, (Answers{{"id", -1}}));
+}
+
 TEST_F(Boxes, aLongTextFits)
 {
     WqMsgBox* box = boxes->createMsgBox("Question", QString("Are you sure want to exit the app? ").repeated(30), "id");
@@ -204,10 +215,9 @@ TEST_F(Boxes, aDialogIsFramedAndAnswersTheKeys)
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Return);
     EXPECT_EQ(saved, 1) << "Return in a field";
     const QPointer<MoveWidget> alive = dialog;
-    WqMsgBox* notice = boxes->interrupt(&scope, "", "Extend?", [](int) {});
+    const QPointer<WqMsgBox> notice = boxes->interrupt(&scope, "", "Extend?", [](int) {});
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Escape);
-    EXPECT_TRUE(dialog->isVisible()) << "the notice was meant";
-    notice->close();
+    EXPECT_TRUE(dialog->isVisible() && isDeleted(notice)) << "the notice was meant";
     press(dialog->findChild<QLineEdit*>(), Qt::Key_Escape);
     EXPECT_TRUE(isDeleted(alive));
     EXPECT_EQ(closed, 1);
