@@ -4,7 +4,6 @@
 #include "support/picking.h"
 #include "support/signedinclient.h"
 #include "support/timezone.h"
-#include "tools/wqcron/wqqcron.h"
 #include "ui/CustomUI/wqconfroompopupdelegate.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqtimeedit.h"
@@ -696,7 +695,7 @@ TEST_F(InSession, aMonthlySeriesTakesPlaceOnItsFirstDaysDateUnlessAnotherIsFille
     });
     times.findChild<QDateEdit*>("startDateEdit")->setDate({2099, 1, 15});
     QTest::keyClick(times.findChild<QLineEdit*>("RecurrenceValueLet"), '7');
-    EXPECT_EQ(rules, (QStringList{WqQCron::buildPatternPerMonth(0, 0, 15), WqQCron::buildPatternPerMonth(0, 0, 7)}));
+    EXPECT_EQ(rules, (QStringList{"0 0 0 15 * ?", "0 0 0 7 * ?"}));
 }
 
 TEST_F(SchedulingForm, itsFieldsAndButtonsTellAScreenReaderTheirNames)
