@@ -224,6 +224,12 @@ void MessageView::clearChatMsgData()
     emit sig_dataListCountChange(0);
 }
 
+bool MessageView::hasSelection() const
+{
+    const QQuickItem* focused = m_quickWgt->quickWindow()->activeFocusItem();
+    return focused && !focused->property("selectedText").toString().isEmpty();
+}
+
 void MessageView::slot_fetchMoreData(const ChatMsgQuery& query)
 {
     m_taskId = WqMsgCtrl::newTaskId();

@@ -30,6 +30,8 @@ public:
     QList<ChatMsgData> getChatMsgData(const QStringList& msgIds) const;
     /// Empties the list, not the store.
     void clearChatMsgData();
+    /// Of a message's text.
+    bool hasSelection() const;
 
 public slots:
     void slot_multiselect(bool bFlag = true);

@@ -9,10 +9,12 @@
 #include "ui/CustomUI/movewidget.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 #include "ui/CustomUI/wqpopupmenu.h"
-#include "ui/EmojiUI/emojiselectwgt.h"
+#include "ui/CustomUI/wqquickwgt.h"
 #include "ui_pagechatmsg.h"
 
 #include <QKeyEvent>
+#include <QQuickItem>
+#include <QScrollBar>
 
 namespace {
 
@@ -41,11 +43,8 @@ PageChatMsg::PageChatMsg(QWidget* parent)
 PageChatMsg::~PageChatMsg()
 {
     qDeleteAll(m_windows);
-    // They would still report to the page while the base class deletes them.
+    // It would still report to the page while the base class deletes it.
     ui->chatTextEdit->disconnect(this);
-    if (m_emojiPicker) {
-        m_emojiPicker->disconnect();
-    }
 }
 
 void PageChatMsg::initWidgets()
@@ -124,6 +123,12 @@ void PageChatMsg::initMsgConnect()
     });
     connect(view, &ChatMsgQMLWgt::sig_reEdit, this, &PageChatMsg::insertAndFocus);
     connect(view, &ChatMsgQMLWgt::sig_sendSomeone, this, &PageChatMsg::slot_doSendSomeone);
+    // Who has clicked on a message writes on, and an input method needs a word's first letter, too.
+    connect(view->quickWidget(), &WqQuickWgt::sig_released, this, [this, view] {
+        if (!view->hasSelection() && ui->chatTextEdit->isVisible()) {
+            ui->chatTextEdit->setFocus();
+        }
+    });
 
     const MultiSelectOperWgt* bar = ui->multiSelectOperWgt;
     connect(bar, &MultiSelectOperWgt::sig_forwardMsgOneByOne, view, &ChatMsgQMLWgt::slot_forwardMsgOneByOne);
@@ -170,6 +175,10 @@ bool PageChatMsg::event(QEvent* event)
 bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
 {
     const auto* press = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event) : nullptr;
+    if (press && (press->matches(QKeySequence::MoveToPreviousPage) || press->matches(QKeySequence::MoveToNextPage)) &&
+        ui->chatTextEdit->verticalScrollBar()->maximum() == 0) { // Then the conversation is meant.
+        return QCoreApplication::sendEvent(ui->chatMsgQmlWgt->quickWidget()->rootObject(), event);
+    }
     if (!press || (press->key() != Qt::Key_Return && press->key() != Qt::Key_Enter)) {
         return QWidget::eventFilter(object, event);
     }

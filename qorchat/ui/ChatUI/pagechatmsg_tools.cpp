@@ -26,17 +26,17 @@ void PageChatMsg::on_emojiBtn_clicked()
     ChatTextEdit* const editor = ui->chatTextEdit;
     if (!m_emojiPicker) {
         m_emojiPicker = new EmojiSelectWgt(this);
-        connect(m_emojiPicker, &EmojiSelectWgt::sig_chatTextEditSetFocus, editor, qOverload<>(&QWidget::setFocus));
-        connect(m_emojiPicker, &EmojiSelectWgt::signal_Sendselectexp, editor, [editor](const QString& path) {
+        connect(m_emojiPicker, &EmojiSelectWgt::signal_Sendselectexp, this, [this, editor](const QString& path) {
+            QGuiApplication::inputMethod()->commit(); // The word that is being composed stands before the sticker.
             editor->insertSourceImage(path, true);
-            editor->setFocus();
+            m_emojiPicker->hide();
         });
     }
+    editor->setFocus();
     m_emojiPicker->SetCurIndex();
     m_emojiPicker->move(8, qMax(0, ui->emojiBtn->mapTo(this, {}).y() - m_emojiPicker->height() - 8));
     m_emojiPicker->show();
     m_emojiPicker->raise();
-    m_emojiPicker->setFocus();
 }
 
 void PageChatMsg::on_openFileBtn_clicked()

@@ -68,7 +68,7 @@ void PageChatMsg::initWindows()
     ui->cutSetBtn->setVisible(ScreenShot::canGrab());
 }
 
-/// Who has clicked on a message writes on.
+/// Who has selected a text in a message writes on.
 void PageChatMsg::keyPressEvent(QKeyEvent* event)
 {
     ChatTextEdit* const editor = ui->chatTextEdit;

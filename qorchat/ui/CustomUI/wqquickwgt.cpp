@@ -47,6 +47,12 @@ void WqQuickWgt::setSourceUrl(const QUrl& url)
     setSource(url);
 }
 
+void WqQuickWgt::mouseReleaseEvent(QMouseEvent* event)
+{
+    QQuickWidget::mouseReleaseEvent(event);
+    emit sig_released();
+}
+
 /// Qt's widget waits for its timer before each frame. A change that is made now belongs to that frame, and asks for no
 /// other.
 void WqQuickWgt::timerEvent(QTimerEvent* event)

@@ -12,7 +12,12 @@ public:
 
     void setSourceUrl(const QUrl& url);
 
+signals:
+    /// The mouse, after the view has done what a click asks for.
+    void sig_released();
+
 protected:
+    void mouseReleaseEvent(QMouseEvent* event) override;
     void timerEvent(QTimerEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
 

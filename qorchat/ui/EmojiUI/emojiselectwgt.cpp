@@ -26,7 +26,6 @@ EmojiSelectWgt::EmojiSelectWgt(QWidget* parent)
 {
     setObjectName("EmojiSelectWgt");
     setFixedSize(285, 322);
-    setFocusPolicy(Qt::StrongFocus);
     addPages();
 
     auto* column = new QVBoxLayout(this);
@@ -36,7 +35,7 @@ EmojiSelectWgt::EmojiSelectWgt(QWidget* parent)
     column->addLayout(makePageButtons());
 
     m_timer->setSingleShot(true);
-    connect(m_timer, &QTimer::timeout, this, &EmojiSelectWgt::dismiss);
+    connect(m_timer, &QTimer::timeout, this, &QWidget::hide);
 }
 
 void EmojiSelectWgt::addPages()
@@ -95,31 +94,37 @@ void EmojiSelectWgt::SetCurIndex()
     m_timer->start(WAIT_FOR_POINTER_MS);
 }
 
-void EmojiSelectWgt::dismiss()
+void EmojiSelectWgt::showEvent(QShowEvent*)
 {
-    m_timer->stop();
-    const bool hasKeys = isVisible() && window()->focusWidget() == this; // Else the user types elsewhere by now.
-    hide();
-    if (hasKeys) {
-        emit sig_chatTextEditSetFocus();
-    }
+    qApp->installEventFilter(this);
 }
 
-void EmojiSelectWgt::focusOutEvent(QFocusEvent*)
+void EmojiSelectWgt::hideEvent(QHideEvent*)
 {
-    dismiss();
+    qApp->removeEventFilter(this);
 }
 
-void EmojiSelectWgt::keyPressEvent(QKeyEvent* event)
+bool EmojiSelectWgt::eventFilter(QObject* object, QEvent* event)
 {
-    if (event->key() == Qt::Key_Escape) {
-        dismiss();
-    } else if (!event->text().isEmpty()) {
-        dismiss(); // The user has found none, and writes on.
-        if (QWidget* const field = QApplication::focusWidget()) {
-            QCoreApplication::sendEvent(field, event);
-        }
+    if (!object->isWidgetType()) {
+        return false;
     }
+    bool isEscape = false;
+    bool ends = event->type() == QEvent::FocusOut;
+    if (event->type() == QEvent::KeyPress) {
+        const auto* press = static_cast<QKeyEvent*>(event);
+        isEscape = press->key() == Qt::Key_Escape;
+        ends = isEscape || !press->text().isEmpty();   // The user has found none, and writes on.
+    } else if (event->type() == QEvent::InputMethod) { // These also come without a word.
+        const auto* word = static_cast<QInputMethodEvent*>(event);
+        ends = !word->preeditString().isEmpty() || !word->commitString().isEmpty();
+    } else if (event->type() == QEvent::MouseButtonPress) {
+        ends = !rect().contains(mapFromGlobal(static_cast<QMouseEvent*>(event)->globalPos()));
+    }
+    if (ends) {
+        hide();
+    }
+    return isEscape;
 }
 
 void EmojiSelectWgt::enterEvent(QEvent*)
@@ -129,5 +134,5 @@ void EmojiSelectWgt::enterEvent(QEvent*)
 
 void EmojiSelectWgt::leaveEvent(QEvent*)
 {
-    dismiss();
+    hide();
 }

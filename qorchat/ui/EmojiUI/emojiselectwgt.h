@@ -5,8 +5,9 @@
 class QStackedWidget;
 class QTimer;
 
-/// The emoji picker: three pages laid over the conversation. It goes when the pointer or the focus leaves it, or when
-/// the pointer hasn't come within two seconds.
+/// The emoji picker: three pages laid over the conversation. The keys stay in the editor, since an input method needs a
+/// word's first letter, too. The picker goes when the pointer leaves it, or hasn't come within ten seconds, and when
+/// the user goes on elsewhere.
 class EmojiSelectWgt : public QFrame
 {
     Q_OBJECT
@@ -17,21 +18,21 @@ public:
     /// At each opening: turns to the first page, and waits for the pointer.
     void SetCurIndex();
 
+    bool eventFilter(QObject* object, QEvent* event) override;
+
 signals:
     /// The path of the chosen emoji's picture.
     void signal_Sendselectexp(QString str);
-    void sig_chatTextEditSetFocus();
 
 protected:
-    void focusOutEvent(QFocusEvent* event) override;
-    void keyPressEvent(QKeyEvent* event) override;
+    void showEvent(QShowEvent* event) override;
+    void hideEvent(QHideEvent* event) override;
     void enterEvent(QEvent* event) override;
     void leaveEvent(QEvent* event) override;
 
 private:
     void addPages();
     QLayout* makePageButtons();
-    void dismiss();
 
     QStackedWidget* m_pages;
     QTimer* m_timer;

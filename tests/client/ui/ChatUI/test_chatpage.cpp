@@ -76,6 +76,32 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
     EXPECT_EQ(window->focusWidget(), editor);
 }
 
+TEST_F(ChatPage, anInputMethodGetsAWordsFirstLetterAfterAClickOnAMessageAndBesideTheStickers)
+{
+    open(TEAM);
+    WqQuickWgt* const messages = view->quickWidget();
+    const QString row = "row_" + newest().msgId;
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, row) && itemIn(*view, row, "words"); }));
+    const QPoint word = itemIn(*view, row, "words")->mapToScene({8, 8}).toPoint();
+    QTest::mouseClick(messages, Qt::LeftButton, {}, word);
+    EXPECT_TRUE(waitFor([&] { return editor->hasFocus(); }));
+
+    QTest::mouseDClick(messages, Qt::LeftButton, {}, word);
+    settle();
+    EXPECT_TRUE(messages->hasFocus()) << "what is selected can be copied";
+    QTest::keyClick(messages, Qt::Key_C, Qt::ControlModifier);
+    EXPECT_EQ(QApplication::clipboard()->text(), "Let");
+
+    shown<QAbstractButton>("emojiBtn")->click();
+    EXPECT_TRUE(editor->hasFocus() && shown("EmojiSelectWgt"));
+    QInputMethodEvent nothing;
+    QApplication::sendEvent(editor, &nothing);
+    EXPECT_TRUE(shown("EmojiSelectWgt"));
+    QInputMethodEvent composing("ni", {});
+    QApplication::sendEvent(editor, &composing);
+    EXPECT_FALSE(shown("EmojiSelectWgt"));
+}
+
 TEST_F(ChatPage, aPastedPictureLeavesAndItsFileGoes)
 {
     open(TEAM);
@@ -248,6 +274,10 @@ TEST_F(ChatPage, scrollingUpBringsTheOlderPages)
     EXPECT_TRUE(waitFor([&] {
         press(view->quickWidget(), Qt::Key_PageUp);
         return isInView(*view, "row_m0");
+    }));
+    EXPECT_TRUE(waitFor([&] {
+        press(editor, Qt::Key_PageDown);
+        return isInView(*view, "row_m29");
     }));
 }
 
