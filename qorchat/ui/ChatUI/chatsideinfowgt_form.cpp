@@ -53,7 +53,8 @@ void addRow(QFormLayout* form, const QString& caption, const QList<QWidget*>& pa
 QComboBox* choice(const char* name, const QStringList& items)
 {
     QComboBox* const box = PageParts::choice(name, items);
-    box->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
+    box->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
+    box->setFixedHeight(ROW_HEIGHT);
     return box;
 }
 
