@@ -8,6 +8,8 @@
 #include "ui/AddressBookUI/treemodel.h"
 #include "ui/SelectPersonUI/selectpersondelegate.h"
 
+#include <algorithm>
+
 namespace {
 
 bool matches(const WqAddressBookPtr& entry, const QString& text)
@@ -54,6 +56,7 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
     setObjectName("searchListView");
     setIndentation(0);
     connect(m_colleagues, &DirectorySearch::sig_found, this, [this](const WqAddressBookOutMap& found) {
+        m_isSearching = false;
         setEmptyText(tr("No results"));
         showRows(hitsUnderHeadings(found));
         if (m_colleagues->wasHurried()) {
@@ -65,8 +68,10 @@ SearchPersonListView::SearchPersonListView(QWidget* parent)
             m_delegate->check(found.first());
         }
     });
-    connect(m_colleagues, &DirectorySearch::sig_failed, this,
-            [this] { setEmptyText(AddressBookSearchListView::tr("The search failed")); });
+    connect(m_colleagues, &DirectorySearch::sig_failed, this, [this] {
+        m_isSearching = false;
+        setEmptyText(AddressBookSearchListView::tr("The search failed"));
+    });
 }
 
 void SearchPersonListView::setData(const WqAddressBookOutMap& folders)
@@ -92,6 +97,7 @@ void SearchPersonListView::seachTextChanged(const QString& text)
     if (m_candidates) {
         showRows(hitsAmong(*m_candidates, text));
     } else if (appContext()->configMgr()->getIsEnterprise()) {
+        m_isSearching = true;
         setEmptyText(AddressBookSearchListView::tr("Searching..."));
         showRows(hitsUnderHeadings({}));
         m_colleagues->start(text);
@@ -115,6 +121,13 @@ void SearchPersonListView::checkOnlyHit()
     if (m_model->getItem(hit)->getIsChecked()) {
         emit sig_onlyHitChecked();
     }
+}
+
+bool SearchPersonListView::offersSomebody() const
+{
+    const auto isFree = [this](const QModelIndex& hit) { return !m_model->getItem(hit)->getIsChecked(); };
+    const QModelIndexList hits = m_delegate->entries();
+    return isVisible() && (m_isSearching || std::any_of(hits.begin(), hits.end(), isFree));
 }
 
 WqAddressBookOutMap SearchPersonListView::hitsUnderHeadings(const WqAddressBookOutMap& persons) const

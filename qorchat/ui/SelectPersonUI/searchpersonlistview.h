@@ -22,6 +22,8 @@ public:
     void seachTextChanged(const QString& text);
     /// Once the search has ended. Does nothing if there are several, or none.
     void checkOnlyHit();
+    /// Whether somebody in sight can be checked, or may still be found.
+    bool offersSomebody() const;
 
 signals:
     /// By checkOnlyHit(), or before.
@@ -34,6 +36,7 @@ private:
     std::optional<WqAddressBookOutMap> m_candidates;
     DirectorySearch* const m_colleagues;
     QString m_searchText;
+    bool m_isSearching = false; ///< The service hasn't answered yet.
     bool m_isGroupSearch = false;
     bool m_isDeviceSearch = false;
 };

@@ -169,15 +169,21 @@ void SelectPersonDelegate::toggle(const QModelIndex& index)
     }
 }
 
-QModelIndex SelectPersonDelegate::onlyEntry() const
+QModelIndexList SelectPersonDelegate::entries() const
 {
-    QModelIndexList entries;
+    QModelIndexList rows;
     for (QModelIndex row = m_view->model()->index(0, 0); row.isValid(); row = m_view->indexBelow(row)) {
         if (!isHeading(itemOf(row)->getType())) {
-            entries.append(row);
+            rows.append(row);
         }
     }
-    return entries.size() == 1 ? entries.first() : QModelIndex();
+    return rows;
+}
+
+QModelIndex SelectPersonDelegate::onlyEntry() const
+{
+    const QModelIndexList rows = entries();
+    return rows.size() == 1 ? rows.first() : QModelIndex();
 }
 
 void SelectPersonDelegate::check(const WqAddressBookPtr& entry)

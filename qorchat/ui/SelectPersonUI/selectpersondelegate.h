@@ -29,7 +29,9 @@ public:
     /// What a click does beside a heading's check mark, and on it. For the keys of the view.
     void activate(const QModelIndex& index);
     void toggle(const QModelIndex& index);
-    /// The row in sight that is no heading. Invalid if there are several, or none.
+    /// The rows in sight that are no headings.
+    QModelIndexList entries() const;
+    /// Invalid if there are several, or none.
     QModelIndex onlyEntry() const;
     /// As if its unchecked row had been clicked.
     void check(const WqAddressBookPtr& entry);

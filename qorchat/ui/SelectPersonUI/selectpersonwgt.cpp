@@ -76,7 +76,7 @@ bool SelectPersonWgt::admits() const
 void SelectPersonWgt::accept()
 {
     const bool accepts = m_acceptsNothing || m_selected->count() > 0;
-    if (!accepts && m_picker->searchView()->isVisible()) {
+    if (!accepts && m_picker->searchView()->offersSomebody()) {
         return; // He believes that he has chosen whom he has found.
     }
     m_isAnswered = true;

@@ -39,13 +39,14 @@ protected:
     }
 
     /// Until the form has closed.
+    template<class Form = CreateGroupWgt>
     static bool insist()
     {
         return waitFor([] {
-            if (shown<CreateGroupWgt>()) {
-                okButton(shown<CreateGroupWgt>())->click();
+            if (shown<Form>()) {
+                okButton(shown<Form>())->click();
             }
-            return !shown<CreateGroupWgt>();
+            return !shown<Form>();
         });
     }
 
@@ -135,6 +136,24 @@ TEST_F(Picker, whoTypesANameAmongTheRowsSearchesAndTheBlankChecksOnlyAfterTheArr
     QTest::keyClick(pickerRows(dialog), Qt::Key_Space);
     QTest::keyClick(pickerRows(dialog), Qt::Key_Return);
     EXPECT_EQ(chosen().size(), 3);
+}
+
+TEST_F(Picker, okClosesItAfterASearchThatFoundNobodyToChoose)
+{
+    ASSERT_TRUE(signIn());
+    for (const QString name : {"nobody", "okafor", "refused"}) {
+        open([&] {
+            dialog->setPersonData({});
+            dialog->setCheckedPerson({"u-ben"}, false);
+        });
+        if (name == "refused") {
+            service.refuseNext("/user/search");
+        }
+        search(name);
+        okButton(dialog)->click();
+        ASSERT_TRUE(dialog->isVisible()) << "somebody may still be found";
+        ASSERT_TRUE(insist<SelectPersonWgt>()) << name.toStdString();
+    }
 }
 
 TEST_F(Picker, aPreparedListIsAllThatIsFoundAndOneCheckReplacesTheOther)
