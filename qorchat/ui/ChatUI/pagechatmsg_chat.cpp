@@ -46,8 +46,9 @@ void PageChatMsg::followDirectory()
             showTitle();
         }
     });
-    connect(hub, &Hub::sig_ctrlJumpPage, this, [this](int, int, int page) { // The user has chosen a conversation.
-        if (page == Navigation::PersonChatPage || page == Navigation::GroupChatPage) {
+    connect(hub, &Hub::sig_ctrlJumpPage, this, [this](int, int, int page) {
+        const bool isBack = page == Navigation::LastChatPage && !m_sessionId.isEmpty();
+        if (isBack || page == Navigation::PersonChatPage || page == Navigation::GroupChatPage) {
             ui->chatTextEdit->setFocus();
         }
     });

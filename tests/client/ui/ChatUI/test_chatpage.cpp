@@ -56,13 +56,13 @@ TEST_F(ChatPage, getsTheKeysOnlyWhenTheUserChoosesAConversation)
 {
     open(TEAM);
     const QWidget* const window = view->window();
+    auto* search = window->findChild<QLineEdit*>("searchLineEdit");
     EXPECT_EQ(window->focusWidget(), editor);
-    for (const char* tab : {"reddotBtn_Conf", "reddotBtn_Msg"}) {
-        window->findChild<QAbstractButton*>(tab)->click();
-    }
+    window->findChild<QAbstractButton*>("reddotBtn_AdBk")->click();
+    search->setFocus();
+    window->findChild<QAbstractButton*>("reddotBtn_Msg")->click();
     EXPECT_EQ(window->focusWidget(), editor) << "whoever has looked elsewhere writes on";
     emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
-    auto* search = window->findChild<QLineEdit*>("searchLineEdit");
     search->setFocus();
     emit WqMsgCtrl::Instance()->sig_setCurChatInfo({}, SessionType::NoSession); // The group is lost meanwhile.
     EXPECT_EQ(window->focusWidget(), search);
