@@ -203,7 +203,7 @@ void WqMsgBox::openLink(const QString& link)
 
 void WqMsgBox::keyPressEvent(QKeyEvent* event)
 {
-    if (!event->text().isEmpty() && event->text().at(0).isLetterOrNumber()) {
+    if (!event->text().trimmed().isEmpty()) {
         ignoreTyping(); // A word was meant for another window, and so is the Return behind it.
     }
     MoveWidget::keyPressEvent(event);

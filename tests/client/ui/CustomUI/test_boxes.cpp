@@ -164,9 +164,8 @@ TEST_F(Boxes, aKeyHeldDownFromBeforeAnswersNothing)
 TEST_F(Boxes, aWordThatIsTypedOverAQuestionTakesItsReturnWithIt)
 {
     WqMsgBox* box = ask("id");
-    for (const int key : {Qt::Key_H, Qt::Key_I, Qt::Key_Return}) {
-        QTest::keyClick(box, Qt::Key(key));
-    }
+    QTest::keyClicks(box, ":)");
+    press(box, Qt::Key_Return);
     EXPECT_TRUE(answers.empty());
     press(box, Qt::Key_Escape);
     EXPECT_EQ(answers, (Answers{{"id", -1}}));
