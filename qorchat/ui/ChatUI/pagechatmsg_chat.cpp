@@ -47,8 +47,9 @@ void PageChatMsg::followDirectory()
         }
     });
     connect(hub, &Hub::sig_ctrlJumpPage, this, [this](int, int, int page) {
-        const bool isBack = page == Navigation::LastChatPage && !m_sessionId.isEmpty();
-        if (isBack || page == Navigation::PersonChatPage || page == Navigation::GroupChatPage) {
+        const bool isChosen = page == Navigation::PersonChatPage || page == Navigation::GroupChatPage ||
+                              (page == Navigation::LastChatPage && !m_sessionId.isEmpty());
+        if (isChosen && ui->chatTextEdit->isVisibleTo(this)) { // Else Return would send a draft that nobody sees.
             ui->chatTextEdit->setFocus();
         }
     });

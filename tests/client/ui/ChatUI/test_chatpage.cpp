@@ -290,6 +290,10 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     ASSERT_TRUE(waitFor([&] { return isInView(*view, other); }));
     click(*view, other);
     EXPECT_EQ(view->model()->checkedIds().size(), 2);
+    for (const char* tab : {"reddotBtn_AdBk", "reddotBtn_Msg"}) {
+        shown<QAbstractButton>(tab)->click();
+    }
+    EXPECT_NE(view->window()->focusWidget(), editor) << "Return would send a draft unseen";
     shown<QAbstractButton>("forwardMergeBtn")->click();
     shown<SelectPersonWgt>()->close(); // Nobody was chosen.
     EXPECT_EQ(view->model()->checkedIds().size(), 2);
