@@ -135,6 +135,7 @@ int runClient(WorkMananger& client, const QString& link)
     if (!isVisit() && !client.deepinCloudAuth()) {
         client.showLogin();
     }
+    QWidget().winId(); // The first one in a visit, which would load them later.
     qunsetenv(GRAPHICS);
     const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), meetingSkin);
     client.start();
