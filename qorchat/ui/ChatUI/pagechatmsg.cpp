@@ -182,7 +182,8 @@ bool PageChatMsg::eventFilter(QObject* object, QEvent* event)
     if (!press || (press->key() != Qt::Key_Return && press->key() != Qt::Key_Enter)) {
         return QWidget::eventFilter(object, event);
     }
-    if (ui->chatTextEdit->isComposing() || ui->chatDetailBtn->isChecked()) { // The side panel covers what is written.
+    // Nobody sees what is written below the side panel, or while messages are checked.
+    if (ui->chatTextEdit->isComposing() || ui->chatDetailBtn->isChecked() || !ui->chatTextEdit->isVisible()) {
         return true;
     }
     const bool withShift = press->modifiers() & Qt::ShiftModifier; // Breaks the line in most programs.

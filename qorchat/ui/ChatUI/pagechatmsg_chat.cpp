@@ -49,7 +49,7 @@ void PageChatMsg::followDirectory()
     connect(hub, &Hub::sig_ctrlJumpPage, this, [this](int, int, int page) {
         const bool isChosen = page == Navigation::PersonChatPage || page == Navigation::GroupChatPage ||
                               (page == Navigation::LastChatPage && !m_sessionId.isEmpty());
-        if (isChosen && ui->chatTextEdit->isVisibleTo(this)) { // Else Return would send a draft that nobody sees.
+        if (isChosen && ui->chatTextEdit->isVisibleTo(this)) { // Not while messages are checked.
             ui->chatTextEdit->setFocus();
         }
     });

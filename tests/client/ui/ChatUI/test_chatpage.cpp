@@ -293,7 +293,10 @@ TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
     for (const char* tab : {"reddotBtn_AdBk", "reddotBtn_Msg"}) {
         shown<QAbstractButton>(tab)->click();
     }
-    EXPECT_NE(view->window()->focusWidget(), editor) << "Return would send a draft unseen";
+    EXPECT_NE(view->window()->focusWidget(), editor);
+    editor->insertText("draft");
+    press(editor, Qt::Key_Return);
+    EXPECT_EQ(editor->toPlainText(), "draft") << "Nobody sees what would be sent.";
     shown<QAbstractButton>("forwardMergeBtn")->click();
     shown<SelectPersonWgt>()->close(); // Nobody was chosen.
     EXPECT_EQ(view->model()->checkedIds().size(), 2);
