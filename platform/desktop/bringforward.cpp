@@ -5,7 +5,6 @@
 #include <QX11Info>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
-#include <X11/Xutil.h>
 
 namespace {
 

@@ -135,7 +135,7 @@ int runClient(WorkMananger& client, const QString& link)
     if (!isVisit() && !client.deepinCloudAuth()) {
         client.showLogin();
     }
-    QWidget().winId(); // The first one in a visit, which would load them later.
+    QWidget().winId(); // A visit shows its first window later, and would load the drivers then.
     qunsetenv(GRAPHICS);
     const MeetingFrontEnd meetings(*MeetingSdk::sharedSDK(), meetingSkin);
     client.start();
