@@ -38,6 +38,13 @@ void endFormerSession()
     }
 }
 
+/// The user's last one. A web page may start the client before any look-up.
+std::string tenantServer()
+{
+    const QString known = WqConfigMgr().getClientServer();
+    return (known.isEmpty() ? appContext()->server() : known).toStdString();
+}
+
 /// The loop to end is the main thread's.
 void exitProgram(int code)
 {
@@ -69,7 +76,7 @@ void WqQorUIInterface::slot_loginGuest(const QString& displayName, const QString
 void WqQorUIInterface::slot_loginBySALM(const QString& server, const QString& token)
 {
     endFormerSession();
-    checkSignIn(sdk().loginBySAML(server.toStdString(), token.toStdString()));
+    checkSignIn(sdk().loginBySAML(server.isEmpty() ? tenantServer() : server.toStdString(), token.toStdString()));
 }
 
 void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& tid)
@@ -80,16 +87,15 @@ void WqQorUIInterface::slot_loginByToken(const QString& token, const QString& ti
     }
     endFormerSession();
     const bool guest = SignIn::mode() == LoginMode::GUEST;
-    const QString known = m_config.getClientServer();
-    const QString server = known.isEmpty() ? m_context->server() : known; // A link may come before any look-up.
-    qDebug() << "signing in again at" << server << "tenant" << tid << "guest" << guest;
-    checkSignIn(sdk().loginByToken(server.toStdString(), tid.toStdString(), token.toStdString(), guest, {}));
+    const std::string server = tenantServer();
+    qDebug() << "signing in again at" << server.c_str() << "tenant" << tid << "guest" << guest;
+    checkSignIn(sdk().loginByToken(server, tid.toStdString(), token.toStdString(), guest, {}));
 }
 
 void WqQorUIInterface::slot_loginByOAuthToken(const QString& name, const QString& pass)
 {
     endFormerSession();
-    checkSignIn(sdk().loginByOAuth(m_context->server().toStdString(), name.toStdString(), pass.toStdString()));
+    checkSignIn(sdk().loginByOAuth(tenantServer(), name.toStdString(), pass.toStdString()));
 }
 
 /// Tells the user why a sign-in couldn't begin, or go on. The outcome of one that began comes as a notification.

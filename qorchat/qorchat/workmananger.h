@@ -208,6 +208,7 @@ private:
     /// It runs as soon as it signs in with the stored token, if it can.
     enum class Stage { Starting, Running, Ending } m_stage = Stage::Starting;
     QPointer<WqMsgBox> m_notice;           ///< The last one of what went wrong.
+    QPointer<WqMsgBox> m_signInQuestion;   ///< While the user is asked whether a web page may sign him in.
     QPointer<WqMsgBox> m_visitQuestion;    ///< While the user is asked whether to go to another server.
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.

@@ -89,12 +89,16 @@ void WorkMananger::signInByLink(const JoinLink& link)
         return;
     }
     showWindow(true);
-    ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
-        [this, link](int answer) {
-            if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
-                signInNow(link, SignIn::Asker::WebPage);
-            }
-        });
+    if (m_signInQuestion) {
+        m_signInQuestion->closeWidget(); // Of two links, the later one counts.
+    }
+    m_signInQuestion =
+        ask(tr("Sign in"), tr("A web page wants to sign you in. Go on only if you have just signed in there yourself."),
+            [this, link](int answer) {
+                if (answer == BoxAnswer::Yes && !SignIn::isUser()) {
+                    signInNow(link, SignIn::Asker::WebPage);
+                }
+            });
 }
 
 void WorkMananger::signInNow(const JoinLink& link, SignIn::Asker asker)

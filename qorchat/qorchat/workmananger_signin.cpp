@@ -19,6 +19,7 @@
 #include "ui/CustomUI/wqmsgtip.h"
 #include "ui/LoginUI/loginmainwgt.h"
 #include "ui/MainUI/mainpanelwgt.h"
+#include "ui/SettingUI/settingwgt.h"
 
 #include <chrono>
 #include <QDebug>
@@ -82,8 +83,8 @@ void WorkMananger::onUserSignedIn()
 void WorkMananger::onGuestSignedIn()
 {
     createPath();
-    pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
-    if (SignIn::isUnderWay()) {
+    if (SignIn::isUnderWay()) { // Else his connection has come back.
+        pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage);
         limitGuest();
     }
 }
@@ -181,8 +182,11 @@ void WorkMananger::slot_onProvisioninfoOK()
     const bool isUser = SignIn::isUser();
     if (isUser) {
         showMainFrame();
-    } else if (SignIn::isGuest() && !isVisit()) { // A visit has no next start.
-        configMgr.setToken(pContext->token());
+    } else if (SignIn::isGuest()) {
+        pLoginWgt->slot_jumpPage(LoginMainWgt::ModePage); // His stored token may have signed him in at the start.
+        if (!isVisit()) {                                 // That has no next start.
+            configMgr.setToken(pContext->token());
+        }
     }
     SignIn::learn();
     if (WqConfCtrl::Instance()->isMeetingReady()) {
@@ -199,6 +203,9 @@ void WorkMananger::showMainFrame()
 {
     pContext->setShowRedDot(false);
     if (!pMainFrame) {
+        if (pSettingWgt) {
+            pSettingWgt->close(); // It offers what it does before the sign-in.
+        }
         pMainFrame = std::make_unique<MainPanelWgt_dtk>(nullptr);
         pMainPanel = pMainFrame->getCenterWgt();
     }

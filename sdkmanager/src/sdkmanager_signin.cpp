@@ -102,12 +102,13 @@ int SDKManager::loginByGuestWithTid(const std::string& server, const std::string
     });
 }
 
-int SDKManager::loginByOAuth(const std::string&, const std::string& credential_token,
+int SDKManager::loginByOAuth(const std::string& server, const std::string& credential_token,
                              const std::string& credential_secret)
 {
     QOR_DEBUG("{}() enter", __func__);
+    const auto found = d_ptr_->copy(d_ptr_->wss_for_oauth);
     return d_ptr_->signIn(false, [&](TransSDK& transport) {
-        return transport.loginByOAuth(d_ptr_->copy(d_ptr_->wss_for_oauth), credential_token, credential_secret);
+        return transport.loginByOAuth(found.empty() ? server : found, credential_token, credential_secret);
     });
 }
 

@@ -112,7 +112,7 @@ public:
                         const std::string& password, const std::string& mobileId);
     int loginByGuestWithTid(const std::string& server, const std::string& tenantId, const std::string& display_name,
                             const std::string& dial, const std::string& extension);
-    /// Signs in at the tenant that the last getSSOLoginUrl() or loginThirdByOAuth() found; server isn't used.
+    /// Signs in at the tenant that the last getSSOLoginUrl() or loginThirdByOAuth() found, or at server before these.
     int loginByOAuth(const std::string& server, const std::string& credential_token,
                      const std::string& credential_secret);
     int loginBySAML(const std::string& server, const std::string& token);

@@ -80,13 +80,15 @@ void WqSystemTrayIcon::addLanguages()
     auto* languages = new WqPopUpMenu(m_menu.get());
     languages->setMenuType(NoArrow);
     languages->setTitle(tr("Multi Language"));
+    const QString spoken = SettingWorkflow().getMultiLanguage(); // Until the next start.
     for (const auto& [number, name] : {std::pair("0", "English"), std::pair("1", "简体中文")}) {
         const QString language = number;
         const auto isCurrent = [language] { return SettingWorkflow().getMultiLanguage() == language; };
-        QAction* entry = languages->addAction(name, [language, isCurrent] {
-            // Another language ends the session.
-            if (!isCurrent()) {
-                SettingWorkflow().setMultiLanguage(language);
+        QAction* entry = languages->addAction(name, [language, spoken] {
+            if (language != spoken) {
+                SettingWorkflow().setMultiLanguage(language); // Ends the session.
+            } else {
+                WqConfigMgr().setAppLang(language);
             }
         });
         markWhile(entry, languages, isCurrent);

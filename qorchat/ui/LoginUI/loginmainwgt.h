@@ -76,6 +76,8 @@ private slots:
     void on_accountLineEdit_textChanged(const QString& text);
     void on_remberPwdCheckBox_clicked(bool checked);
     void on_autoLoginCheckBox_toggled(bool checked);
+    void on_forgetPasswordBtn_clicked();
+    void on_registerBtn_clicked();
 
 private:
     struct SignOnAnswer;
@@ -110,8 +112,6 @@ private:
     /// The user does something else: no answer to a look-up counts any more, and no sign-in from the browser.
     void leaveSignOn();
     void signInBySaml(const QString& token);
-    void on_forgetPasswordBtn_clicked();
-    void on_registerBtn_clicked();
 
     /// Ends with the next page, or with this.
     void waitAtMost(int seconds, const std::function<void()>& onTimeout);

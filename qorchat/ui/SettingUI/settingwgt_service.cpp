@@ -129,7 +129,8 @@ void SettingWgt::on_serverOkBtn_clicked()
             offerRestart([mode] {
                 WqConfigMgr config;
                 config.setDeployMode(mode);
-                config.setToken({}); // It belongs to the other server.
+                config.setToken({}); // They belong to the other server.
+                config.setClientServer({});
             });
         }
         return;
@@ -195,7 +196,8 @@ void SettingWgt::offerCheckedServer()
         WqConfigMgr config;
         config.setEnterpriseServer(address);
         config.setDeployMode(PRIVATE);
-        config.setToken({}); // It belongs to the other server.
+        config.setToken({}); // They belong to the other server.
+        config.setClientServer({});
         appContext()->setServer(address);
     });
 }

@@ -63,19 +63,25 @@ TEST_F(Menus, offerTheirEntries)
 
 TEST_F(Menus, trayChangesLanguageAndStart)
 {
-    WqConfigMgr().setAppLang("1");
+    WqConfigMgr().setAppLang("0");
+    const WqSystemTrayIcon icon;
     int ended = 0;
     QObject::connect(hub, &WqConnectManager::sig_checkConfRunning, &windows, [&] { ++ended; });
-    QMenu* menu = openTrayMenu();
+    QMenu* menu = icon.contextMenu();
+    menu->popup({});
     QMenu* languages = entry(menu, "Multi Language")->menu();
     languages->popup({});
-    EXPECT_EQ(texts(languages), (QStringList{"English", "简体中文*"}));
-    entry(languages, "简体中文")->trigger();
-    EXPECT_EQ(ended, 0) << "the same language ends no session";
-    entry(languages, "English")->trigger();
-    EXPECT_EQ(ended, 1);
-    languages->popup({});
     EXPECT_EQ(texts(languages), (QStringList{"English*", "简体中文"}));
+    entry(languages, "English")->trigger();
+    EXPECT_EQ(ended, 0) << "the same language ends no session";
+    for (const int asked : {1, 2}) { // The user may have stayed in his meeting the first time.
+        entry(languages, "简体中文")->trigger();
+        EXPECT_EQ(ended, asked);
+    }
+    languages->popup({});
+    EXPECT_EQ(texts(languages), (QStringList{"English", "简体中文*"}));
+    entry(languages, "English")->trigger();
+    EXPECT_EQ(ended, 2) << "it is spoken still";
 
     entry(menu, "Auto Run")->trigger();
     EXPECT_TRUE(SettingWorkflow().getAutoRun());

@@ -292,6 +292,19 @@ TEST_F(Login, sendsTheUserToSignOnWithTheBrowser)
     EXPECT_EQ(page(), "loginLoadingPage");
 }
 
+TEST_F(Login, theServicesPagesOpenInTheBrowser)
+{
+    Browser browser;
+    start();
+    window->slot_jumpPage(LoginMainWgt::PasswordPage);
+    for (const char* link : {"forgetPasswordBtn", "registerBtn"}) {
+        shown<QAbstractButton>(link)->click();
+    }
+    ASSERT_EQ(browser.opened.size(), 2);
+    EXPECT_TRUE(browser.opened[0].contains("/forget?packageName=")) << browser.opened[0].toStdString();
+    EXPECT_TRUE(browser.opened[1].contains("/register?packageName="));
+}
+
 TEST_F(Login, aSignOnThatIsLeftCanBeginAgain)
 {
     Browser browser;
