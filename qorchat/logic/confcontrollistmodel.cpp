@@ -3,6 +3,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqdatatmanager.h"
 #include "logic/wqconfctrl.h"
+#include "tools/pinyin.h"
 
 #include <algorithm>
 #include <QCryptographicHash>
@@ -250,7 +251,8 @@ QVariant ConfControlListModel::data(const QModelIndex& index, int role) const
     case Role_ExternalDeviceid:
         return person->getExternalDeviceid();
     case Role_SearchKey:
-        return person->getDisplayName() + ' ' + person->getPinyin();
+        return QStringList{person->getDisplayName(), person->getPinyin(), getSearchPinyin(person->getDisplayName())}
+            .join(' ');
     case Role_MyRoleInfo:
         return roleInfoOf(appContext()->myDeviceId.get());
     case Role_Person:

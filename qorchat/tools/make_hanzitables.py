@@ -64,7 +64,7 @@ FIXED_CHARACTERS = {c: readings.split(",") for c, readings in (entry.split(":") 
 # The usual reading, where it isn't the first in the order of the syllables.
 USUAL = dict((c, entry.split(":")[0]) for entry in """
     bing:槟 bo:伯薄 bu:卜 chai:拆 chan:掺孱 chang:厂 cheng:噌称 chi:尺 chuo:绰啜 ci:閊 cuo:瘥 da:畓 dan:单惮 dang:铛
-    di:坻地底 dou:都 dun:蹲敦 duo:度 e:厑 ei:欸 fan:蕃 fen:玢 fu:芾怫 geng:绠 gua:呱 guang:广 ha:鎺 han:犴 hang:夯
+    di:坻地底 dou:都 dun:蹲敦 duo:度 e:厑 ei:欸 fan:蕃 fen:玢 fo:佛 fu:芾怫 geng:绠 gua:呱 guang:广 ha:鎺 han:犴 hang:夯
     he:呵合貉 heng:桁珩 hong:红 huan:还 hui:桧 jia:夹家贾价 jian:奸 jie:芥偈 jin:矜 jiong:炅 jiu:氿湫 ju:句 ka:咖
     kai:楷 kan:槛 kang:扛炕 ke:咳鯑 keng:吭 ku:鶎苦楛 lai:癞 lei:肋勒 li:魞鯐聢 liang:倞靓莨俩 liao:潦獠 liu:飂
     lu:陆碌露 lun:纶 luo:硌鮱落络漯捋 lv:绿 mei:羙 meng:尨 mi:泌秘欕椧糜谜 mian:俛 min:黾 ming:蓂 miu:缪 mo:陌抹摩匁
@@ -78,7 +78,7 @@ USUAL = dict((c, entry.split(":")[0]) for entry in """
     xun:郇 ya:吖軈鑓牙 yan:腌晻剡厌 yang:卬仰 yao:荛 ye:噎叶 yi:佁嗌噫斁仡嶷荑遗夞 yin:窨殷 ying:闏栍荥 yo:罀 yong:涌
     you:尢褎 yu:於吁育 yuan:圜芫 yue:哕乐约 yun:熨 za:乽 zan:攒酂拶 zang:臧 zao:燥 ze:硳 zha:喳楂咤轧扎 zhan:粘辗
     zhao:鼌 zhe:折褶 zhi:瘈螲峙 zhong:种重 zhou:粥啁 zhu:助褚芧祝 zhua:爪 zhuai:拽 zhuan:转 zhuang:幢 zhui:椎
-    zhuo:着躅 zi:茈兹孖仔 zong:综 zou:菆 zu:卒乼 zuan:篹 zui:觜 zuo:嘬笮""".split() for c in entry.split(":")[1])
+    zhuo:着躅琢 zi:茈兹孖仔 zong:综 zou:菆 zu:卒乼 zuan:篹 zui:觜 zuo:嘬笮""".split() for c in entry.split(":")[1])
 
 # The same for characters outside the range: two of private use, and a compatibility form.
 USUAL_OUTSIDE = {"\uE83D": "pa", "\uE82A": "song", "\uFA0D": "gu"}

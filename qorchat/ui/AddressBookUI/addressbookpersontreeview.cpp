@@ -359,7 +359,8 @@ void AddressBookPersonTreeView::keyPressEvent(QKeyEvent* event)
 
 void AddressBookPersonTreeView::mousePressEvent(QMouseEvent* event)
 {
-    if (!indexAt(event->pos()).isValid()) {
+    const QModelIndex pressed = indexAt(event->pos());
+    if (!pressed.isValid() || pressed == currentIndex()) { // Another page than the current row's may be open.
         setCurrentIndex({});
     }
     AddressBookView::mousePressEvent(event);

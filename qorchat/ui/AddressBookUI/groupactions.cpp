@@ -245,14 +245,15 @@ void GroupActions::quit()
 void GroupActions::scheduleConference()
 {
     if (isReady()) {
-        m_schedulingFor = m_group->getId();
+        schedulingFor = m_group->getId();
         CreateConferenceWgt::askForRooms(RequestTag::ROOMS_FOR_GROUP);
     }
 }
 
 void GroupActions::slot_onConfRoomAvaliableForGroupCreate(const WqConferenceRoomList& list)
 {
-    if (isShown(std::exchange(m_schedulingFor, {}))) {
+    if (isShown(schedulingFor)) {
+        schedulingFor.clear();
         CreateConferenceWgt::schedule(CreateConferenceWgt::GroupCreate, m_group->getId(), list);
     }
 }

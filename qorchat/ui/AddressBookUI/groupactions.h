@@ -61,5 +61,5 @@ private:
 
     OwnRequest* const m_renaming;
     WqGroupPtr m_group;
-    QString m_schedulingFor; ///< The group for which the free rooms were asked.
+    inline static QString schedulingFor; ///< The group for which the free rooms were asked last, on whatever page.
 };

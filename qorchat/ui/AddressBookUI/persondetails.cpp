@@ -177,7 +177,8 @@ void PersonDetails::setPerson(const WqPerson& person)
 
 void PersonDetails::takeDetails(const WqPerson& person)
 {
-    if (person.getId() == m_person.getId()) {
+    const bool isRefusal = isDevice() && person.getName().isEmpty(); // It brings the id alone.
+    if (person.getId() == m_person.getId() && !isRefusal) {
         setPerson(person);
     }
 }

@@ -1,6 +1,7 @@
 #include "ui/SelectPersonUI/selectedpersonlistmodel.h"
 
 #include "dataDef/wqperson.h"
+#include "tools/pinyin.h"
 #include "ui/CommonUI/rowpictures.h"
 
 void SelectedPersonListModel::insert(int row, const QList<WqAddressBookPtr>& entries)
@@ -61,7 +62,7 @@ QVariant SelectedPersonListModel::data(const QModelIndex& index, int role) const
     case Role_RoleInfo:
         return personRoleInfoMap.contains(id) ? int(personRoleInfoMap.value(id)) : -1;
     case Role_FilterKey:
-        return QStringList{entry->getName(), entry->getPinyin(), name}.join('|');
+        return QStringList{entry->getName(), entry->getPinyin(), name, getSearchPinyin(name)}.join('|');
     case Role_Type:
         return entry->getType();
     case Role_RegUserType:
