@@ -13,12 +13,10 @@ void AtPeronListModel::setPersons(const wqUserPtrList& persons, const QMap<QStri
 
 void AtPeronListModel::dataFilter(const QString& text)
 {
-    const auto matches = [&](const QString& name) { return name.contains(text, Qt::CaseInsensitive); };
     beginResetModel();
     shownPersons.clear();
     for (const WqUserPointer& person : qAsConst(allPersons)) {
-        if (person &&
-            (matches(person->getDisplayName()) || matches(person->getPinyin()) || matches(person->getName()))) {
+        if (person && (text.isEmpty() || person->searchPerson(text))) {
             shownPersons << person;
         }
     }

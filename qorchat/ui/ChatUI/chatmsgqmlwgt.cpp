@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int FIRST_PAGE = 20;
-constexpr int LARGEST_FIRST_PAGE = 100;
+constexpr int LARGEST_FIRST_PAGE = 1000;
 constexpr int MOST_FORWARDED = 30;
 constexpr qint64 WITHDRAW_WITHIN_MS = 120'000;
 constexpr char ROOM_WITHOUT_WITHDRAWAL[] = "~ytxfa";

@@ -100,11 +100,12 @@ QString textOf(const QTextDocument& document, int from, int to)
 
 QString toBubbleHtml(const QString& text)
 {
-    // The path doesn't end with the punctuation of the sentence around it. A part of a numeric host would be
-    // another host, and a part of "sftp" an unencrypted way there.
-    static const QRegularExpression link(R"((?:(?:(?:https?|\bftp)://|\bwww\.)[a-z0-9.-]{1,253}\.[a-z]{2,24})"
+    // The path doesn't end with the punctuation of the sentence around it. A part of a host would be another host, and
+    // a part of "sftp" an unencrypted way there.
+    static const QRegularExpression link(R"((?:(?:(?:https?|\bftp)://(?=[\d.]*[a-z-])|\bwww\.(?=[a-z0-9-]+\.\w)))"
+                                         R"([a-z0-9]++(?:(?:\.|-++)[a-z0-9]++)*+(?![\w\x{C0}-\x{24F}]))"
                                          R"(|(?:https?|\bftp)://\d{1,3}(?:\.\d{1,3}){3}(?!\w|\.\d)))"
-                                         R"((?::\d+)?(?:[/?#][\w.~!@#$%^&*+?:/=-]*[\w~@#$%^&*+/=-]|/)?)",
+                                         R"((?::\d+)?(?:[/?#](?:[\w.~!@#$%^&*+?:/=-]|;(?=\w+=))*[\w~@#$%^&*+/=-]|/)?)",
                                          QRegularExpression::CaseInsensitiveOption);
     const QString plain = shownPart(text).replace("\r\n", "\n");
     QString html;
@@ -112,6 +113,9 @@ QString toBubbleHtml(const QString& text)
     for (auto links = link.globalMatch(plain); links.hasNext();) {
         const QRegularExpressionMatch found = links.next();
         const QString address = found.captured().toHtmlEscaped();
+        if (!address.contains('.')) {
+            continue;
+        }
         const QString scheme = address.startsWith("www.", Qt::CaseInsensitive) ? "http://" : "";
         html += escaped(plain.mid(done, found.capturedStart() - done));
         html += "<a style=\"color:#0b62c4\" href=\"" + scheme + address + "\">" + address + "</a>";

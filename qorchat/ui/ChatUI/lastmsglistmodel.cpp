@@ -82,7 +82,7 @@ void LastMsgListModel::dataFilter(const QString& text)
 {
     const auto matches = [&](const Row& row) {
         const QString name = getName(row);
-        return name.contains(text, Qt::CaseInsensitive) || getChinese2Pinyin(name).contains(text, Qt::CaseInsensitive);
+        return name.contains(text, Qt::CaseInsensitive) || getSearchPinyin(name).contains(text, Qt::CaseInsensitive);
     };
     beginResetModel();
     m_filterText = text;

@@ -159,11 +159,21 @@ void MessageView::loadQml(const QString& url)
 {
     m_quickWgt->setSourceUrl(QUrl(url));
     setViewProperty("isShown", isVisible());
+    setViewProperty("isInFront", isActiveWindow());
+}
+
+bool MessageView::event(QEvent* event)
+{
+    if (event->type() == QEvent::WindowActivate || event->type() == QEvent::WindowDeactivate) {
+        setViewProperty("isInFront", event->type() == QEvent::WindowActivate);
+    }
+    return QWidget::event(event);
 }
 
 void MessageView::showEvent(QShowEvent*)
 {
     setViewProperty("isShown", true);
+    setViewProperty("isInFront", isActiveWindow());
 }
 
 void MessageView::hideEvent(QHideEvent*)

@@ -84,6 +84,7 @@ protected:
     virtual void fillMenu(QMenu& menu, const ChatMsgModelData& row, const QString& selection) = 0;
     virtual void openMessage(const ChatMsgModelData& row);
 
+    bool event(QEvent* event) override;
     void showEvent(QShowEvent* event) override;
     void hideEvent(QHideEvent* event) override;
 

@@ -173,6 +173,9 @@ void PageChatMsg::slot_bottmStackedWidgetSelect(int index)
 
 void PageChatMsg::showBottomArea()
 {
-    QWidget* const writing = isEncrypted() ? ui->encryptedLbl : ui->inputMsgPage;
-    ui->chatBottomStackWgt->setCurrentWidget(m_isMultiSelecting ? ui->multiSelectOperWgt : writing);
+    for (QWidget* part : QList<QWidget*>{ui->writingTools, ui->chatTextEdit, ui->sendMsgBtn}) {
+        part->setHidden(isEncrypted());
+    }
+    ui->encryptedLbl->setVisible(isEncrypted());
+    ui->chatBottomStackWgt->setCurrentWidget(m_isMultiSelecting ? ui->multiSelectOperWgt : ui->inputMsgPage);
 }

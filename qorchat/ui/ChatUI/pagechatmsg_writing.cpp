@@ -31,7 +31,8 @@ QList<Outgoing> messagesIn(const QTextDocument& document)
     QList<Outgoing> messages;
     for (const ChatText::Piece& piece : ChatText::piecesOf(document)) {
         if (messages.isEmpty() || piece.isAttachment() || !messages.last().path.isEmpty()) {
-            messages << Outgoing();
+            const QString mentioned = messages.isEmpty() ? QString() : messages.last().atAccounts;
+            messages << Outgoing{{}, mentioned, {}, 0}; // What follows a picture is meant for the same people.
         }
         Outgoing& message = messages.last();
         message.text += piece.text;

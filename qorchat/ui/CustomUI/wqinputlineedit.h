@@ -2,7 +2,7 @@
 
 #include <QLineEdit>
 
-/// A line edit in which line breaks and tabs become blanks.
+/// A line edit in which line breaks and tabs become blanks. At the end, they go.
 class WqInputLineEdit : public QLineEdit
 {
     Q_OBJECT

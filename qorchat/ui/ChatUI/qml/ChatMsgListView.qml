@@ -9,6 +9,7 @@ MessageList {
     property int unreadCount: 0
     property string unreadId
     property var mentions: []
+    readonly property bool isSeen: isShown && isInFront
 
     function showNewest() {
         followsNewest = true
@@ -29,6 +30,9 @@ MessageList {
     }
 
     function dropTipsOfSeen() {
+        if (!isSeen) {
+            return
+        }
         if (unreadCount > 0 && isInView(unreadId)) {
             unreadCount = 0
         }
@@ -43,6 +47,7 @@ MessageList {
         Qt.callLater(dropTipsOfSeen)
     }
     onHeightChanged: Qt.callLater(keepPlace)
+    onIsSeenChanged: Qt.callLater(keepPlace)
 
     Connections {
         target: chat.list

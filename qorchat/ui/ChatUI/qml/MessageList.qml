@@ -12,6 +12,8 @@ Rectangle {
     property alias delegate: list.delegate
     // Set by the widget. Animations run only while they are seen.
     property bool isShown: false
+    // Set by the widget. Otherwise the user looks at another window.
+    property bool isInFront: false
     property string currentAccount
     // The message that the user has asked for, in a history.
     property string soughtId

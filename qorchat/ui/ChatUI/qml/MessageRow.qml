@@ -49,7 +49,7 @@ Item {
 
         y: 10
         anchors.horizontalCenter: parent.horizontalCenter
-        visible: Role_MsgTimeShow && !root.isHistory
+        visible: root.isHistory ? row.isNotice : Role_MsgTimeShow // There, it stands beside the sender's name.
         text: visible ? Role_MsgTimeStr : ""
         size: 12
         color: root.descColor

@@ -15,10 +15,17 @@ Row {
         color: root.descColor
         linkColor: mymodel.accent
         onLinkActivated: mymodel.qml_linkClicked(link)
+
+        MouseArea {
+            anchors.fill: parent
+            enabled: root.isHistory
+            acceptedButtons: Qt.RightButton
+            onClicked: mymodel.qml_bubbleRightClicked(Role_MsgId)
+        }
     }
     Words {
         objectName: "reEdit"
-        visible: Role_MsgType === MsgKind.Withdrawn && Role_MsgBtnShow
+        visible: Role_MsgType === MsgKind.Withdrawn && Role_MsgBtnShow && !root.isHistory
         text: qsTranslate("MessageList", "Edit")
         size: 12
         color: mymodel.accent

@@ -48,7 +48,7 @@ TEST_F(ChatPage, sendsInTheDocumentsOrderAndKeepsWhatIsRefused)
     EXPECT_EQ(sent(1).userData, R"({"mentions":["u-ben"]})");
     EXPECT_EQ(sent(2).type, MsgKind::File);
     EXPECT_EQ(sent(3).text, "c");
-    EXPECT_EQ(sent(3).type, MsgKind::Text);
+    EXPECT_EQ(sent(3).userData, sent(1).userData) << "what follows a file is meant for the same people";
     EXPECT_EQ(editor->toPlainText(), QString("\uFFFCd"));
 }
 
@@ -253,11 +253,11 @@ TEST_F(ChatPage, manyUnreadMessagesLoadInPiecesUpToTheFirst)
     open(TEAM);
     ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
     open(SOFIA);
-    benSays("m", 120);
-    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 120; }));
+    benSays("m", 1020);
+    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 1020; }));
     open(TEAM);
-    EXPECT_EQ(view->model()->rowCount(), 100);
-    ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_m119") && itemIn(*view, "unreadTip"); }));
+    EXPECT_EQ(view->model()->rowCount(), 1000);
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_m1019") && itemIn(*view, "unreadTip"); }));
     click(*view, "unreadTip");
     EXPECT_TRUE(waitFor([&] { return isInView(*view, "row_m0"); }));
 }
@@ -450,6 +450,7 @@ TEST_F(ChatPage, anEncryptedGroupTakesNoWritingAndLosesNone)
     editor->insertText("half a sentence");
     emit WqConnectManager::Instance()->sig_groupChangeEncrypted(TEAM, true);
     ASSERT_TRUE(waitFor([] { return shown("encryptedLbl") && shown("chatEncryptIcon"); }));
+    EXPECT_TRUE(shown("selectMoreMsgBtn") && !shown("openFileBtn"));
     emit WqConnectManager::Instance()->sig_groupChangeEncrypted(TEAM, false);
     ASSERT_TRUE(waitFor([&] { return editor->isVisible(); }));
     EXPECT_EQ(typed(), QString("half a sentence"));

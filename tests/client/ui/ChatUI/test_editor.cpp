@@ -135,6 +135,10 @@ TEST(ChatText, linksAreFoundInThePlainText)
         {"http://10.0.0.7.", "http://10.0.0.7"},
         {"http://10.0.0.1234 http://10.0.0.1.5 sftp://a.example", ""},
         {"file:///etc/passwd <a href=\"x\">", ""},
+        {"http://srv.dc1/job;v=1/7", "http://srv.dc1/job;v=1/7"},
+        {"https://xn--fiq228c5hs.xn--fiqs8s", "https://xn--fiq228c5hs.xn--fiqs8s"},
+        {"http://wiki/view.action?id=12", "http://wiki/view.action?id=12"},
+        {"http://wiki http://a.my_host http://a.m\u00FCnchen.example", ""},
     };
     for (const auto& [text, link] : cases) {
         EXPECT_EQ(QRegularExpression("href=\"([^\"]*)\"").match(ChatText::toBubbleHtml(text)).captured(1), link);

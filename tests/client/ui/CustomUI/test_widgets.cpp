@@ -25,7 +25,7 @@ TEST(Buttons, anUnknownKindKeepsThePicture)
 TEST(LineEdit, keepsOneLine)
 {
     WqInputLineEdit edit;
-    edit.setText("a\nb\tc");
+    edit.setText("a\r\nb\tc\n");
     EXPECT_EQ(edit.text(), "a b c");
     edit.setCursorPosition(1);
     edit.insert("x");
