@@ -251,6 +251,7 @@ void WqQorConfProcess::onCreationRefused(const Answer& answer)
         CallType::isInstant(wqcontext()->getAdhocConfByCreate().getCallType())) {
         emit pWqQorUIInterface()->sig_onConfCreateConflict(answer.result.text("errMsg"));
     } else {
+        wqcontext()->setAdhocConfByCreate({}); // A later conflict is another conference's.
         sendErrorOut(answer);
     }
     emit pWqQorUIInterface()->sig_hideLoadingIndicator();

@@ -17,7 +17,7 @@ public:
 
     WqConfRecordCtrl();
 
-    /// A number that is there already keeps its place, and the answer is false.
+    /// A number that is there already becomes the newest.
     bool appendConf(const WqConference& conf) const;
     /// The newest first.
     QList<ConfDialRecord> readConfRecord() const;

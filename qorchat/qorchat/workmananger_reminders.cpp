@@ -1,6 +1,7 @@
 // What a conference asks the user while he joins or is in it: its passcode, whether to extend it, his check-in.
 
 #include "common/wqappcontext.h"
+#include "dataDef/quickjoindata.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
 #include "ui/CommonUI/wqdialogmanager.h"
@@ -37,9 +38,10 @@ void WorkMananger::slot_onConfNeedPwd(bool tip)
 {
     auto* prompt = new PasswordInputWgt;
     connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, prompt, &MoveWidget::sig_closeDialog);
-    connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this](int answer, const QString& passcode) {
+    const QuickJoinData refused = pContext->getQuickJoinData(); // The user may take a call before he answers.
+    connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this, refused](int answer, const QString& passcode) {
         if (answer == BoxAnswer::Yes) {
-            joinAgain(passcode);
+            joinAgain(refused, passcode);
         } else {
             emit WqConfCtrl::Instance()->sig_onCallEnd();
         }
@@ -51,9 +53,8 @@ void WorkMananger::slot_onConfNeedPwd(bool tip)
 }
 
 /// Repeats the attempt that was refused, however it began.
-void WorkMananger::joinAgain(const QString& passcode)
+void WorkMananger::joinAgain(QuickJoinData refused, const QString& passcode)
 {
-    QuickJoinData refused = pContext->getQuickJoinData();
     pContext->setVideoDisplayName(refused.displayName);
     pContext->setStartSetting(refused.startSetting);
     pContext->setZak(refused.zak);

@@ -40,6 +40,10 @@ WqNotifyInfo noticeOf(const WqConference& conference)
     notice.title = QCoreApplication::translate("MainPanelWgt", "confenence invite");
     notice.text = isolated(conference.getOwnerDisplayName()) +
                   QCoreApplication::translate("MainPanelWgt", " is asking for a video with you. Do you accept it?");
+    if (conference.getOwnerId() == appContext()->currentUserID()) { // He is in another one when his own begins.
+        notice.title = QCoreApplication::translate("MainPanelWgt", "Enter the Conference");
+        notice.text = QCoreApplication::translate("MainPanelWgt", "Do you want enter the conference immediately?");
+    }
     notice.userData = conference.getId();
     return notice;
 }

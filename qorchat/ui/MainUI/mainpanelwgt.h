@@ -96,6 +96,7 @@ private:
 
     std::unique_ptr<Ui::MainPanelWgt> ui;
     IncomingCalls* m_incomingCalls = nullptr;
+    QDeadlineTimer m_booking; ///< Until then, an own conference that begins was booked on this computer.
     Paced m_listRenewal;
     QString m_changedSeries;           ///< Its first date, until the list is there: the chosen one may be gone.
     QList<WqRedDotBtn*> m_menuBtnList; ///< In the order of the tabs.

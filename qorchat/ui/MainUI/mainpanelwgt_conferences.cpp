@@ -22,6 +22,9 @@ namespace {
 /// A conference that was only changed is back by then.
 constexpr int REPLACEMENT_MS = 500;
 
+/// A conference that was asked for has begun by then, or was refused.
+constexpr int BOOKING_MS = 60'000;
+
 using ConfRow::CONFERENCE;
 
 void markDay(const WqConference& conference, bool marked)
@@ -65,6 +68,7 @@ void MainPanelWgt::connectConferences()
            [this](const WqConfChange& change) { reselectIfShown(change.getConfId()); });
     atOnce(&WqConfCtrl::sig_onconfExtend, &Panel::refreshAndMark);
     atOnce(&WqConfCtrl::sig_onConfExtendNotify, [this] { m_listRenewal.request(); });
+    atOnce(&WqConfCtrl::sig_confCreate, [this] { m_booking.setRemainingTime(BOOKING_MS); });
 
     const auto later = [this, meetings](auto signal, auto slot) {
         connect(meetings, signal, this, slot, Qt::QueuedConnection);
@@ -121,9 +125,11 @@ void MainPanelWgt::slot_onConfStart(const WqConference& conference)
     if (!conference.getImmediate() || conference.getOwnerId() != appContext()->currentUserID() ||
         WqConfCtrl::Instance()->getSdkIsRunning()) {
         m_incomingCalls->ring(conference);
+        m_listRenewal.request(); // Whoever can't answer comes in from the list later.
         return;
     }
-    if (conference.getCallType() != CallType::SCHEDULE || appContext()->isAutoTest()) {
+    // On his other computers nobody may sit before the camera.
+    if ((!m_booking.hasExpired() && conference.getCallType() != CallType::SCHEDULE) || appContext()->isAutoTest()) {
         emit WqConfCtrl::Instance()->sig_confBeginJoin(conference);
     } else {
         m_incomingCalls->askToEnter(conference);

@@ -74,6 +74,7 @@ void ConferenceMainWgt::connectCall()
 
     connect(m_panel, &ConfControlSideWgt::sig_onMyselfJoinConfSuccess, this, &Window::slot_onMyselfJoinConfSuccess);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, m_bar, &ConfControlBar::showRole);
+    connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, this, &Window::slot_updateRecordBtnIcon);
     connect(m_panel, &ConfControlSideWgt::sig_onUpdateMyRoleInfo, this, &Window::sig_updateMyRoleInfo);
     connect(m_callTimer, &QTimer::timeout, this, &Window::slot_updateTime);
     connect(m_standbyTimer, &QTimer::timeout, this, &MacControl::keepDisplayAwake);

@@ -294,6 +294,9 @@ void ConferenceOptions::fill(const WqConference& conference, bool isEdited)
 
 void ConferenceOptions::followRoom(const WqConferenceRoom& room)
 {
+    if (room.getParticipantLimit() <= 0) { // None is free at that time. The next one may offer what is ticked.
+        return;
+    }
     const bool isAnother = room.getRoomId() != selectedRoom.getRoomId();
     selectedRoom = room;
     if (isAnother && !m_generates->isChecked()) {
@@ -351,8 +354,8 @@ void ConferenceOptions::takeRoomSettings()
         }
         slot_setWaterMarkValue();
     }
-    m_webinar->setChecked(false);
     dropForbidden();
+    slot_checkEnableWebinar(m_webinar->isChecked());
 }
 
 void ConferenceOptions::keepRoomNumber()

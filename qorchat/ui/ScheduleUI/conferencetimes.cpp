@@ -225,8 +225,8 @@ void ConferenceTimes::fill(const WqConference& conference)
     showDuration(JsonReader::whole(conference.getDuration()));
     if (m_subject == WholeSeries) {
         const QDate today = QDate::currentDate();
-        m_givenFirstDay = qMax(today, momentOf(conference.getRecurrenceStartTimeTime()).date());
-        showDate(m_date, m_givenFirstDay, today);
+        m_givenFirstDay = momentOf(conference.getRecurrenceStartTimeTime()).date();
+        showDate(m_date, qMax(today, m_givenFirstDay), today);
         showDate(m_endDate, momentOf(conference.getRecurrenceEndTime()).date(), today.addDays(1));
         m_rule->setCron(conference.getCron());
     }

@@ -81,7 +81,7 @@ private:
     QDateTime startTime; ///< The proposed or given start.
     QDateTime m_startBeforeNow;
     QTimeZone m_zoneBefore;
-    QDate m_givenFirstDay; ///< As shown for a series that is edited.
+    QDate m_givenFirstDay; ///< Of a series that is edited.
     qint64 m_givenDuration = 0;
     qint64 m_givenDurationAsShown = -1;
 };

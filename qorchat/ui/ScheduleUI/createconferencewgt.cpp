@@ -72,7 +72,9 @@ CreateConferenceWgt* CreateConferenceWgt::schedule(CreateMode mode, const QStrin
         QTimer::singleShot(0, form, [form, free] { form->setFirstConfRoomToCur(free); });
         return form;
     }
-    context->setCreateConf_now(false);
+    if (!context->getCreateConferenceWgtShowed()) { // Else the form that is about to show asks for it.
+        context->setCreateConf_now(false);
+    }
     return nullptr;
 }
 
@@ -88,7 +90,8 @@ CreateConferenceWgt* CreateConferenceWgt::edit(EditMode mode, const WqConference
     if (mode == RecurrBatchEdit) {
         edited.setId(conference.getParentId()); // Whoever owns it, the change goes to the series.
     }
-    auto* form = new CreateConferenceWgt(mayEdit ? mode : MemberEdit, edited, conference.getAssociateGroupId());
+    const QString groupId = mode == GeneralEdit ? conference.getAssociateGroupId() : QString();
+    auto* form = new CreateConferenceWgt(mayEdit ? mode : MemberEdit, edited, groupId);
     emit WqConnectManager::Instance()->sig_showLoadingIndicator();
     form->setCurConfRoom(conference.getRoomId());
     return form;
@@ -237,9 +240,15 @@ void CreateConferenceWgt::initConnections()
         }
     });
     connect(AppSignals::Instance(), &AppSignals::sig_onMyinfoOK, this, &CreateConferenceWgt::completeOwnName);
-    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this, [this] {
-        getAvaliableConfRooms(false);
-        lookForCreated();
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkUnavailable, m_rooms,
+            &RoomChoice::expectChanges);
+    connect(WqConnectManager::Instance(), &WqConnectManager::sig_networkAvailable, this, [this] { // Every few seconds.
+        if (!m_rooms->isUpToDate()) {
+            getAvaliableConfRooms(false);
+        }
+        if (!m_lookUp->isUnderWay()) {
+            lookForCreated();
+        }
     });
     expectAnswer();
     connect(WqConnectManager::Instance(), &WqConnectManager::sig_onGetDeviceBatch, this,
@@ -301,7 +310,11 @@ void CreateConferenceWgt::setUIDataByConf(const WqConference& conf)
     const QString me = appContext()->currentUserID();
     for (const WqPerson& participant : conf.getParticipants()) {
         if (participant.getId() != me && !participant.getId().isEmpty()) {
-            m_picker->add(entryOf(participant), editMode == MemberEdit);
+            const WqAddressBookPtr invitee = entryOf(participant);
+            m_picker->add(invitee, editMode == MemberEdit);
+            if (!isEdit()) {
+                emit m_picker->sig_checkedPerson(invitee); // A device brings its place.
+            }
         }
     }
     m_selected->setPersonRoleInfo(conf.getOwnerId(), 0);

@@ -47,7 +47,7 @@ public:
     CreateConferenceWgt(EditMode mode, const WqConference& conf, const QString& associateGroupId = {},
                         QWidget* parent = nullptr);
 
-    /// Fills the form. A new conference takes neither the times nor the places of its template.
+    /// Fills the form. A new conference takes no times from its template, and only the places of its devices.
     void setUIDataByConf(const WqConference& conf);
     void setUIConfPlaceData(const QList<WqLocalConfRoom>& rooms);
     /// The picker offers only these.

@@ -130,6 +130,9 @@ QList<WqPerson> CreateConferenceWgt::participantsByUI() const
     for (const WqPerson& before : isEdit() ? conference.getParticipants() : QList<WqPerson>()) {
         if (m_selected->contains(before.getId())) {
             participants.append(before);
+            if (const auto device = appContext()->getDeviceByID(before.getId()).dynamicCast<WqPerson>()) {
+                participants.last().setEmail(device->getEmail()); // Its serial number, which no answer tells.
+            }
             kept.insert(before.getId());
         }
     }

@@ -113,7 +113,7 @@ RoomChoice::RoomChoice(QWidget* parent)
     connect(controller, &WqConfCtrl::sig_onConfRoomAvaliable, this, &RoomChoice::slot_onConfRoomAvaliable);
     const auto giveUp = [this] {
         m_reopensPopup = false;
-        takeAnswer();
+        m_isUpToDate = !takeAnswer();
     };
     connect(m_availability, &OwnRequest::sig_refused, this, giveUp);
     connect(m_availability, &OwnRequest::sig_lost, this, giveUp);
@@ -222,6 +222,7 @@ void RoomChoice::askAvailability(const Window& window, bool timeChanged)
 void RoomChoice::ask(Step step)
 {
     m_step = step;
+    m_isUpToDate = true;
     const bool oneOfEachSize = step == AwaitsOffered && !showAllPublicRooms;
     const qint64 end = m_window.start + m_window.duration;
     const unsigned int tag = m_availability->begin();

@@ -42,6 +42,9 @@ public:
 
     /// Asks for the rooms to offer, then for those that are free, and builds the list anew.
     void askAvailability(const Window& window, bool timeChanged);
+    /// Whether the last question was answered, and nothing has been missed since.
+    bool isUpToDate() const { return m_isUpToDate; }
+    void expectChanges() { m_isUpToDate = false; }
 
     /// An empty record while none is chosen.
     WqConferenceRoom getCurConfroom() const;
@@ -80,6 +83,7 @@ private:
     Window m_window;
     Step m_step = Idle;
     bool m_isOutdated = false; ///< The window has changed since the question under way was asked.
+    bool m_isUpToDate = true;
     bool m_timeChanged = false;
     bool m_generatesNumber = false;
     bool showAllPublicRooms = false;

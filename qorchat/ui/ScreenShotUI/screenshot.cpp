@@ -1,6 +1,7 @@
 #include "ui/ScreenShotUI/screenshot.h"
 
 #include "bringforward.h"
+#include "logic/wqconfctrl.h"
 #include "tools/savefile.h"
 #include "ui/CustomUI/wqfiledialog.h"
 #include "ui/CustomUI/wqmsgtip.h"
@@ -50,10 +51,11 @@ ScreenShot::ScreenShot()
 {
     setObjectName("ScreenShot");
     setWindowTitle(tr("ScreenShotLabel"));
-    setWindowModality(Qt::ApplicationModal); // Or an open dialog would block the window that covers it.
     setAttribute(Qt::WA_QuitOnClose, false);
     setCursor(Qt::CrossCursor);
     m_info->setObjectName("lbl_info");
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confBeginJoin, this,
+            &QWidget::close); // It would cover the meeting.
     connect(m_actions, &ShotActionBar::sig_save, this, &ScreenShot::saveShotPixmap);
     connect(m_actions, &ShotActionBar::sig_exit, this, &QWidget::close);
     connect(m_actions, &ShotActionBar::sig_ok, this, &ScreenShot::addShotPixmapToWindow);

@@ -289,7 +289,8 @@ TEST_F(Meeting, theOwnPlannedStartAsksAndAnInstantOneDoesNot)
     buttonOf(the<WqMsgBox>(), "Cancel")->click();
     ASSERT_TRUE(waitFor([&] { return !service.received("/deny").empty(); }));
     EXPECT_FALSE(meetings->getSdkIsRunning());
-    start("ADHOC");
+    start("ADHOC"); // He has begun it on another computer.
+    buttonOf(the<WqMsgBox>(), "OK")->click();
     EXPECT_TRUE(isIn("c-now"));
 }
 
