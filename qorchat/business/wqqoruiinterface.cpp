@@ -194,7 +194,8 @@ void WqQorUIInterface::initSdkManager()
     const bool customized = manager->getUIType() == "CUSTOMIZE";
     m_context->setIsConfroomMode(customized);
     m_context->isCustomerization = customized;
-    for (const QString& logs : {clientLogFolder(), folder + "/sdk", folder + "/jclog"}) {
+    // The client's log of each further day lies in the folder itself.
+    for (const QString& logs : {clientLogFolder(), folder + "/sdk", folder}) {
         manager->setFilePath(logs.toStdString(), "LOG");
     }
     emit hub->sig_sdkInitSucceed();

@@ -218,7 +218,7 @@ void UpgradeCtrl::showDialog(const QString& title)
     if (!m_dialog->isVisible()) {
         m_dialog->setLogo(WqCustomStyle::instance()->getAppThemePic());
         const bool isInMeeting = WqConfCtrl::Instance()->getSdkIsRunning(); // Its controls stay at hand.
-        const bool isAwaited = isVersionRefused() || !m_dialog->testAttribute(Qt::WA_ShowWithoutActivating);
+        const bool isAwaited = isVersionRefused() || m_loginWaits;          // Else one writes on while it is fetched.
         WqDialogManager::Instance()->createDialog(m_dialog, title, isAwaited && !isInMeeting, true);
     }
 }

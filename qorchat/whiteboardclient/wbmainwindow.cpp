@@ -395,14 +395,17 @@ void WBMainWindow::onSaveToFile()
     WqFileDialog::shape(dialog);
     dialog->setFileMode(QFileDialog::Directory);
     dialog->setOption(QFileDialog::ShowDirsOnly);
-    connect(dialog, &QFileDialog::fileSelected, this, &WBMainWindow::saveInto);
+    connect(dialog, &QFileDialog::fileSelected, this,
+            [this, canvas = m_ctrl->curCanvasID()](const QString& folder) { saveInto(folder, canvas); });
     dialog->open();
 }
 
-void WBMainWindow::saveInto(const QString& folder)
+/// Somebody else may have turned the page meanwhile.
+void WBMainWindow::saveInto(const QString& folder, const QString& canvasID)
 {
-    PainterScene* scene = curScene();
+    PainterScene* scene = sceneOf(canvasID);
     if (!scene) {
+        WqMsgTip::instance()->addMsgTip(tr("The picture could not be saved."));
         return;
     }
     m_folder = folder;

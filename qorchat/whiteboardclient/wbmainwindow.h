@@ -38,7 +38,7 @@ public:
     /// Null while there is no canvas.
     PainterScene* curScene() const;
     /// Writes the canvas that is shown as "wqimage.png", and tells how that went.
-    void saveInto(const QString& folder);
+    void saveInto(const QString& folder, const QString& canvasID);
 
     /// Whether a closed window stays, to send what waits for the service's word.
     bool hasWaitingChanges() const;

@@ -90,6 +90,11 @@ void SettingWgt::initWidget()
         updateEncoder();
     }
     initMenu();
+    const auto testAnew = [this] { // The call has taken the devices from the tests.
+        stopTests();
+        startPreview();
+    };
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallEnd, this, testAnew, Qt::QueuedConnection);
 }
 
 void SettingWgt::initMenu()

@@ -160,6 +160,7 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     }
     QJsonObject data = record.object("data").toObject();
     data.remove("globalId");
+    data.insert("localId", JsonReader(data).looseInteger64("localId")); // Some services answer with a text.
     const auto found =
         std::find_if(m_writes.begin(), m_writes.end(), [&data](const Write& write) { return write.record == data; });
     if (found == m_writes.end()) {

@@ -2,6 +2,8 @@
 
 #include <QAbstractTextDocumentLayout>
 #include <QGraphicsSceneMouseEvent>
+#include <QGuiApplication>
+#include <QInputMethod>
 #include <QKeyEvent>
 #include <QTextCursor>
 #include <QTextDocument>
@@ -80,6 +82,7 @@ void WqTextItem::editTextFinish()
     if (!isEditing()) {
         return;
     }
+    QGuiApplication::inputMethod()->commit(); // A word may still be composed.
     const QString text = toPlainText();
     const bool isChanged = text != m_beforeEdit;
     setTextInteractionFlags(Qt::NoTextInteraction);

@@ -365,15 +365,15 @@ TEST_F(Whiteboard, savesAlsoWhatLiesBeyondTheWindow)
     ASSERT_TRUE(window);
     writeLine(window->curScene()->curCanvasID(), 2000, 1500);
     ASSERT_TRUE(waitFor([window] { return window->curScene()->items().size() == 1; }));
-    window->saveInto(home.filePath("missing"));
+    window->saveInto(home.filePath("missing"), window->curScene()->curCanvasID());
     ASSERT_TRUE(waitFor([] { return toast() == "The picture could not be saved."; }));
 
-    window->saveInto(home.path());
+    window->saveInto(home.path(), window->curScene()->curCanvasID());
     ASSERT_TRUE(waitFor([this] { return QFile::exists(home.filePath("wqimage.png")); }));
     const QImage picture(home.filePath("wqimage.png"));
     EXPECT_EQ(picture.pixelColor(5, 5), QColor("#F8F8F8"));
     EXPECT_LT(picture.pixelColor(2015, 1505).lightness(), 200);
-    window->saveInto(home.path());
+    window->saveInto(home.path(), window->curScene()->curCanvasID());
     EXPECT_TRUE(waitFor([this] { return QFile::exists(home.filePath("wqimage(1).png")); }));
 }
 
