@@ -46,7 +46,7 @@ endfunction()
 
 # qor_automoc(TARGET): runs Qt's generators, also for a file that was only added.
 function(qor_automoc target)
-    set_target_properties(${target} PROPERTIES AUTOMOC ON AUTOUIC ON)
+    set_target_properties(${target} PROPERTIES AUTOMOC ON)
     get_target_property(sources ${target} SOURCES)
     if(NOT "${sources}" STREQUAL "${${target}_KNOWN_SOURCES}")
         file(REMOVE ${CMAKE_CURRENT_BINARY_DIR}/${target}_autogen/timestamp)
