@@ -78,8 +78,7 @@ void ChatMsgListModel::addPage(const QList<Row>& page)
             --row;
         }
         insert(row, *message);
-        if (m_unreadMissing > 0 && message->sender != m_account && message->msgType != MsgKind::Notice) {
-            --m_unreadMissing;
+        if (takeUnread(*message)) {
             unread.prepend(*message);
         }
     }
@@ -92,6 +91,13 @@ void ChatMsgListModel::addPage(const QList<Row>& page)
             emit sig_qml_unreadMsg(m_oldestUnreadId, m_unreadCount);
         }
     }
+}
+
+bool ChatMsgListModel::takeUnread(const Row& message)
+{
+    const bool isUnread = m_unreadMissing > 0 && message.sender != m_account && message.msgType != MsgKind::Notice;
+    m_unreadMissing -= isUnread ? 1 : 0;
+    return isUnread;
 }
 
 void ChatMsgListModel::addNew(const Row& message)
@@ -275,6 +281,22 @@ void ChatMsgListModel::qml_fetchMoreData()
 void ChatMsgListModel::qml_jumpToMessage(const QString& msgId)
 {
     emit sig_jumpToMessage(nextPage(OLDER_PAGE), msgId);
+}
+
+void ChatMsgListModel::qml_tellUnread()
+{
+    const int unread = m_rows.isEmpty() ? 0 : appContext()->getRoomPtrByID(m_query.sessionId)->getUnReadCount();
+    if (unread == 0) {
+        return;
+    }
+    m_unreadCount = m_unreadMissing = unread;
+    m_oldestUnreadId.clear();
+    for (const Row& row : qAsConst(m_rows)) {
+        if (takeUnread(row)) {
+            m_oldestUnreadId = row.msgId;
+        }
+    }
+    emit sig_qml_unreadMsg(m_oldestUnreadId, m_unreadCount);
 }
 
 void ChatMsgListModel::qml_jumpToUnread()

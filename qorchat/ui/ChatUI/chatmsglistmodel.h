@@ -75,6 +75,8 @@ public:
     // What the user does in the view.
     Q_INVOKABLE void qml_fetchMoreData();
     Q_INVOKABLE void qml_jumpToMessage(const QString& msgId);
+    /// What came while the user was elsewhere, as when the conversation is opened.
+    Q_INVOKABLE void qml_tellUnread();
     /// Fetches the unread messages that are missing first, page by page.
     Q_INVOKABLE void qml_jumpToUnread();
     Q_INVOKABLE void qml_resendMsg(const QString& msgId);
@@ -144,6 +146,8 @@ signals:
 
 private:
     void addPage(const QList<ChatMsgModelData>& page);
+    /// Whether it is one of the unread messages, which are counted from the newest on.
+    bool takeUnread(const ChatMsgModelData& message);
     void addNew(const ChatMsgModelData& message);
     void insert(int row, const ChatMsgModelData& message);
     void remove(int row);

@@ -47,7 +47,12 @@ MessageList {
         Qt.callLater(dropTipsOfSeen)
     }
     onHeightChanged: Qt.callLater(keepPlace)
-    onIsSeenChanged: Qt.callLater(keepPlace)
+    onIsSeenChanged: {
+        if (isSeen && followsNewest && unreadCount === 0) {
+            mymodel.qml_tellUnread()
+        }
+        Qt.callLater(keepPlace)
+    }
 
     Connections {
         target: chat.list
@@ -65,7 +70,11 @@ MessageList {
         }
         function onSig_qml_scrollToBottom() { chat.showNewest() }
         function onSig_qml_newMsg() {
-            chat.newCount += chat.followsNewest ? 0 : 1
+            if (!chat.followsNewest) {
+                ++chat.newCount
+            } else if (!chat.isSeen && chat.unreadCount > 0) {
+                ++chat.unreadCount // The tip leads to older ones.
+            }
             Qt.callLater(chat.keepPlace)
         }
         function onSig_qml_addAtMsg(msgId, name) { chat.mentions = chat.mentions.concat({ msgId: msgId, name: name }) }

@@ -209,11 +209,15 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_FALSE(shown<WqNotifyWgt>());
 
     emit hub->sig_ctrlJumpPage(Navigation::ContactsTab, Navigation::ContactList, Navigation::LastContactPage);
-    benSays("unseen");
-    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 1 && shown<WqNotifyWgt>(); }));
+    benSays("unseen", 15);
+    ASSERT_TRUE(waitFor([] { return unreadIn(TEAM) == 15 && shown<WqNotifyWgt>(); }));
     showChats();
     view->activateWindow();
     EXPECT_TRUE(waitFor([] { return unreadIn(TEAM) == 0; }));
+    ASSERT_TRUE(waitFor([&] { return isInView(*view, "row_unseen14") && itemIn(*view, "unreadTip"); }));
+    EXPECT_EQ(itemIn(*view, "unreadTip")->property("text"), "▲ 15 new message(s)");
+    click(*view, "unreadTip");
+    EXPECT_TRUE(waitFor([&] { return isInView(*view, "row_unseen0"); }));
 }
 
 TEST_F(ChatPage, aTabIsTypedAndAloneIsNoMessage)
