@@ -51,6 +51,29 @@ TEST_F(ReturnTest, comesBackWithTheToken)
     EXPECT_EQ(login["mobileId"], "mobile");
 }
 
+TEST_F(ReturnTest, theServiceKnowsTheTimeZoneOfATraveller)
+{
+    const auto toldZone = [this] { return service.received("login").back().body[0]["extend"]["timeZone"]; };
+    setenv("TZ", "Europe/Berlin", 1);
+    signInWell();
+    EXPECT_EQ(toldZone(), "Europe/Berlin");
+
+    setenv("TZ", "Asia/Tokyo", 1);
+    for (const char* id : {"1", "2"}) {
+        trans.sendTextMessage(json{{"msg", "method"}, {"id", id}, {"method", "getRoomByIds"}}.dump());
+        EXPECT_EQ(messages.next()["id"], id);
+    }
+    EXPECT_EQ(service.received("login").size(), 2U);
+    EXPECT_EQ(toldZone(), "Asia/Tokyo");
+    EXPECT_TRUE(statuses.isEmpty());
+
+    setenv("TZ", "Asia/Kolkata", 1);
+    service.dropConnections();
+    expectStatus(TRANS::SERVERSTATUS_DISCONNECTD);
+    expectSignedIn();
+    EXPECT_EQ(toldZone(), "Asia/Kolkata");
+}
+
 TEST_F(ReturnTest, failedAttemptsAreSilentAndTriedAgain)
 {
     loseService();

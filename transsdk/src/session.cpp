@@ -4,6 +4,8 @@
 #include "qorlogger.h"
 #include "transsettings.h"
 
+#include <cstdlib>
+#include <filesystem>
 #include <random>
 
 using QORCLOUD::getErrMsgFromId;
@@ -30,6 +32,18 @@ milliseconds pauseAfter(unsigned failures)
     const auto& settings = transSettings();
     const auto full = std::min(settings.firstPause * (1 << std::min(failures, 16u)), settings.longestPause);
     return full - full * std::uniform_int_distribution(0, 20)(random) / 100;
+}
+
+/// This computer's, such as "Europe/Berlin"; empty when it has no name.
+std::string timeZone()
+{
+    const char* chosen = std::getenv("TZ");
+    std::error_code error;
+    const std::string name =
+        chosen && *chosen ? chosen : std::filesystem::read_symlink("/etc/localtime", error).string();
+    const std::string folder = "zoneinfo/";
+    const auto place = name.find(folder);
+    return place == std::string::npos ? std::string(chosen ? chosen : "") : name.substr(place + folder.size());
 }
 
 } // namespace
@@ -104,13 +118,22 @@ void Session::onMessage(std::string_view message, bool isBinary)
 
 void Session::onConnected(nlohmann::json&, std::string&)
 {
-    if (m_state != State::SigningIn) {
-        return;
+    if (m_state == State::SigningIn) {
+        sendLogin();
+    }
+}
+
+void Session::sendLogin()
+{
+    m_timeZone = timeZone();
+    auto device = m_device;
+    if (!m_timeZone.empty()) {
+        device["timeZone"] = m_timeZone;
     }
     m_socket->send(Json::dump({{"msg", "method"},
                                {"id", LOGIN_ID},
                                {"method", "login"},
-                               {"params", nlohmann::json::array({m_request.parameter(m_device)})}}));
+                               {"params", nlohmann::json::array({m_request.parameter(device)})}}));
 }
 
 void Session::onPing(nlohmann::json& frame, std::string&)
@@ -250,9 +273,13 @@ void Session::finish(std::function<void()> done)
 
 void Session::send(const std::string& text)
 {
-    if (m_state == State::SignedIn) {
-        m_socket->send(text);
+    if (m_state != State::SignedIn) {
+        return;
     }
+    if (timeZone() != m_timeZone) { // The service reads the times of a series by the zone that it was told last.
+        sendLogin();
+    }
+    m_socket->send(text);
 }
 
 void Session::ping()

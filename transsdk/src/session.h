@@ -31,7 +31,7 @@ public:
 
     Session(EventLoop& loop, Dispatcher& dispatcher, SessionStatus& status);
 
-    /// Sent with each sign-in.
+    /// Sent with each sign-in, beside the time zone.
     void setDevice(nlohmann::json device) { m_device = std::move(device); }
 
     /// Takes the place of any other sign-in. Its outcome is reported by `end`.
@@ -59,6 +59,7 @@ private:
     void onLoginAnswer(const nlohmann::json& answer);
 
     void connect(std::chrono::milliseconds limit);
+    void sendLogin();
     void accept(const nlohmann::json& data);
     void fail(nlohmann::json answer);
     void leave();
@@ -78,6 +79,7 @@ private:
     Dispatcher& m_dispatcher;
     SessionStatus& m_status;
     nlohmann::json m_device;
+    std::string m_timeZone; ///< as the service was told
 
     State m_state = State::Idle;
     bool m_isReturning = false; ///< by itself, after the connection broke: failures are not reported

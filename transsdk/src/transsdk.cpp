@@ -8,8 +8,6 @@
 #include "session.h"
 #include "transsettings.h"
 
-#include <cstdlib>
-#include <filesystem>
 #include <future>
 
 using namespace Transport;
@@ -20,18 +18,6 @@ namespace QORCLOUD {
 namespace {
 
 constexpr auto FRESH_PONG = 3s;
-
-/// This computer's, such as "Europe/Berlin"; empty when it has no name.
-std::string timeZone()
-{
-    const char* chosen = std::getenv("TZ");
-    std::error_code error;
-    const std::string name =
-        chosen && *chosen ? chosen : std::filesystem::read_symlink("/etc/localtime", error).string();
-    const std::string folder = "zoneinfo/";
-    const auto place = name.find(folder);
-    return place == std::string::npos ? std::string(chosen ? chosen : "") : name.substr(place + folder.size());
-}
 
 /// The event loop, and the session that lives on it.
 class Engine
@@ -122,9 +108,6 @@ void TransSDK::Private::describeDevice()
                           {"softVersion", info.softVersion}};
     if (!deviceName.empty()) {
         device["deviceName"] = deviceName;
-    }
-    if (const auto zone = timeZone(); !zone.empty()) {
-        device["timeZone"] = zone;
     }
     lock.unlock();
     post([device = std::move(device)](Session& session) { session.setDevice(device); });
