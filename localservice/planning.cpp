@@ -211,38 +211,58 @@ void makeOccurrences(State& state, const Series& series)
     openNumber(state, series);
 }
 
-/// Gives the first of them, or else the series: what a push tells of it.
-Conference eraseComing(State& state, const Series& series)
+/// Those that haven't begun; without any, the series stands for them.
+std::vector<Conference> comingOf(State& state, const Series& series)
 {
-    std::optional<Conference> first;
+    std::vector<Conference> coming;
     for (const Conference* occurrence : occurrencesOf(state, series)) {
-        if (hasBegun(state, *occurrence)) {
-            continue;
+        if (!hasBegun(state, *occurrence)) {
+            coming.push_back(*occurrence);
         }
-        if (!first) {
-            first = *occurrence;
+    }
+    if (coming.empty()) {
+        coming.push_back(series);
+        coming.back().plan["parentId"] = series.id;
+    }
+    return coming;
+}
+
+/// Gives what it has erased.
+std::vector<Conference> eraseComing(State& state, const Series& series)
+{
+    std::vector<Conference> coming = comingOf(state, series);
+    for (const Conference& occurrence : coming) {
+        state.part<Conferences>().all.erase(occurrence.id);
+    }
+    return coming;
+}
+
+/// Everybody but the invitees of `others` hears of the first that he is invited to, which stands for the whole series.
+void tellOfSeries(State& state, const std::vector<Conference>& occurrences, const char* event,
+                  const Conference& others = {})
+{
+    std::set<std::string> told;
+    for (const Conference& occurrence : occurrences) {
+        json form = conferenceForm(state, occurrence);
+        form["event"] = event;
+        for (const json& participant : Json::array(occurrence.plan, "participants")) {
+            const std::string user = Json::text(participant, "userId");
+            if (!others.isInvited(user) && told.insert(user).second) {
+                state.notify(user, occurrence.tenantId, "confmanager_event", form);
+            }
         }
-        state.part<Conferences>().all.erase(std::string(occurrence->id));
     }
-    if (!first) {
-        first = series;
-        first->plan["parentId"] = series.id;
-    }
-    return *first;
 }
 
 /// Tells of it, and gives its next occurrence.
-const Conference& announceSeries(State& state, const Series& series)
+Conference announceSeries(State& state, const Series& series)
 {
-    const Conference* next = nullptr;
-    for (const Conference* occurrence : occurrencesOf(state, series)) {
-        if (!hasBegun(state, *occurrence)) {
-            inviteOwnerAtStart(state, *occurrence);
-            next = next ? next : occurrence;
-        }
+    const std::vector<Conference> coming = comingOf(state, series);
+    for (const Conference& occurrence : coming) {
+        inviteOwnerAtStart(state, occurrence);
     }
-    announceConference(state, next ? *next : series, SCHEDULED);
-    return next ? *next : series;
+    tellOfSeries(state, coming, SCHEDULED);
+    return coming.front();
 }
 
 std::optional<Answer> takeRoomForSeries(State& state, const Request& request, const Series& series, const json& plan)
@@ -271,23 +291,16 @@ Answer updateSeries(State& state, const Request& request, Series& series)
     if (const auto refusal = takeRoomForSeries(state, request, series, plan)) {
         return *refusal;
     }
-    const Conference before = eraseComing(state, series);
+    const std::vector<Conference> before = eraseComing(state, series);
     setPlan(state, series, plan);
     makeOccurrences(state, series);
-
-    json farewell = conferenceForm(state, before);
-    farewell["event"] = DELETED;
-    for (const json& participant : Json::array(before.plan, "participants")) {
-        if (const std::string user = Json::text(participant, "userId"); !user.empty() && !series.isInvited(user)) {
-            state.notify(user, series.tenantId, "confmanager_event", farewell);
-        }
-    }
+    tellOfSeries(state, before, DELETED, series);
     return Answer::success(conferenceForm(state, announceSeries(state, series)));
 }
 
 void eraseSeries(State& state, const Series& series)
 {
-    announceConference(state, eraseComing(state, series), DELETED);
+    tellOfSeries(state, eraseComing(state, series), DELETED);
     state.part<Conferences>().series.erase(std::string(series.id));
 }
 
@@ -299,9 +312,11 @@ Answer cancelSeries(State& state, const Request& request, Series& series)
 
 Answer terminateSeries(State& state, const Request&, Series& series)
 {
-    Conference told = eraseComing(state, series);
-    told.isOver = true;
-    announceConference(state, told, "confmgr_terminated_success");
+    std::vector<Conference> ended = eraseComing(state, series);
+    for (Conference& occurrence : ended) {
+        occurrence.isOver = true;
+    }
+    tellOfSeries(state, ended, "confmgr_terminated_success");
     for (Conference* occurrence : occurrencesOf(state, series)) {
         if (!occurrence->endpoints.empty()) {
             endConference(state, *occurrence, "HOST_END");

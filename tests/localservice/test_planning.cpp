@@ -112,6 +112,25 @@ TEST_F(Planning, aSeriesHasOccurrencesThatAreMovedAndDeletedAloneOrTogether)
     EXPECT_EQ(emmasList()[0]["startTime"], tomorrow + 15 * HOUR);
 }
 
+TEST_F(Planning, aSeriesTellsThoseWhoAreInvitedToALaterDateAlone)
+{
+    PlainClient chen(service);
+    chen.login("chen@harbour.test");
+    const std::string series = "/conference/" + planDaily();
+    const auto inviteToThird = [&] {
+        const std::string third = emmasList()[2]["confId"];
+        ask(ben, "put", "/conference/" + third, {{"participants", {{{"userId", "u-chen"}}, {{"userId", "u-emma"}}}}});
+        EXPECT_EQ(chen.event("confmgr_scheduled_success")["confId"], third);
+        return third;
+    };
+    std::string third = inviteToThird();
+    ask(ben, "put", series, {{"title", "Review"}});
+    EXPECT_EQ(chen.event("confmgr_deleted_success")["confId"], third);
+    third = inviteToThird();
+    ask(ben, "delete", series);
+    EXPECT_EQ(chen.event("confmgr_deleted_success")["confId"], third);
+}
+
 TEST_F(Planning, aSeriesFindsItsRoomFreeBesideItsOwnDateThatWasMovedALittle)
 {
     const std::string series = planDaily();
