@@ -48,7 +48,7 @@ public:
     QString userData;
     bool isDraftMsg = false;
     bool isAtMsg = false; ///< The last message mentions the signed-in user.
-    bool isSpMsg = false;
+    bool isSpMsg = false; ///< The last message hasn't left.
     QString sortKey = ""; ///< The time; "zz" in front of it keeps the conversation on top.
     QString draftStr = "";
 

@@ -246,6 +246,7 @@ void WqMsgCtrl::transferLastMsgData(const ChatMsgData& msg, LastMsgModelData& it
     if (item.msgType == MsgKind::Mention && mentionsMe(item.userData)) {
         item.isAtMsg = true;
     }
+    item.isSpMsg = shown.getIsSuccess() == SendState::Failed;
 }
 
 QString WqMsgCtrl::getMsgTime(qint64 msecs)

@@ -106,6 +106,9 @@ QString LastMsgListDelegate::prefixOf(const QModelIndex& index)
     if (!index.data(Row::Role_DraftStr).toString().isEmpty()) {
         return tr("[Draft]");
     }
+    if (index.data(Row::Role_IsSpMsg).toBool()) {
+        return tr("[Not sent]");
+    }
     const bool isMentioned = index.data(Row::Role_IsAtMsg).toBool() && index.data(Row::Role_UnReadCount).toInt() > 0;
     return isMentioned ? tr("[You were mentioned]") : QString();
 }

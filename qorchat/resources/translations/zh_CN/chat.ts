@@ -13,6 +13,7 @@
 <context>
     <name>LastMsgListDelegate</name>
     <message><source>[Draft]</source><translation>[草稿]</translation></message>
+    <message><source>[Not sent]</source><translation>[未发送]</translation></message>
     <message><source>[You were mentioned]</source><translation>[有人@我]</translation></message>
 </context>
 <context>

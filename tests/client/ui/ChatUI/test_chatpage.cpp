@@ -220,6 +220,25 @@ TEST_F(ChatPage, onlyWhatIsSeenIsRead)
     EXPECT_TRUE(waitFor([&] { return isInView(*view, "row_unseen0"); }));
 }
 
+TEST_F(ChatPage, theListTellsWhatHasNotLeft)
+{
+    const auto prefix = [] { return row(TEAM).isValid() ? LastMsgListDelegate::prefixOf(row(TEAM)) : QString(); };
+    open(TEAM);
+    service.refuseNext("sendMessage");
+    editor->insertText("lost");
+    press(editor, Qt::Key_Return);
+    ASSERT_TRUE(waitFor([&] { return newest().msgState == SendState::Failed; }));
+    open(SOFIA);
+    EXPECT_TRUE(waitFor([&] { return prefix() == "[Not sent]"; }));
+
+    ASSERT_TRUE(signIn());
+    showChats();
+    ASSERT_TRUE(waitFor([&] { return list() && prefix() == "[Not sent]"; }));
+    open(TEAM);
+    view->model()->qml_resendMsg(newest().msgId);
+    EXPECT_TRUE(waitFor([&] { return prefix().isEmpty() && newest().msgState == SendState::Sent; }));
+}
+
 TEST_F(ChatPage, aTabIsTypedAndAloneIsNoMessage)
 {
     open(TEAM);
