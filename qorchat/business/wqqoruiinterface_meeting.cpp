@@ -162,7 +162,7 @@ void WqQorUIInterface::onSessionEvent(const JsonReader& event)
 
 void WqQorUIInterface::announceDevice(const char* kind, bool exists)
 {
-    if (m_context->isCustomerization) {
+    if (m_context->hasOwnMeetingWindow) {
         emit sig_onConfSyncdata(kind, exists);
     } else {
         slot_confSyncdata(kind, exists);

@@ -65,6 +65,7 @@ public:
     int setLayout(std::vector<QORCLOUD::QorUserLayout>& given, QORCLOUD::QorRECT* rect, int index) override;
     void setCustomUIOption(QORCLOUD::CustomUIType type, bool flag) override;
     QORCLOUD::MeetingUiControlInterface* getMeetingUiControlInterface() override { return uiControl; }
+    std::vector<QORCLOUD::DeviceInfo> getMicList() override { return microphones; }
 
     void report(const std::string& type, const std::string& data) { notifier.load()->onNotify("Group", type, data); }
 
@@ -74,6 +75,7 @@ public:
     int joinResult = 7;
     std::atomic<bool> isHost{false};
     std::map<std::string, QORCLOUD::_st_AttendeeStatus> attendees;
+    std::vector<QORCLOUD::DeviceInfo> microphones;
 };
 
 /// What AVSDK_Factory gives to whoever asks; may be null.

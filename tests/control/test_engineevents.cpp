@@ -127,6 +127,23 @@ TEST_F(EngineEvents, becomeMessagesAndNotifications)
 }
 // clang-format on
 
+TEST_F(EngineEvents, theFirstMicrophoneAndTheLastOnesGoingAreNewsDuringACall)
+{
+    const std::vector<DeviceInfo> one{{"m1", "Built-in", true}};
+    const auto newsOf = [this](const std::vector<DeviceInfo>& microphones) {
+        engine.microphones = microphones;
+        engine.report("onComputerMicDeviceChanged", R"({"microphone":true})"); // as for a mere change of muting
+        return application.take();
+    };
+    EXPECT_THAT(newsOf(one), IsEmpty());
+    enter();
+    EXPECT_THAT(newsOf(one), IsEmpty());
+    const std::string start = R"(notify confsdknotify_host_request {"action":"micDeviceChanged","microphone":)";
+    EXPECT_THAT(newsOf({}), ElementsAre(start + "false}"));
+    EXPECT_THAT(newsOf({}), IsEmpty());
+    EXPECT_THAT(newsOf(one), ElementsAre(start + "true}"));
+}
+
 TEST_F(EngineEvents, everyClientLearnsWhoJoinsButOnlyTheHostReports)
 {
     enter();

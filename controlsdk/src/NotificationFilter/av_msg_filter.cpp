@@ -135,10 +135,25 @@ bool Filter::avfilter_onAuthIdentityExpired(Notification&)
     return true;
 }
 
+/// The engine also reports a microphone whenever the user mutes himself, so that only the devices themselves tell
+/// whether the first has come or the last has gone.
 bool Filter::avfilter_onDeviceListChanged(Notification& notification)
 {
-    if (auto* agent = m_core.getQVAgent()) {
-        agent->localMediaDeviceChanged(deviceKindOf(notification.type));
+    auto* agent = m_core.getQVAgent();
+    if (!agent) {
+        return false;
+    }
+    const std::string kind = deviceKindOf(notification.type);
+    const auto exists = [&] {
+        const auto local = m_core.getCCAgentService()->localEndpoint();
+        return kind == "camera" ? !local.VideoStatus.cameras.empty() : !local.AudioStatus.microphones.empty();
+    };
+    const bool existed = exists();
+    agent->localMediaDeviceChanged(kind);
+    if (exists() != existed && !m_core._conf.confid.empty()) {
+        const char* action = kind == "camera" ? "cameraDeviceChanged" : "micDeviceChanged";
+        m_core.post_lsn_onNotify("CONF", QORCLOUD::CONFNOTIFY::HOSTREQUEST,
+                                 Json::dump({{"action", action}, {kind, !existed}}));
     }
     return false;
 }

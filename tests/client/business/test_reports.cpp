@@ -71,7 +71,7 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
     WqConference conference;
     conference.setId("c1");
     context.setCurConf(conference);
-    context.isCustomerization = true;
+    context.hasOwnMeetingWindow = true;
     const Report table[] = {
         {"REGINFO", R"({"deviceid":"d1"})", {}},
         {"REGINFO", "{}", {}},

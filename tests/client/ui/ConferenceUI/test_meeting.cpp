@@ -4,6 +4,7 @@
 #include "devices.h"
 #include "logic/wqconfctrl.h"
 #include "meetings.h"
+#include "meetingsdkwindow.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
 #include "support/planned.h"
@@ -406,6 +407,23 @@ TEST_F(Meeting, theTipOfAMoveGoesWithTheMove)
     ASSERT_TRUE(waitFor([&] { return !moves.isEmpty(); }));
     settle();
     EXPECT_TRUE(waitFor([] { return !shown<BreakoutRoomTipWgt>(); }));
+}
+
+TEST_F(Meeting, theServiceHearsWhetherThereIsAMicrophone)
+{
+    ASSERT_TRUE(join());
+    using Devices = std::vector<MeetingSdkDeviceInfo>;
+    const Devices one{{"m1", "Built-in", true}};
+    for (const Devices& microphones : {one, Devices(), one}) {
+        MeetingSdk::sharedSDK()->getWindowService()->setDevices(MeetingSdkDeviceKind_Microphone, microphones);
+        EXPECT_TRUE(waitFor([&] {
+            bool isThere = false;
+            service.run([&](State& state) {
+                isThere = state.part<Conferences>().all.at("c-now").endpoints.at(0).hasMicrophone;
+            });
+            return isThere != microphones.empty();
+        }));
+    }
 }
 
 TEST_F(Meeting, theInvitationKeepsTheLimitAndEveryFailureFreesItsButton)

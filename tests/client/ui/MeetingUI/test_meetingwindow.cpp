@@ -1,6 +1,7 @@
 #include "confsdk_names.h"
 #include "dataDef/conferencevalues.h"
 #include "inownwindow.h"
+#include "meetingsdkwindow.h"
 #include "qorchat/workmananger.h"
 #include "support/silentsound.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -248,6 +249,38 @@ TEST_F(MeetingWindowTest, aRefusedReportThatThereIsNoCameraIsRepeated)
     service.refuseNext("/syncdata");
     emit meetings->sig_onConfSyncdata("camera", false);
     EXPECT_TRUE(waitFor([] { return button("tbtnCamera")->text() == "Camera Disable"; }));
+}
+
+TEST_F(MeetingWindowTest, aDeviceThatComesCanBeUsedAndOnlyTheLastOnesGoingMutes)
+{
+    const auto plug = [](MeetingSdkDeviceKind kind, const std::vector<MeetingSdkDeviceInfo>& devices) {
+        MeetingSdk::sharedSDK()->getWindowService()->setDevices(kind, devices);
+    };
+    const auto says = [](const char* name, const char* text) {
+        return waitFor([=] { return button(name)->text() == text; });
+    };
+    plug(MeetingSdkDeviceKind_Camera, {});
+    ASSERT_TRUE(says("tbtnCamera", "Camera Disable"));
+    plug(MeetingSdkDeviceKind_Camera, {{"c1", "Front", true}});
+    EXPECT_TRUE(says("tbtnCamera", "Start Video"));
+    plug(MeetingSdkDeviceKind_Camera, {});
+    EXPECT_TRUE(says("tbtnCamera", "Camera Disable"));
+
+    const auto silence = MeetingSdk::sharedSDK()->getSettingService()->getAudioSetting()->getAudioDeviceList(true);
+    auto two = silence;
+    two.push_back({"m2", "Headset", false});
+    plug(MeetingSdkDeviceKind_Microphone, two);
+    button("tbtnMicphone")->click();
+    ASSERT_TRUE(says("tbtnMicphone", "Mute"));
+    plug(MeetingSdkDeviceKind_Microphone, silence);
+    letRequestsEnd();
+    EXPECT_EQ(button("tbtnMicphone")->text(), "Mute");
+    plug(MeetingSdkDeviceKind_Microphone, {});
+    EXPECT_TRUE(says("tbtnMicphone", "Micphone Disable"));
+    letRequestsEnd(); // His muting is no news of a microphone.
+    EXPECT_EQ(button("tbtnMicphone")->text(), "Micphone Disable");
+    plug(MeetingSdkDeviceKind_Microphone, silence);
+    EXPECT_TRUE(says("tbtnMicphone", "Unmute"));
 }
 
 TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
