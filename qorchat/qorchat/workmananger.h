@@ -182,6 +182,10 @@ private:
     void joinAgain(QuickJoinData refused, const QString& passcode);
     void onJoinBegins(const WqConference& conference);
 
+    // Extending.
+    void offerExtensionAgain();
+    void onRequestRefused(const QString& command, const QString& type);
+
     WqMsgBox* ask(const QString& title, const QString& text, const std::function<void(int answer)>& onAnswer);
 
     std::unique_ptr<WqAppContext> pContext;

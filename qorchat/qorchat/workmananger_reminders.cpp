@@ -1,6 +1,7 @@
 // What a conference asks the user while he joins or is in it: its passcode, whether to extend it, his check-in.
 
 #include "common/wqappcontext.h"
+#include "confsdk_names.h"
 #include "dataDef/quickjoindata.h"
 #include "logic/wqconfctrl.h"
 #include "qorchat/workmananger.h"
@@ -112,9 +113,17 @@ void WorkMananger::slot_onExtendConference(const QString&, int minutes, bool bSu
     }
     pConfConflictWgt = new ConferenceConflictWgt;
     pConfConflictWgt->setConflictConfData(conflist);
-    connect(pConfConflictWgt, &MoveWidget::sig_closeDialog, this, &WorkMananger::slot_closeConflictWgt);
+    connect(pConfConflictWgt, &MoveWidget::sig_closeDialog, this, [this] {
+        if (pConfConflictWgt) { // Else it was answered, or the call is over.
+            slot_closeConflictWgt();
+            offerExtensionAgain();
+        }
+    });
     connect(pConfConflictWgt, &ConferenceConflictWgt::sig_deleteAndExtend, this,
-            [minutes](const QStringList& ids) { WqConfCtrl::Instance()->extend_conference(minutes, ids); });
+            [this, minutes](const QStringList& ids) {
+                slot_closeConflictWgt();
+                WqConfCtrl::Instance()->extend_conference(minutes, ids);
+            });
     showOnTop(pConfConflictWgt, tr("Extended Conference"));
     pConfConflictWgt->ignoreTyping(); // It comes with the service's answer, and offers to delete conferences.
 }
@@ -122,6 +131,26 @@ void WorkMananger::slot_onExtendConference(const QString&, int minutes, bool bSu
 void WorkMananger::slot_closeConflictWgt()
 {
     dismiss(pConfConflictWgt);
+}
+
+void WorkMananger::offerExtensionAgain()
+{
+    if (!pContext->getMentionId().isEmpty()) { // It is forgotten with the call.
+        slot_showExtendWgt();
+    }
+}
+
+void WorkMananger::onRequestRefused(const QString& command, const QString& type)
+{
+    // The first opens a dialog of its own; after the others, no choice would do.
+    static const QStringList EXCEPTIONS{"CONFERENCE_ROOM_CONFLICT", "CONFERENCE_NOT_FOUND", "OPERATION_NOT_PERMIT"};
+    if (command != QORCLOUD::CONF::CONFEXTEND || EXCEPTIONS.contains(type)) {
+        return;
+    }
+    offerExtensionAgain();
+    if (pConfExtendWgt) {
+        pConfExtendWgt->ignoreTyping(); // It comes by itself.
+    }
 }
 
 void WorkMananger::slot_onconferenceSign(qlonglong signTime, int duration)

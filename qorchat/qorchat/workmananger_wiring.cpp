@@ -260,6 +260,7 @@ void WorkMananger::connectReminders()
     connect(meetings, &WqConfCtrl::sig_onConfNeedPwd, this, &WorkMananger::slot_onConfNeedPwd, Qt::QueuedConnection);
     connect(meetings, &WqConfCtrl::sig_onConfAboutToEnd, this, &WorkMananger::slot_onConfAboutToEnd);
     connect(meetings, &WqConfCtrl::sig_onconfExtend, this, &WorkMananger::slot_onExtendConference);
+    connect(meetings, &WqConfCtrl::sig_onConfRequestEnded, this, &WorkMananger::onRequestRefused);
     connect(meetings, &WqConfCtrl::sig_onconferenceSign, this, &WorkMananger::slot_onconferenceSign);
     connect(meetings, &WqConfCtrl::sig_onconferenceSignclose, this, &WorkMananger::slot_onconferenceSignclose);
     connect(meetings, &WqConfCtrl::sig_onconfSigning, this, &WorkMananger::slot_onCheckIn);

@@ -1,3 +1,4 @@
+#include "confsdk_names.h"
 #include "support/inmeeting.h"
 #include "ui/ConferenceUI/conferenceconflictwgt.h"
 #include "ui/ConferenceUI/conferenceextendwgt.h"
@@ -59,7 +60,7 @@ TEST_F(Reminders, theEndIsPutOffByTheChosenMinutes)
     auto* dialog = the<ConferenceExtendWgt>();
     dialog->findChild<QComboBox*>()->setCurrentIndex(1);
     press(dialog, Qt::Key_Return);
-    EXPECT_TRUE(shown<ConferenceExtendWgt>().isEmpty());
+    EXPECT_FALSE(dialog->isVisible());
     EXPECT_EQ(extensions, (QList<QVariantList>{{"now", 30, QStringList()}}));
 
     emit meetings->sig_onconfExtend("now", 30, true, {});
@@ -85,6 +86,25 @@ TEST_F(Reminders, thoseOfOthersCannot)
 {
     emit meetings->sig_onconfExtend("now", 60, false, {conferenceOf("his", "u-ben"), conferenceOf("mine")});
     EXPECT_FALSE(the<ConferenceConflictWgt>()->findChild<QWidget*>("deleteBtn")->isVisible());
+}
+
+TEST_F(Reminders, anExtensionThatFailedCanBeTriedAgainAsLongAsItIsOfUse)
+{
+    const auto fail = [this](const char* reason) {
+        emit meetings->sig_onConfRequestEnded(QORCLOUD::CONF::CONFEXTEND, reason, {});
+        return shown<ConferenceExtendWgt>().size();
+    };
+    emit meetings->sig_onConfAboutToEnd("now", "About now", "mention");
+    press(the<WqMsgBox>(), Qt::Key_Escape);
+    EXPECT_EQ(fail("OPERATION_NOT_PERMIT"), 0);
+    EXPECT_EQ(fail("SDK_NETWORK_TIMEOUT"), 1);
+    EXPECT_EQ(fail("SDK_NETWORK_TIMEOUT"), 1);
+    press(the<ConferenceExtendWgt>(), Qt::Key_Return); // Of a message that she writes meanwhile.
+    EXPECT_TRUE(extensions.isEmpty());
+
+    emit meetings->sig_onCallEnd();
+    settle();
+    EXPECT_EQ(fail("SDK_NETWORK_TIMEOUT"), 0);
 }
 
 TEST_F(Reminders, aCheckInAnswersTheFirstNoticeAndOnlyTheOwnIsConfirmed)

@@ -514,7 +514,12 @@ TEST_F(Meeting, theReminderExtendsOverAConferenceInTheWay)
     ASSERT_TRUE(join());
     service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
     press(the<WqMsgBox>(), Qt::Key_Return);
-    press(the<ConferenceExtendWgt>(), Qt::Key_Return);
+    const auto choose = [] { buttonOf(the<ConferenceExtendWgt>(), "OK")->click(); };
+    service.refuseNext("/control/extend");
+    choose();
+    choose();
+    the<ConferenceConflictWgt>()->close();
+    choose();
     the<ConferenceConflictWgt>()->findChild<QAbstractButton*>("deleteBtn")->click();
     EXPECT_TRUE(tells("Extend Conference success."));
     service.run([](State& state) {
