@@ -103,7 +103,7 @@ void QorConfSDKPrivate::parseConfinfo(const json& info)
     takeIfGiven(_conf.confid, conferenceIdOf(info));
     _conf.dispname = getDispName();
     takeIfGiven(_conf.dispname, Json::text(info, "dispname"));
-    _conf.passcode = Json::text(info, "passcode");
+    takeIfGiven(_conf.passcode, Json::text(info, "passcode"));
     _conf.force = Json::flag(info, "force");
     _conf.zak = Json::text(info, "zak");
     if (engine()) {

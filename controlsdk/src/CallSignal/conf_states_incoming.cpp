@@ -13,6 +13,7 @@ void ConfStateBase::ring(const json& invite)
     invite.at("signalHeader").at("from").at("dialNumber").get_to(offered.dialnum);
     body.at("externalDialNumber").get_to(offered.ext_dialnum);
     offered.confid = body.value("conferenceId", "");
+    offered.passcode = Json::text(body, "passcode");
     offered.callid = Json::text(invite["signalHeader"], "callId");
     offered.signal_json = invite;
     conf = std::move(offered);

@@ -313,7 +313,7 @@ TEST_F(Meeting, aCallRingsAlsoForTheOwnerAndLetsHimPastThePasscode)
 
 TEST_F(Meeting, whoDialsTheNumberThatRingsIsAskedNoMore)
 {
-    const QString bens = planNow(service, "c-bens", "u-ben");
+    const QString bens = planNow(service, "c-bens", "u-ben", {{"passcode", "2468"}});
     ringUser(service, "c-bens", "u-anna");
     ASSERT_TRUE(waitFor([] { return ringing() == "c-bens"; }));
     dial(bens);
