@@ -65,6 +65,7 @@ ConfUIManager::ConfUIManager(QObject* parent)
     later(&WqConfCtrl::sig_hangup, &Manager::slot_leave_conference);
     later(&WqConfCtrl::sig_onCallEnd, &Manager::slot_onCallEnd);
     later(&WqConfCtrl::sig_onConfNeedPwd, &Manager::releaseFrame);
+    later(&WqConfCtrl::sig_onConfCreateConflict, &Manager::releaseFrame);
     later(&WqConfCtrl::sig_onConfControlterminate, &Manager::slot_onConfControlterminate);
     later(&WqConfCtrl::sig_onSdkReqQuit, &Manager::slot_onSdkReqQuit);
     later(&WqConfCtrl::sig_showInviteDlg, &Manager::slot_showInviteDlg);

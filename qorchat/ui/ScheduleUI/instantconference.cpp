@@ -147,7 +147,7 @@ void InstantConference::startByForce()
         emit meetings->sig_confCreate(pending, start->begin());
         return;
     }
-    WqConference refused = appContext()->getCurConf();
+    WqConference refused = appContext()->getQuickJoinData().conference; // The current one went with its window.
     refused.setExternalDialNumber(refused.getConferenceDialNumber());
     refused.setForce(true);
     emit m_conflictBox->sig_closeDialog();

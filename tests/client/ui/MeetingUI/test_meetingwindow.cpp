@@ -1,9 +1,11 @@
 #include "confsdk_names.h"
 #include "dataDef/conferencevalues.h"
+#include "devices.h"
 #include "inownwindow.h"
 #include "meetingsdkwindow.h"
 #include "qorchat/workmananger.h"
 #include "support/silentsound.h"
+#include "ui/CustomUI/wqmessagebox.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/MeetingUI/confcontrolsidewgt.h"
 #include "ui/MeetingUI/conferencemainwgt.h"
@@ -459,6 +461,28 @@ TEST_F(MeetingWindowTest, theFrameGoesWhileThePasscodeIsAskedForAndComesBackWith
     press(shown<QLineEdit>("pwdLet"), Qt::Key_Return);
     ASSERT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
     EXPECT_TRUE(shown<ConferenceMainWgt_dtk>()->windowTitle().contains(guarded));
+}
+
+TEST_F(MeetingWindowTest, theFrameGoesWithAnAttemptThatConflictsAndComesBackWithOk)
+{
+    emit meetings->sig_hangup();
+    ASSERT_TRUE(waitFor([] { return !video(); }));
+    const QString bens = planNow(service, "c-bens", "u-ben");
+    const std::size_t before = service.received("INVITE").size();
+    service.ignoreNext("INVITE");
+    emit meetings->sig_confBeginJoin(conferenceByNumber(bens, {}));
+    ASSERT_TRUE(waitFor([&] { return service.received("INVITE").size() > before; }));
+    json refusal = service.received("INVITE").back().body;
+    refusal = refusal.is_array() ? refusal[0] : refusal;
+    refusal["startLine"] = {{"command", "ERROR"}, {"statusCode", {{"message", "CONFERENCE_ADHOC_CONFLICT"}}}};
+    service.run([&](State& state) {
+        tellDevice(state, QString(appContext()->myDeviceId).toStdString(), "callmaster_event", refusal);
+    });
+    ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>() && !shown<ConferenceMainWgt_dtk>(); }));
+
+    shown<WqMessageBox>()->findChildren<QAbstractButton*>().last()->click();
+    ASSERT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
+    EXPECT_TRUE(shown<ConferenceMainWgt_dtk>()->windowTitle().contains(bens));
 }
 
 TEST_F(MeetingWindowTest, whoComesBeforeTheHostWaitsForHim)
