@@ -173,7 +173,7 @@ void WqQorConfProcess::handleReturn_confSearch(const Answer& answer)
     const WqConferenceList page = answer.data().list("list", conferenceOf);
     Facade* facade = pWqQorUIInterface();
     if (answer.tag == RequestTag::NONE) {
-        wqcontext()->addConfPage(page, true);
+        wqcontext()->setConfPage(page, page.size() >= answer.request.integer("count"));
         emit facade->sig_onConfSearch(wqcontext()->getWqconfList());
     } else if (answer.tag == RequestTag::HISTORY_LIST) {
         emit facade->sig_onReqConfHistList(page);
@@ -182,7 +182,7 @@ void WqQorConfProcess::handleReturn_confSearch(const Answer& answer)
     } else if (page.isEmpty() && !wqcontext()->getWqconfList().isEmpty()) {
         emit facade->sig_onConfSearchNoMore();
     } else {
-        wqcontext()->addConfPage(page, false);
+        wqcontext()->addConfPage(page);
         emit facade->sig_onConfSearchMore(wqcontext()->getWqconfList());
     }
 }

@@ -55,10 +55,12 @@ WqConference unlisted(const Event& event)
     return conference;
 }
 
-/// One report stands for a whole series, whose occurrences come with the next search.
+/// One report stands for a whole series, whose other occurrences come with the next search.
 void onScheduled(const Event& event)
 {
-    emit event.facade.sig_onConfSchedule(event.json.text("parentId").isEmpty() ? listed(event) : refreshed(event));
+    const WqConference conference = event.conference();
+    conference.isRecurrConf() ? event.context.putAnnouncedDate(conference) : event.context.putConf(conference);
+    emit event.facade.sig_onConfSchedule(conference);
 }
 
 /// A call that somebody makes at once gets no row.

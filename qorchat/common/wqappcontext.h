@@ -240,12 +240,16 @@ public:
     void changeCurConf(const std::function<void(WqConference&)>& change);
     QList<WqConference> getWqconfList() const;
     void setWqconfList(const QList<WqConference>& conferences);
-    /// The first page of a search replaces the list. On a later one, a conference that is listed keeps its place.
-    void addConfPage(const QList<WqConference>& page, bool isFirst);
+    /// The first page of a search replaces the list. If more may follow, what the user has planned beyond it stays.
+    void setConfPage(const QList<WqConference>& page, bool mayMoreFollow);
+    /// On a later page, a conference that is listed keeps its place.
+    void addConfPage(const QList<WqConference>& page);
     /// Where the next page begins: what a push has brought doesn't count.
     uint confPageOffset() const;
     /// In the place of the one with its id, else at the end.
     void putConf(const WqConference& conference);
+    /// Stands for a series until a search brings its dates. A later announcement replaces it.
+    void putAnnouncedDate(const WqConference& occurrence);
     /// A series goes with its occurrences.
     void removeConf(const QString& id);
     WqConference getConfById(const QString& id) const;

@@ -4,9 +4,11 @@
 #include "tools/wqfiletool.h"
 
 #include <algorithm>
+#include <iterator>
 #include <QDebug>
 #include <QDir>
 #include <QStandardPaths>
+#include <utility>
 
 // Conferences at hand, what one dialog leaves for the next, the numbers joined last, and requests under way.
 
@@ -59,17 +61,32 @@ void WqAppContext::changeCurConf(const std::function<void(WqConference&)>& chang
     change(d->conference);
 }
 
-void WqAppContext::addConfPage(const QList<WqConference>& page, bool isFirst)
+void WqAppContext::setConfPage(const QList<WqConference>& page, bool mayMoreFollow)
 {
     const Private::Lock lock(d->mutex);
-    if (isFirst) {
-        d->conferences = page;
-        d->pagedConferences.clear();
-    }
+    const QList<WqConference> before = std::exchange(d->conferences, page);
+    const QSet<QString> pagedBefore = std::exchange(d->pagedConferences, {});
     for (const WqConference& conference : page) {
-        if (!isFirst) {
-            put(d->conferences, conference);
-        }
+        d->pagedConferences.insert(conference.getId());
+    }
+    // No report names the dates that a series has lost, but for the announced one.
+    const auto stays = [&](const WqConference& one) {
+        return one.getOwnerId() == d->userId && !d->pagedConferences.contains(one.getId()) &&
+               !(one.isRecurrConf() && pagedBefore.contains(one.getId())) &&
+               std::all_of(page.begin(), page.end(), [start = one.getStartTime()](const WqConference& listed) {
+                   return listed.getStartTime() <= start;
+               });
+    };
+    if (mayMoreFollow) {
+        std::copy_if(before.begin(), before.end(), std::back_inserter(d->conferences), stays);
+    }
+}
+
+void WqAppContext::addConfPage(const QList<WqConference>& page)
+{
+    const Private::Lock lock(d->mutex);
+    for (const WqConference& conference : page) {
+        put(d->conferences, conference);
         d->pagedConferences.insert(conference.getId());
     }
 }
@@ -85,6 +102,16 @@ void WqAppContext::putConf(const WqConference& conference)
 {
     const Private::Lock lock(d->mutex);
     put(d->conferences, conference);
+}
+
+void WqAppContext::putAnnouncedDate(const WqConference& occurrence)
+{
+    const Private::Lock lock(d->mutex);
+    const auto goes = [this, series = occurrence.getParentId()](const WqConference& one) {
+        return one.getParentId() == series && !d->pagedConferences.contains(one.getId());
+    };
+    d->conferences.erase(std::remove_if(d->conferences.begin(), d->conferences.end(), goes), d->conferences.end());
+    put(d->conferences, occurrence);
 }
 
 void WqAppContext::removeConf(const QString& id)

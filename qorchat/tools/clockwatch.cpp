@@ -19,6 +19,7 @@ void ClockWatch::look()
 {
     const QDate today = QDate::currentDate();
     const QByteArray zone = QTimeZone::systemTimeZoneId();
+    emit sig_looked();
     if (today != m_today || zone != m_zone) {
         m_today = today;
         m_zone = zone;

@@ -15,6 +15,7 @@ public:
     void look();
 
 signals:
+    void sig_looked();
     void sig_changed();
 
 private:

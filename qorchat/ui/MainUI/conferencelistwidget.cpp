@@ -28,6 +28,12 @@ namespace CONF = QORCLOUD::CONF;
 
 namespace {
 
+/// The service's clock may be a little behind.
+double latestEnd()
+{
+    return double(QDateTime::currentMSecsSinceEpoch() - 60'000);
+}
+
 WqToolBtn* toolButton(const char* name, WqToolBtnType type)
 {
     auto* button = new WqToolBtn;
@@ -56,6 +62,7 @@ ConferenceListWidget::ConferenceListWidget(QWidget* parent)
     , m_confTree(Form::named<ConfSideTrvw>("wgtConfTree"))
     , m_roomTree(Form::named<ConfSideTrvw>("confRoomListTrvw"))
     , m_searchTree(Form::named<ConfSearchTrvw>("confSearchPage"))
+    , m_endsAskedUntil(latestEnd())
 {
     m_confListPage = makeConfListPage();
     m_pages->addWidget(m_confListPage);
@@ -100,7 +107,9 @@ void ConferenceListWidget::initConnections()
     connect(m_instantButton, &QAbstractButton::clicked, new InstantConference(this), &InstantConference::start);
     connect(m_joinButton, &QAbstractButton::clicked, hub, &WqConnectManager::sig_showJoinConferenceWgt);
     connect(m_confTree, &ConfSideTrvw::sig_reachedBottom, this, &List::slot_loadMoreConf);
-    connect(new ClockWatch(this), &ClockWatch::sig_changed, this, &List::updateCurrentData);
+    const auto* clock = new ClockWatch(this);
+    connect(clock, &ClockWatch::sig_changed, this, &List::updateCurrentData);
+    connect(clock, &ClockWatch::sig_looked, this, &List::askAfterEnds);
     connect(hub, &WqConnectManager::sig_needChanged, this, &List::slot_conflistIsEmpty);
     connect(hub, &WqConnectManager::sig_openConfSettingPage, this, &List::slot_switchListPage);
     connect(hub, &WqConnectManager::sig_onSetFriendsNote, this, &List::updateCurrentData);
@@ -213,6 +222,21 @@ void ConferenceListWidget::slot_loadMoreConf()
     const PeriodWithTimestamp range = appContext()->getConfSearchRange();
     emit WqConfCtrl::Instance()->sig_confSearchWithLimit(
         range.start, range.end, ConfRow::PAGE_SIZE, appContext()->confPageOffset(), true, false, RequestTag::NEXT_PAGE);
+}
+
+/// Nobody reports the end of a conference that nobody came to. Another one may go on, so each end is asked after once.
+void ConferenceListWidget::askAfterEnds()
+{
+    const double before = std::exchange(m_endsAskedUntil, latestEnd());
+    const auto hasEnded = [&](const ConfRow::Conference& conference) {
+        const double end = ConfRow::endOf(*conference);
+        return end > before && end <= m_endsAskedUntil;
+    };
+    if (appContext()->getServerConnectedStatus() &&
+        std::any_of(m_conferences.cbegin(), m_conferences.cend(), hasEnded)) {
+        const PeriodWithTimestamp range = appContext()->getConfSearchRange();
+        emit WqConfCtrl::Instance()->sig_onConfSearchInMainPanel(range.start, range.end, appContext()->currentUserID());
+    }
 }
 
 void ConferenceListWidget::setStatus(const QString& id, const char* status)

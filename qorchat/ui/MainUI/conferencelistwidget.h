@@ -54,6 +54,7 @@ public slots:
 
 private slots:
     void slot_loadMoreConf();
+    void askAfterEnds();
     void slot_conflistIsEmpty();
     void slot_confRoominfo(const QString& roomId);
     void slot_insertLocalConfRoomList(const WqLocalConfRoomList& places);
@@ -82,6 +83,7 @@ private:
     QWidget* m_confListPage = nullptr;
 
     QHash<QString, ConfRow::Conference> m_conferences; ///< By id.
+    double m_endsAskedUntil;
     const QUuid m_roomInfoRequestId = QUuid::createUuid();
     bool m_isConfListPage = true;
     bool m_isSearching = false;

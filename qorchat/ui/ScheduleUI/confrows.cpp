@@ -58,18 +58,19 @@ QString ConfRow::titleOf(const WqConference& conference)
     return conference.getRoomId().isEmpty() ? callTitle(conference) : conference.getTitle();
 }
 
+double ConfRow::endOf(const WqConference& conference)
+{
+    return conference.getEndTime() > 0 ? conference.getEndTime() : conference.getStartTime() + conference.getDuration();
+}
+
 QString ConfRow::timesOf(const WqConference& conference)
 {
-    const double start = conference.getStartTime();
-    const double end = conference.getEndTime() > 0 ? conference.getEndTime() : start + conference.getDuration();
-    return momentOf(start).toString("hh:mm") + '-' + momentOf(end).toString("hh:mm");
+    return momentOf(conference.getStartTime()).toString("hh:mm") + '-' + momentOf(endOf(conference)).toString("hh:mm");
 }
 
 bool ConfRow::endsOnAnotherDay(const WqConference& conference)
 {
-    const double start = conference.getStartTime();
-    const double end = conference.getEndTime() > 0 ? conference.getEndTime() : start + conference.getDuration();
-    return momentOf(end).date() > momentOf(start).date();
+    return momentOf(endOf(conference)).date() > momentOf(conference.getStartTime()).date();
 }
 
 QString ConfRow::statusName(const QString& status)

@@ -32,6 +32,7 @@ enum Direction { EarliestFirst, LatestFirst };
 
 /// A call between two people has no room, and is named after them.
 QString titleOf(const WqConference& conference);
+double endOf(const WqConference& conference);
 /// "09:00-10:30"
 QString timesOf(const WqConference& conference);
 bool endsOnAnotherDay(const WqConference& conference);

@@ -112,6 +112,40 @@ TEST_F(InSession, searchesConferencesFromYesterdayOnByWholeDays)
     EXPECT_EQ(QDateTime::fromMSecsSinceEpoch(range.end), today.addDays(180).startOfDay());
 }
 
+TEST_F(InSession, keepsWhatTheUserHasPlannedBeyondTheFirstPageOfConferences)
+{
+    const auto planned = [](const char* id, double start, const char* owner = "u-anna", const char* series = "") {
+        WqConference conference;
+        conference.setId(id);
+        conference.setStartTime(start);
+        conference.setOwnerId(owner);
+        conference.setParentId(series);
+        return conference;
+    };
+    const auto ids = [this] {
+        QStringList all;
+        for (const WqConference& conference : context.getWqconfList()) {
+            all << conference.getId();
+        }
+        return all.join(' ');
+    };
+    const QList<WqConference> page{planned("first", 1), planned("last", 5)};
+    for (const auto& one : {planned("over", 2), planned("mine", 6), planned("ben's", 6, "u-ben")}) {
+        context.putConf(one);
+    }
+    context.putAnnouncedDate(planned("s-7", 7, "u-anna", "s"));
+    context.putAnnouncedDate(planned("s-8", 8, "u-anna", "s"));
+    context.setConfPage(page, true);
+    EXPECT_EQ(ids(), "first last mine s-8");
+    EXPECT_EQ(context.confPageOffset(), 2U);
+    context.addConfPage({planned("mine", 6), planned("s-8", 8, "u-anna", "s"), planned("s-9", 9, "u-anna", "s")});
+    EXPECT_EQ(ids(), "first last mine s-8 s-9");
+    context.setConfPage(page, true);
+    EXPECT_EQ(ids(), "first last mine") << "the series may have lost its dates";
+    context.setConfPage(page, false);
+    EXPECT_EQ(ids(), "first last");
+}
+
 TEST_F(InSession, namesTheUserInMeetings)
 {
     EXPECT_EQ(context.getVideoDisplayName(), "");

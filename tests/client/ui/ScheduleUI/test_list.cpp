@@ -1,6 +1,7 @@
 #include "client/ui/ScheduleUI/listtest.h"
 #include "instance.h"
 #include "support/timezone.h"
+#include "tools/clockwatch.h"
 #include "ui/CustomUI/wqmessagebox.h"
 #include "ui/CustomUI/wqmsgbox.h"
 #include "ui/CustomUI/wqprogressindicator.h"
@@ -121,6 +122,59 @@ TEST_F(ConferenceList, comesPageByPageAndSurvivesARefusedOne)
     ASSERT_TRUE(waitFor([&] { return !service.received("/conference/search").empty(); }));
     catchUp();
     EXPECT_EQ(tree()->currentIndex(), rowOf(ConfRow::CONFERENCE, "c25")) << "a refill keeps the pages";
+}
+
+TEST_F(ConferenceList, keepsInSightWhatItsUserHasPlannedBehindTheFirstPage)
+{
+    planMany(30);
+    ASSERT_NO_FATAL_FAILURE(begin());
+    const QDate day = QDate::currentDate().addDays(112);
+    WqConference series;
+    series.setTitle("Far ahead");
+    series.setRoomId("r-anna");
+    series.setConfType(WqConference::CONF_TYPE::RECURRING);
+    series.setCron("0 0 0 ? * 5");
+    series.setRecurrenceStartTimeTime(day.startOfDay().toMSecsSinceEpoch());
+    series.setRecurrenceEndTime(day.addDays(7).startOfDay().toMSecsSinceEpoch() - 1000);
+    series.setStartTime(double(QTime::currentTime().addSecs(6 * 3600).msecsSinceStartOfDay()));
+    series.setDuration(30 * 60'000);
+    emit WqConfCtrl::Instance()->sig_confCreate(series);
+    ASSERT_TRUE(waitFor([] { return text("confTitleLbl") == "Far ahead"; }));
+    const QString planned = tree()->chosen().id;
+    for (const bool isOffline : {false, true}) {
+        service.forgetReceived();
+        isOffline ? service.dropConnections() : emit WqConfCtrl::Instance()->sig_onConfExtendNotify({});
+        ASSERT_TRUE(waitFor([&] { return !service.received("/conference/search").empty(); }));
+        catchUp();
+        EXPECT_EQ(tree()->chosen().id, planned);
+    }
+    for (int page = 0; page < 3; ++page) {
+        tree()->verticalScrollBar()->setValue(1);
+        tree()->verticalScrollBar()->triggerAction(QAbstractSlider::SliderToMaximum);
+        catchUp();
+    }
+    EXPECT_EQ(ids().count(planned), 1);
+    EXPECT_EQ(ids().filter(QRegularExpression("^c\\d+$")).size(), 30);
+}
+
+TEST_F(ConferenceList, asksOnceWhetherAConferenceIsOver)
+{
+    ASSERT_NO_FATAL_FAILURE(begin());
+    auto* clock = shown("page_main_conference")->findChild<ClockWatch*>();
+    WqConference missed = appContext()->getConfById("c-review");
+    missed.setId("c-missed");
+    missed.setEndTime(double(QDateTime::currentMSecsSinceEpoch() - 60'000));
+    emit WqConfCtrl::Instance()->sig_onConfSchedule(missed);
+    ASSERT_TRUE(ids().contains("c-missed"));
+    settle();
+    clock->look();
+    EXPECT_TRUE(waitFor([] { return !ids().contains("c-missed"); }));
+
+    emit WqConfCtrl::Instance()->sig_onConfSchedule(missed); // As if the service thought that it may go on.
+    service.forgetReceived();
+    clock->look();
+    catchUp();
+    EXPECT_TRUE(service.received("/conference/search").empty());
 }
 
 TEST_F(ConferenceList, searchesTwiceForABurstOfReports)
