@@ -89,7 +89,7 @@ private:
 
     WqEnterpriseCacheDB* const m_cacheDB;
     QPointer<WqQorUIInterface> m_facade;
-    std::chrono::milliseconds m_clockAllowance = std::chrono::minutes(5);
+    std::chrono::milliseconds m_clockAllowance = std::chrono::hours(24);
     Progress m_progress[2];
     QStringList m_awaitingTime;                     ///< Departments whose time is asked for.
     QMap<QString, QList<qint64>> m_departmentTimes; ///< Of the listings that are asked for, the oldest first.
