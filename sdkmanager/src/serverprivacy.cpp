@@ -43,10 +43,12 @@ std::string profileQuery(const std::string& profile)
 int curlGetJsonData(const std::string& url, nlohmann::json& data)
 {
     QOR_DEBUG("CurlGetData: url: {}", url);
-    const auto reply = TransSDK::HttpGet(url);
+    long status = 0;
+    const auto reply = TransSDK::HttpGet(url, &status);
     if (reply.empty()) {
         QOR_ERROR("  CurlGetData : GET Failed!");
-        return SDK_SERVICE_NOT_REACHABLE;
+        const bool isElsewhere = status / 100 == 3 || status / 100 == 4; // This server is up, but has no such service.
+        return isElsewhere ? SDK_PARAMETER_ERROR : SDK_SERVICE_NOT_REACHABLE;
     }
     const auto envelope = Qor::Json::parse(reply);
     if (envelope.is_null()) {

@@ -124,8 +124,8 @@ public:
     std::string getDeviceModel() const;
 
     // Blocking HTTPS requests of 10 s at most. They give the body, or an empty text when the transfer failed or its
-    // status is no success.
-    static std::string HttpGet(const std::string& url);
+    // status is no success. Without any answer, the status is 0.
+    static std::string HttpGet(const std::string& url, long* status = nullptr);
     static std::string HttpPost(const std::string& url, const std::string& body);
     /// Whether a websocket to the server can be opened; blocks for at most 5 s.
     static bool websocketTest(const std::string& server);

@@ -231,7 +231,7 @@ void TransSDK::setDeviceName(const std::string& name)
     libraries.deviceName = name;
 }
 
-std::string TransSDK::HttpGet(const std::string& url)
+std::string TransSDK::HttpGet(const std::string& url, long*)
 {
     libraries.lastGet = url;
     return libraries.get(url);

@@ -42,7 +42,9 @@ TEST_F(TransportTest, onlyASuccessfulAnswerCounts)
         service.answerNext("/x", {{"is", "here"}}, status);
         service.answerNext("/x", {{"is", "here"}}, status);
         const std::string expected = status < 300 ? R"({"is":"here"})" : "";
-        EXPECT_EQ(TransSDK::HttpGet(url), expected) << status;
+        long told = 0;
+        EXPECT_EQ(TransSDK::HttpGet(url, &told), expected) << status;
+        EXPECT_EQ(told, status);
         EXPECT_EQ(TransSDK::HttpPost(url, R"({"a":"b"})"), expected) << status;
     }
     const auto post = service.received("/x").back();

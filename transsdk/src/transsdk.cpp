@@ -297,9 +297,12 @@ std::string TransSDK::getDeviceModel() const
     return d->info.deviceModel;
 }
 
-std::string TransSDK::HttpGet(const std::string& url)
+std::string TransSDK::HttpGet(const std::string& url, long* status)
 {
     auto reply = httpGet(url, BlockingCall(transSettings().requestLimit));
+    if (status) {
+        *status = reply.status;
+    }
     return reply.isGood() ? std::move(reply.body) : std::string();
 }
 

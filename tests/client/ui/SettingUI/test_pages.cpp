@@ -171,6 +171,26 @@ TEST_F(SettingPages, aCheckedServerIsOfferedOnlyWhileItIsTheChoice)
     answer("cancelBtn");
 }
 
+TEST_F(SettingPages, anAddressWithoutTheServiceIsToldFromAServerThatIsDown)
+{
+    WqConfigMgr().setDeployMode("qorcloud");
+    const std::pair<int, const char*> cases[] = {
+        {404, "Server address error!"},
+        {302, "Server address error!"},
+        {503, "The server is not accessible!"},
+    };
+    for (const auto& [status, told] : cases) {
+        SCOPED_TRACE(status);
+        endToast();
+        part("enterpriseCheckBox")->click();
+        for (int request = 0; request < 2; ++request) {
+            service.answerNext("/ops/privacy/url", {}, status);
+        }
+        part("serverOkBtn")->click();
+        EXPECT_TRUE(waitFor([told = told] { return toast() == told; })) << toast().toStdString();
+    }
+}
+
 TEST_F(SettingPages, anotherClientModeAsksFirst)
 {
     const QSignalSpy switches(hub, &AppSignals::sig_switchModel);
