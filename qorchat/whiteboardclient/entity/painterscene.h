@@ -173,6 +173,7 @@ private:
     bool confirmWrite(const JsonReader& record);
     void identify(Figure& figure, const QString& recordID, int globalId);
     void showRecord(Figure& figure, const QJsonObject& record);
+    void takeDeletion(qint64 localId);
 
     QString m_canvasId;
     QString m_userId;

@@ -138,7 +138,7 @@ void PainterScene::setHistory(const QJsonArray& records)
         }
     }
     for (const qint64 localId : qAsConst(gone)) {
-        removeFigure(localId);
+        takeDeletion(localId);
     }
     fitToFigures();
 }
@@ -173,7 +173,7 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     const Write write = *found;
     const auto isOfSameFigure = [&write](const Write& other) { return other.localId == write.localId; };
     m_writes.erase(std::remove_if(m_writes.begin(), found + 1, isOfSameFigure), found + 1);
-    slot_recordDeleteByID(recordID); // A history may have brought it first.
+    removeFigure(m_byRecordId.value(recordID)); // A history may have brought it first.
 
     Figure* written = figure(write.localId);
     if (!written || !written->base->getRecordID().isEmpty()) { // Erased meanwhile, or stored twice.
@@ -245,7 +245,25 @@ void PainterScene::slot_recordUpdateByID(int globalId, const QJsonObject& change
 
 void PainterScene::slot_recordDeleteByID(const QString& recordID)
 {
-    removeFigure(m_byRecordId.value(recordID));
+    takeDeletion(m_byRecordId.value(recordID));
+}
+
+/// Nobody else has what the user is typing: an open text stays, and is written anew when he has finished it.
+void PainterScene::takeDeletion(qint64 localId)
+{
+    Figure* deleted = figure(localId);
+    auto* text = deleted ? dynamic_cast<WqTextItem*>(deleted->item) : nullptr;
+    if (!text || !text->isEditing()) {
+        removeFigure(localId);
+        return;
+    }
+    m_byRecordId.remove(text->getRecordID());
+    m_byGlobalId.remove(text->globalId);
+    text->setRecordID({});
+    text->globalId = -1;
+    text->forgetFormer();
+    deleted->record = {};
+    m_unsharedTexts << localId;
 }
 
 void PainterScene::onFigureCleared()

@@ -36,6 +36,8 @@ public:
     /// With replacing, what is typed takes the place of the text; else it is added at the end.
     void beginEdit(bool replacing);
     void editTextFinish();
+    /// Whatever the open text says at its end, it is told as a change.
+    void forgetFormer() { m_beforeEdit = QChar::Null; }
 
     /// Without a view, as in a thumbnail, neither the edit nor the frame of a selected text is shown.
     void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* view) override;
