@@ -68,7 +68,9 @@ void MainPanelWgt::connectConferences()
            [this](const WqConfChange& change) { reselectIfShown(change.getConfId()); });
     atOnce(&WqConfCtrl::sig_onconfExtend, &Panel::refreshAndMark);
     atOnce(&WqConfCtrl::sig_onConfExtendNotify, [this] { m_listRenewal.request(); });
-    atOnce(&WqConfCtrl::sig_confCreate, [this] { m_booking.setRemainingTime(BOOKING_MS); });
+    for (const auto signal : {&WqConfCtrl::sig_confCreate, &WqConfCtrl::sig_confUpdate}) { // Both may start one now.
+        atOnce(signal, [this] { m_booking.setRemainingTime(BOOKING_MS); });
+    }
 
     const auto later = [this, meetings](auto signal, auto slot) {
         connect(meetings, signal, this, slot, Qt::QueuedConnection);

@@ -295,6 +295,16 @@ TEST_F(Meeting, theOwnPlannedStartAsksAndAnInstantOneDoesNot)
     EXPECT_TRUE(isIn("c-now"));
 }
 
+TEST_F(Meeting, anOwnOneThatIsEditedToBeginNowDoesNotAsk)
+{
+    WqConference edited = conferenceByNumber(number, {});
+    edited.setId("c-now");
+    edited.setStartTime(0);
+    edited.setDuration(60'000);
+    emit meetings->sig_confUpdate(edited);
+    EXPECT_TRUE(isIn("c-now"));
+}
+
 TEST_F(Meeting, aCallRingsAlsoForTheOwnerAndLetsHimPastThePasscode)
 {
     planNow(service, "c-left", "u-anna", {{"immediate", true}, {"passcode", "2468"}});
