@@ -16,7 +16,7 @@ void AtPeronListModel::dataFilter(const QString& text)
     beginResetModel();
     shownPersons.clear();
     for (const WqUserPointer& person : qAsConst(allPersons)) {
-        if (person && (text.isEmpty() || person->searchPerson(text))) {
+        if (person && (person->getDisplayName().contains(text, Qt::CaseInsensitive) || person->searchPerson(text))) {
             shownPersons << person;
         }
     }

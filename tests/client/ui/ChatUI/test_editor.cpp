@@ -2,6 +2,7 @@
 #include "common/wqdatatmanager.h"
 #include "dataDef/chatkinds.h"
 #include "support/widgets.h"
+#include "ui/ChatUI/atperonlistmodel.h"
 #include "ui/ChatUI/chatpeer.h"
 #include "ui/ChatUI/chattext.h"
 #include "ui/ChatUI/chattextedit.h"
@@ -122,6 +123,16 @@ TEST_F(Editor, takesAWebViewsHtmlAndFlattensItsOwn)
     QString images;
     EXPECT_EQ(ChatTextEdit::ChangeQrcToCharter(editor.toHtml(), images), QString("Ben<br/>ab\a<br/><br/>c"));
     EXPECT_EQ(images, QString(":/QrcFile/TwEmoji/1f604.png"));
+}
+
+TEST(MentionList, findsWhoHasOnlyAnAccountsName)
+{
+    const auto person = WqUserPointer::create();
+    person->parseFromReq({{"_id", "u-lin"}, {"username", "lin.c"}});
+    AtPeronListModel list;
+    list.setPersons({person}, {});
+    list.dataFilter("lin");
+    EXPECT_EQ(list.rowCount(), 1);
 }
 
 TEST(ChatText, linksAreFoundInThePlainText)
