@@ -248,12 +248,12 @@ void PainterScene::slot_recordDeleteByID(const QString& recordID)
     takeDeletion(m_byRecordId.value(recordID));
 }
 
-/// Nobody else has what the user is typing: an open text stays, and is written anew when he has finished it.
+/// Nobody else has what the user is typing: that text stays, and is written anew when he has finished it.
 void PainterScene::takeDeletion(qint64 localId)
 {
     Figure* deleted = figure(localId);
     auto* text = deleted ? dynamic_cast<WqTextItem*>(deleted->item) : nullptr;
-    if (!text || !text->isEditing()) {
+    if (!text || !text->isBeingChanged()) {
         removeFigure(localId);
         return;
     }

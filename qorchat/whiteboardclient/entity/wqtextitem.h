@@ -33,6 +33,8 @@ public:
     void setFirstChanged(bool changed) { m_wasChanged = changed; }
 
     bool isEditing() const { return textInteractionFlags() != Qt::NoTextInteraction; }
+    /// Whether an edit is in progress that has changed the text.
+    bool isBeingChanged() const { return isEditing() && toPlainText() != m_beforeEdit; }
     /// With replacing, what is typed takes the place of the text; else it is added at the end.
     void beginEdit(bool replacing);
     void editTextFinish();

@@ -150,7 +150,7 @@ TEST_F(Scene, keepsATextUntilTheServiceHasIt)
     EXPECT_FALSE(scene.hasWaitingChanges());
 }
 
-TEST_F(Scene, anOpenTextOutlivesItsRecordAndIsWrittenAnew)
+TEST_F(Scene, whatIsBeingTypedOutlivesItsRecordAndIsWrittenAnew)
 {
     const QJsonObject note = json(R"({"type": "T_Text", "msg": "Note", "posx": 50, "posy": 50, "color": 4278190080})");
     const std::function<void()> deletions[] = {
@@ -158,16 +158,22 @@ TEST_F(Scene, anOpenTextOutlivesItsRecordAndIsWrittenAnew)
         [this] { scene.onFigureCleared(); },
     };
     for (const auto& deletion : deletions) {
+        report(1, note, "u-ben");
+        dynamic_cast<WqTextItem*>(scene.items().constFirst())->beginEdit(false);
+        deletion();
+        EXPECT_TRUE(scene.items().isEmpty()) << "nothing was typed";
+
         for (const char* typed : {"s", ""}) {
             report(1, note, "u-ben");
             dynamic_cast<WqTextItem*>(scene.items().constFirst())->beginEdit(false);
+            typeInto(&scene, "1");
             deletion();
             typeInto(&scene, typed);
             EXPECT_TRUE(sent.isEmpty());
             scene.clearFocus();
             ASSERT_EQ(sent.size(), 1);
             EXPECT_EQ(sent[0]["method"], "whiteboardRecordWrite");
-            EXPECT_EQ(sent[0]["data"].toObject()["msg"], QString("Note") + typed);
+            EXPECT_EQ(sent[0]["data"].toObject()["msg"], QString("Note1") + typed);
             report(2, sent[0]["data"]);
             scene.slot_recordDeleteByID("r2");
             EXPECT_TRUE(scene.items().isEmpty()) << "it is finished";
