@@ -9,13 +9,17 @@ namespace {
 
 /// The mark of no room. It is there once the first offline batch has been taken, which the marks begin with.
 constexpr char BEGUN[] = "";
+/// So many unread messages of a room come at first, even if others have filled the first batch.
+constexpr qint64 FIRST_UNREAD = 500;
 
-/// Where a room's mark begins: before its oldest message of the first batch. A withdrawn one may be much older.
-qint64 firstMark(const QList<ChatMsgData>& messages, qint64 newest)
+/// Where a room's mark begins: before its oldest message of the first batch, and before its newest unread ones. A
+/// withdrawn one may be much older.
+qint64 firstMark(const QList<ChatMsgData>& messages, const MsgDelivery::Numbers& room)
 {
+    const qint64 read = std::clamp(room.read, room.newest - FIRST_UNREAD, room.newest);
     const auto oldest = std::find_if(messages.begin(), messages.end(),
                                      [](const ChatMsgData& msg) { return msg.getMsgType() != MsgKind::Withdrawn; });
-    return oldest == messages.end() ? newest : std::max<qint64>(0, oldest->getMsgSeq() - 1);
+    return oldest == messages.end() ? read : std::max<qint64>(0, std::min(read, oldest->getMsgSeq() - 1));
 }
 
 } // namespace
@@ -228,7 +232,7 @@ bool WqMsgSqlMgr::moveMarks(Taking& taking)
     for (auto room = delivery.rooms.begin(); room != delivery.rooms.end(); ++room) {
         const QList<ChatMsgData> messages = byRoom.value(room.key());
         const qint64 before = markOf(room.key()).value_or(0);
-        qint64 taken = isFirst ? firstMark(messages, room->newest) : before;
+        qint64 taken = isFirst ? firstMark(messages, *room) : before;
         if (delivery.answered.roomId == room.key() && delivery.answered.begin <= taken + 1) {
             taken = std::max(taken, delivery.answered.end);
         }

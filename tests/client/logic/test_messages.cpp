@@ -232,6 +232,8 @@ TEST_F(Messages, ofBeforeTheFirstBatchStayAwayAndGapsAfterItAreFilled)
     benWrites("old", 1200);
     ASSERT_TRUE(start());
     ASSERT_TRUE(holds(1000));
+    ASSERT_TRUE(waitFor([] { return unread("u-annau-sofia") == 2; })); // Ben's have filled the batch.
+    service.forgetReceived();
     service.run([](State& state) {
         auto& messages = state.part<Chat>().room(state, WITH_BEN, "u-ben", "t-harbour")->messages;
         Chat::Message unheard = messages.back();
