@@ -51,7 +51,7 @@ WqConference listed(const Event& event)
 WqConference unlisted(const Event& event)
 {
     const WqConference conference = event.conference();
-    event.context.removeConf(conference.getId());
+    event.context.removeConf(conference);
     return conference;
 }
 
@@ -59,7 +59,7 @@ WqConference unlisted(const Event& event)
 void onScheduled(const Event& event)
 {
     const WqConference conference = event.conference();
-    conference.isRecurrConf() ? event.context.putAnnouncedDate(conference) : event.context.putConf(conference);
+    event.context.putPlannedConf(conference);
     emit event.facade.sig_onConfSchedule(conference);
 }
 

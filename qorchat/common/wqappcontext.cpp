@@ -105,6 +105,9 @@ void WqAppContext::setServerConnectedStatus(bool connected)
 {
     const Private::Lock lock(d->mutex);
     d->serverConnected = connected;
+    if (!connected) {
+        d->plannedConferences.clear(); // Nobody reports what becomes of them meanwhile.
+    }
 }
 
 void WqAppContext::setNetworkConnectedStatus(bool connected)

@@ -248,10 +248,10 @@ public:
     uint confPageOffset() const;
     /// In the place of the one with its id, else at the end.
     void putConf(const WqConference& conference);
-    /// Stands for a series until a search brings its dates. A later announcement replaces it.
-    void putAnnouncedDate(const WqConference& occurrence);
+    /// Its owner keeps it in sight until the connection breaks: of a series, the date that was announced last.
+    void putPlannedConf(const WqConference& conference);
     /// A series goes with its occurrences.
-    void removeConf(const QString& id);
+    void removeConf(const WqConference& conference);
     WqConference getConfById(const QString& id) const;
     QList<WqConference> getConfTempList() const;
     void setConfTempList(const QList<WqConference>& templates);

@@ -35,6 +35,11 @@ void put(QList<WqConference>& conferences, const WqConference& conference)
     }
 }
 
+QString seriesOrOwnId(const WqConference& conference)
+{
+    return conference.isRecurrConf() ? conference.getParentId() : conference.getId();
+}
+
 QString historyFile()
 {
     const QDir cache(QStandardPaths::writableLocation(QStandardPaths::CacheLocation));
@@ -65,14 +70,13 @@ void WqAppContext::setConfPage(const QList<WqConference>& page, bool mayMoreFoll
 {
     const Private::Lock lock(d->mutex);
     const QList<WqConference> before = std::exchange(d->conferences, page);
-    const QSet<QString> pagedBefore = std::exchange(d->pagedConferences, {});
+    d->pagedConferences.clear();
     for (const WqConference& conference : page) {
         d->pagedConferences.insert(conference.getId());
     }
-    // No report names the dates that a series has lost, but for the announced one.
     const auto stays = [&](const WqConference& one) {
-        return one.getOwnerId() == d->userId && !d->pagedConferences.contains(one.getId()) &&
-               !(one.isRecurrConf() && pagedBefore.contains(one.getId())) &&
+        return d->plannedConferences.value(seriesOrOwnId(one)) == one.getId() &&
+               !d->pagedConferences.contains(one.getId()) &&
                std::all_of(page.begin(), page.end(), [start = one.getStartTime()](const WqConference& listed) {
                    return listed.getStartTime() <= start;
                });
@@ -104,22 +108,22 @@ void WqAppContext::putConf(const WqConference& conference)
     put(d->conferences, conference);
 }
 
-void WqAppContext::putAnnouncedDate(const WqConference& occurrence)
+void WqAppContext::putPlannedConf(const WqConference& conference)
 {
     const Private::Lock lock(d->mutex);
-    const auto goes = [this, series = occurrence.getParentId()](const WqConference& one) {
-        return one.getParentId() == series && !d->pagedConferences.contains(one.getId());
-    };
-    d->conferences.erase(std::remove_if(d->conferences.begin(), d->conferences.end(), goes), d->conferences.end());
-    put(d->conferences, occurrence);
+    put(d->conferences, conference);
+    if (conference.getOwnerId() == d->userId) {
+        d->plannedConferences.insert(seriesOrOwnId(conference), conference.getId());
+    }
 }
 
-void WqAppContext::removeConf(const QString& id)
+void WqAppContext::removeConf(const WqConference& conference)
 {
-    const auto goes = [&id](const WqConference& one) {
+    const auto goes = [id = conference.getId()](const WqConference& one) {
         return one.getId() == id || (one.isRecurrConf() && one.getParentId() == id);
     };
     const Private::Lock lock(d->mutex);
+    d->plannedConferences.remove(seriesOrOwnId(conference));
     d->conferences.erase(std::remove_if(d->conferences.begin(), d->conferences.end(), goes), d->conferences.end());
 }
 

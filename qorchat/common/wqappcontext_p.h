@@ -99,7 +99,8 @@ struct WqAppContext::Private
     // Conferences.
     WqConference conference;
     QList<WqConference> conferences;
-    QSet<QString> pagedConferences; ///< Those that the pages of the last search have brought.
+    QSet<QString> pagedConferences;            ///< Those that the pages of the last search have brought.
+    QMap<QString, QString> plannedConferences; ///< Series or conference to the id that is kept in sight for it.
     QList<WqConference> templates;
     QList<WqConferenceRoom> confRooms;
     QList<WqLocalConfRoom> localRooms;

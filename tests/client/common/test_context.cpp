@@ -130,20 +130,26 @@ TEST_F(InSession, keepsWhatTheUserHasPlannedBeyondTheFirstPageOfConferences)
         return all.join(' ');
     };
     const QList<WqConference> page{planned("first", 1), planned("last", 5)};
-    for (const auto& one : {planned("over", 2), planned("mine", 6), planned("ben's", 6, "u-ben")}) {
-        context.putConf(one);
+    const WqConference date = planned("s-8", 8, "u-anna", "s");
+    for (const auto& one : {planned("over", 2), planned("mine", 6), planned("ben's", 6, "u-ben"),
+                            planned("s-7", 7, "u-anna", "s"), date}) {
+        context.putPlannedConf(one);
     }
-    context.putAnnouncedDate(planned("s-7", 7, "u-anna", "s"));
-    context.putAnnouncedDate(planned("s-8", 8, "u-anna", "s"));
     context.setConfPage(page, true);
     EXPECT_EQ(ids(), "first last mine s-8");
     EXPECT_EQ(context.confPageOffset(), 2U);
-    context.addConfPage({planned("mine", 6), planned("s-8", 8, "u-anna", "s"), planned("s-9", 9, "u-anna", "s")});
+    context.addConfPage({planned("mine", 6), date, planned("s-9", 9, "u-anna", "s")});
     EXPECT_EQ(ids(), "first last mine s-8 s-9");
+    context.removeConf(planned("s-7", 7, "u-anna", "s"));
     context.setConfPage(page, true);
-    EXPECT_EQ(ids(), "first last mine") << "the series may have lost its dates";
+    EXPECT_EQ(ids(), "first last mine") << "any date stands for a series that goes";
+    context.putPlannedConf(date);
     context.setConfPage(page, false);
     EXPECT_EQ(ids(), "first last");
+    context.putPlannedConf(date);
+    context.setServerConnectedStatus(false);
+    context.setConfPage(page, true);
+    EXPECT_EQ(ids(), "first last") << "it may have been deleted meanwhile";
 }
 
 TEST_F(InSession, namesTheUserInMeetings)

@@ -141,13 +141,11 @@ TEST_F(ConferenceList, keepsInSightWhatItsUserHasPlannedBehindTheFirstPage)
     emit WqConfCtrl::Instance()->sig_confCreate(series);
     ASSERT_TRUE(waitFor([] { return text("confTitleLbl") == "Far ahead"; }));
     const QString planned = tree()->chosen().id;
-    for (const bool isOffline : {false, true}) {
-        service.forgetReceived();
-        isOffline ? service.dropConnections() : emit WqConfCtrl::Instance()->sig_onConfExtendNotify({});
-        ASSERT_TRUE(waitFor([&] { return !service.received("/conference/search").empty(); }));
-        catchUp();
-        EXPECT_EQ(tree()->chosen().id, planned);
-    }
+    service.forgetReceived();
+    emit WqConfCtrl::Instance()->sig_onConfExtendNotify({});
+    ASSERT_TRUE(waitFor([&] { return !service.received("/conference/search").empty(); }));
+    catchUp();
+    EXPECT_EQ(tree()->chosen().id, planned);
     for (int page = 0; page < 3; ++page) {
         tree()->verticalScrollBar()->setValue(1);
         tree()->verticalScrollBar()->triggerAction(QAbstractSlider::SliderToMaximum);
