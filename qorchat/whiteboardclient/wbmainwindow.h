@@ -37,7 +37,7 @@ public:
     bool firstRun() { return std::exchange(m_isFirstRun, false); }
     /// Null while there is no canvas.
     PainterScene* curScene() const;
-    /// Writes the canvas that is shown as "wqimage.png", and tells how that went.
+    /// Writes that canvas as "wqimage.png", and tells how that went.
     void saveInto(const QString& folder, const QString& canvasID);
 
     /// Whether a closed window stays, to send what waits for the service's word.

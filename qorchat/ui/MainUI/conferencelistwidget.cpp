@@ -234,8 +234,7 @@ void ConferenceListWidget::askAfterEnds()
     };
     if (appContext()->getServerConnectedStatus() &&
         std::any_of(m_conferences.cbegin(), m_conferences.cend(), hasEnded)) {
-        const PeriodWithTimestamp range = appContext()->getConfSearchRange();
-        emit WqConfCtrl::Instance()->sig_onConfSearchInMainPanel(range.start, range.end, appContext()->currentUserID());
+        emit sig_outdated();
     }
 }
 

@@ -46,6 +46,8 @@ public:
 
 signals:
     void sig_chosen(QString id, QString name);
+    /// A conference may be over.
+    void sig_outdated();
 
 public slots:
     /// Asks for the details of the named row, else of the chosen one, else of the first.

@@ -51,6 +51,7 @@ void MainPanelWgt::connectConferences()
 {
     using Panel = MainPanelWgt;
     m_incomingCalls = new IncomingCalls(this);
+    connect(ui->page_main_conference, &ConferenceListWidget::sig_outdated, this, [this] { m_listRenewal.request(); });
     connect(ui->page_main_conference, &ConferenceListWidget::sig_chosen, ui->page_child_conference,
             &PageConference::slot_awaitDetails);
     const auto* meetings = WqConfCtrl::Instance();

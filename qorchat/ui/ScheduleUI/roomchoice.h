@@ -42,7 +42,7 @@ public:
 
     /// Asks for the rooms to offer, then for those that are free, and builds the list anew.
     void askAvailability(const Window& window, bool timeChanged);
-    /// Whether the last question was answered, and nothing has been missed since.
+    /// Unless the last question has failed, or something may have been missed since.
     bool isUpToDate() const { return m_isUpToDate; }
     void expectChanges() { m_isUpToDate = false; }
 
