@@ -1,3 +1,4 @@
+#include "calls.h"
 #include "support/builtclient.h"
 #include "support/planned.h"
 
@@ -174,4 +175,37 @@ TEST_F(OwnMeetingWindow, benSharesAndStopsAndTheCallEndsUnderADrag)
     EXPECT_TRUE(anna.seesNo("ConferenceMainWgt"));
     anna.desktop.xdotool({"mouseup", "1"});
     EXPECT_TRUE(anna.sees("joinConfBtn"));
+}
+
+/// Who watches a share does so in full screen.
+TEST_F(OwnMeetingWindow, theHostSeesDuringAShareThatTheEndIsNear)
+{
+    const QString number = planNow(service, "c-now", "u-anna");
+    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    ASSERT_TRUE(ben.click("tbtnShare"));
+    ASSERT_TRUE(anna.sees("~Ben Okafor is sharing the screen"));
+    service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
+    ASSERT_TRUE(anna.sees("WqMsgBox"));
+    EXPECT_TRUE(anna.click("okBtn"));
+}
+
+TEST_F(OwnMeetingWindow, whoIsAskedToSpeakDuringAShareSeesIt)
+{
+    const QString number = planNow(service, "c-now", "u-anna");
+    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+    ASSERT_TRUE(anna.sees("row=~Ben"));
+    ASSERT_TRUE(anna.click("tbtnShare"));
+    ASSERT_TRUE(ben.sees("~Anna Berg is sharing the screen"));
+    service.run([](State& state) {
+        for (const MeetingPerson& person :
+             meetingPeople(state, std::stoll(state.part<Conferences>().all.at("c-now").number))) {
+            if (person.userId == "u-ben") {
+                controlMeetingPerson(state, "askUnmute", person.id);
+            }
+        }
+    });
+    ASSERT_TRUE(ben.sees("WqMsgBox"));
+    EXPECT_TRUE(ben.click("okBtn"));
 }

@@ -29,13 +29,59 @@ void showInTheMiddle(QWidget* window, QWidget* content)
     window->show();
 }
 
+/// The client's own, if there is one. Only its dialogs stay in front of it.
+QWindow* fullScreen()
+{
+    const QWindowList windows = QGuiApplication::topLevelWindows();
+    const auto found = std::find_if(windows.begin(), windows.end(), [](const QWindow* window) {
+        return window->isVisible() && window->windowStates() == Qt::WindowFullScreen;
+    });
+    return found == windows.end() ? nullptr : *found;
+}
+
+void belongTo(QWindow* owner, QWidget* dialog)
+{
+    dialog->winId(); // Makes the native window, which can belong to the other one without being its child.
+    dialog->windowHandle()->setTransientParent(owner);
+}
+
+/// For a dialog that isn't in sight.
+void belongToFullScreen(QWidget* dialog)
+{
+    QWindow* const owner = fullScreen();
+    dialog->setWindowFlags((dialog->windowFlags() & ~Qt::WindowType_Mask) | (owner ? Qt::Dialog : Qt::Window));
+    if (dialog->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) {
+        keepOutOfTaskbar(dialog);
+    }
+    belongTo(owner, dialog);
+}
+
+/// It may begin or be minimised while the dialog is open.
+void followFullScreen(QWidget* dialog)
+{
+    for (const QWindow* window : QGuiApplication::topLevelWindows()) {
+        QObject::connect(
+            window, &QWindow::windowStateChanged, dialog,
+            [dialog](Qt::WindowState state) {
+                const bool matters = state == Qt::WindowFullScreen || state == Qt::WindowMinimized;
+                if (matters && dialog->isVisible() && dialog->windowHandle()->transientParent() != fullScreen()) {
+                    dialog->hide();
+                    belongToFullScreen(dialog);
+                    dialog->show();
+                }
+            },
+            Qt::QueuedConnection);
+    }
+}
+
 /// Who is typing goes on typing.
 void leaveKeys(QWidget* box)
 {
     box->setAttribute(Qt::WA_ShowWithoutActivating);
     // Nor does it get the keys when another window closes.
     box->setWindowFlags(box->windowFlags() | Qt::WindowDoesNotAcceptFocus);
-    keepOutOfTaskbar(box);
+    belongToFullScreen(box);
+    followFullScreen(box);
 }
 
 } // namespace
@@ -47,8 +93,10 @@ WqDialogManager* WqDialogManager::Instance()
 
 MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& title, bool modal, bool stayOnTop)
 {
+    QWindow* const owner = stayOnTop && !modal ? fullScreen() : nullptr;
     // The desktop keeps a dialog in front of the window that it blocks.
-    Qt::WindowFlags flags = (modal ? Qt::Dialog : Qt::Window) | Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
+    Qt::WindowFlags flags = Qt::CustomizeWindowHint | Qt::WindowCloseButtonHint;
+    flags |= modal || owner ? Qt::Dialog : Qt::Window;
     flags.setFlag(Qt::WindowStaysOnTopHint, stayOnTop);
     QWidget* const focused = widget->focusWidget(); // New flags take the focus from it.
     widget->setWindowFlags(flags);
@@ -62,6 +110,9 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
     connect(widget, SIGNAL(sig_closeDialog()), widget, SLOT(close()));
     if (modal) {
         blockUsersWindow(widget);
+    } else if (stayOnTop) {
+        belongTo(owner, widget);
+        followFullScreen(widget);
     }
     showInTheMiddle(widget, widget);
     return widget;
@@ -111,9 +162,8 @@ QWindow* WqDialogManager::usersWindow()
 
 void WqDialogManager::blockUsersWindow(QWidget* dialog)
 {
-    dialog->winId(); // Makes the native window, which can belong to the other one without being its child.
     QWindow* const blocked = usersWindow();
-    dialog->windowHandle()->setTransientParent(blocked);
+    belongTo(blocked, dialog);
     dialog->setWindowModality(Qt::WindowModal);
     if (blocked && !dialog->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) { // A click on it leads back here.
         connect(blocked, &QWindow::activeChanged, dialog, [blocked, dialog] {
