@@ -92,7 +92,7 @@ void WqQorUIInterface::onMeetingError(const JsonReader& error)
         emit sig_onConfNeedPwd(false);
     } else if (type == "CONFERENCE_JOIN_FAIL_INVALID_PASSCODE") {
         emit sig_onConfNeedPwd(true);
-    } else if (type == "CONFERENCE_ADHOC_CONFLICT") {
+    } else if (type == "CONFERENCE_ADHOC_CONFLICT" && !SignIn::isGuest()) { // He can end nobody's.
         emit sig_onConfCreateConflict(messageOf(error));
     } else {
         emit sig_onCommonResultMsgbox("EXCEPTION_IN_MEETING", messageOf(error));

@@ -122,6 +122,7 @@ void InstantConference::slot_onConfCreateConflict(const QString& msg)
     if (m_conflictBox) {
         return;
     }
+    m_refused = appContext()->getQuickJoinData(); // The user may take a call before he answers.
     m_conflictBox = new WqMessageBox({});
     m_conflictBox->setMessage(msg);
     connect(m_conflictBox, &WqMessageBox::sig_accept, this, &InstantConference::startByForce);
@@ -147,9 +148,13 @@ void InstantConference::startByForce()
         emit meetings->sig_confCreate(pending, start->begin());
         return;
     }
-    WqConference refused = appContext()->getQuickJoinData().conference; // The current one went with its window.
+    WqConference refused = m_refused.conference;
     refused.setExternalDialNumber(refused.getConferenceDialNumber());
     refused.setForce(true);
     emit m_conflictBox->sig_closeDialog();
-    dailPmiToJoin(refused);
+    appContext()->setVideoDisplayName(m_refused.displayName);
+    appContext()->setStartSetting(m_refused.startSetting);
+    meetings->setJoinWay(m_refused.joinWay);
+    emit AppSignals::Instance()->sig_showLoadingIndicator();
+    emit meetings->sig_confBeginJoin(refused);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "dataDef/quickjoindata.h"
+
 #include <QObject>
 #include <QPointer>
 #include <QUuid>
@@ -33,4 +35,5 @@ private:
     const QUuid m_instantConfRequestId = QUuid::createUuid();
     QString m_awaitedRoomId;
     QPointer<WqMessageBox> m_conflictBox;
+    QuickJoinData m_refused; ///< What the box asks about.
 };

@@ -126,6 +126,15 @@ TEST_F(Reports, ofTheConferenceLibraryReachTheClient)
         expect("CONF", report, {&ear});
     }
     EXPECT_EQ(WqConfCtrl::Instance()->getDeviceId(), "d1");
+
+    SignIn::begin(LoginMode::GUEST, SignIn::Asker::JoinDialog);
+    SignIn::succeed();
+    expect("CONF",
+           {"confsdknotify_exception_in_meeting",
+            R"({"type":"CONFERENCE_ADHOC_CONFLICT","errMsg":"abc"})",
+            {"sig_hideLoadingIndicator", "sig_onCallEnd", "sig_onCommonResultMsgbox EXCEPTION_IN_MEETING abc (0)"}},
+           {&ear});
+    SignIn::end();
 }
 
 TEST_F(Reports, ofTheMeetingEngineReachTheWindows)

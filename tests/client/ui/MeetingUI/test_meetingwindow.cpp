@@ -480,6 +480,7 @@ TEST_F(MeetingWindowTest, theFrameGoesWithAnAttemptThatConflictsAndComesBackWith
     });
     ASSERT_TRUE(waitFor([] { return shown<WqMessageBox>() && !shown<ConferenceMainWgt_dtk>(); }));
 
+    appContext()->setQuickJoinData({}); // As after a call that he takes meanwhile.
     shown<WqMessageBox>()->findChildren<QAbstractButton*>().last()->click();
     ASSERT_TRUE(waitFor([] { return video() && button("tbtnConfMgr")->isEnabled(); }));
     EXPECT_TRUE(shown<ConferenceMainWgt_dtk>()->windowTitle().contains(bens));
