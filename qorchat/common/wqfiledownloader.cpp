@@ -66,7 +66,10 @@ void WqFileDownloader::downloadFile(const QString& url, const QString& folder, c
 
 void WqFileDownloader::httpReadyRead()
 {
-    m_file->write(m_reply->readAll()); // One that fails is found at the end.
+    const QByteArray bytes = m_reply->readAll();
+    if (m_file->write(bytes) != bytes.size()) {
+        m_file->cancelWriting(); // That is found at the end.
+    }
 }
 
 void WqFileDownloader::httpFinished()

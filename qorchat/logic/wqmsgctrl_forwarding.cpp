@@ -31,10 +31,9 @@ bool writeRecords(const QString& path, const QList<ChatMsgData>& msgs)
         }
         records.append(msg.toJson());
     }
+    const QByteArray text = QJsonDocument(QJsonObject{{MERGED, records}}).toJson(QJsonDocument::Compact);
     QSaveFile file(path);
-    return file.open(QIODevice::WriteOnly) &&
-           file.write(QJsonDocument(QJsonObject{{MERGED, records}}).toJson(QJsonDocument::Compact)) > 0 &&
-           commitWhole(file);
+    return file.open(QIODevice::WriteOnly) && file.write(text) == text.size() && commitWhole(file);
 }
 
 /// The file's id, address and key are filled in after its upload.

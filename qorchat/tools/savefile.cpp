@@ -36,7 +36,8 @@ bool copyWhole(const QString& source, const QString& target)
         return false;
     }
     while (!from.atEnd()) {
-        if (to.write(from.read(COPY_PIECE)) <= 0) {
+        const QByteArray piece = from.read(COPY_PIECE);
+        if (piece.isEmpty() || to.write(piece) != piece.size()) { // A full disk takes a part, and that is no error.
             return false;
         }
     }

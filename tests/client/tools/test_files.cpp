@@ -105,15 +105,16 @@ TEST_F(Files, aFullDiskLeavesTheFormerOne)
 {
     const QString source = folder.filePath("source");
     const QString target = folder.filePath("target");
-    writeFile(source, QByteArray(1000, 'n'));
     writeFile(target, "former");
-    {
-        const FullDisk disk(0, 100); // The last bytes are still on their way when the file is closed.
+    // Of a short one, the last bytes are still on their way when the file is closed. Of a long one, a part is taken.
+    for (const int size : {1000, 1'000'000}) {
+        writeFile(source, QByteArray(size, 'n'));
+        const FullDisk disk(0, rlim_t(size / 2));
         EXPECT_FALSE(copyWhole(source, target));
+        EXPECT_EQ(readFile(target), "former");
     }
-    EXPECT_EQ(readFile(target), "former");
     EXPECT_TRUE(copyWhole(source, target));
-    EXPECT_EQ(readFile(target).size(), 1000);
+    EXPECT_EQ(readFile(target).size(), 1'000'000);
 }
 
 } // namespace
