@@ -6,7 +6,7 @@
     <message><source>Make sure delete classification?</source><translation>Delete this classification?</translation></message>
     <message><source>selected classification will be deleted, members will move to default, you make sure?</source><translation>The classification will be deleted, and its members will move to the default one. Are you sure?</translation></message>
     <message><source>Make sure delete friend?</source><translation>Delete this friend?</translation></message>
-    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>Your friend %1 (%2) will be deleted, and the related resources and relationships will be released. Are you sure?</translation></message>
+    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>Your friend %1 (%2) will be deleted, and your messages with each other will be cleared. Are you sure?</translation></message>
 </context>
 <context>
     <name>TreeViewItemDelegate</name>
@@ -26,7 +26,7 @@
     <message><source>After dissmiss the group will destory and clears the message record.</source><translation>The group will be dismissed, and its messages will be cleared.</translation></message>
     <message><source>After dissmiss the group will destory.</source><translation>The group will be dismissed.</translation></message>
     <message><source>Make sure quit this group?</source><translation>Quit this group?</translation></message>
-    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>The other members will not be notified, and the group will leave your list.</translation></message>
+    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>The other members will not be notified. The group will leave your list, and its messages will be cleared.</translation></message>
     <message><source>delete group success! </source><translation>The group was dismissed</translation></message>
     <message><source>leave group success! </source><translation>You left the group</translation></message>
     <message><source>invite user success! </source><translation>Added to the group</translation></message>

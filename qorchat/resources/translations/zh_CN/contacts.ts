@@ -18,7 +18,7 @@
     <message><source>Make sure delete classification?</source><translation>确定删除该分组？</translation></message>
     <message><source>selected classification will be deleted, members will move to default, you make sure?</source><translation>该分组将被删除，其成员将移至默认分组，确定删除吗？</translation></message>
     <message><source>Make sure delete friend?</source><translation>确定删除该好友？</translation></message>
-    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>好友 %1（%2）将被删除，相关的资源和关系也将同时解除，确定删除吗？</translation></message>
+    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>好友 %1（%2）将被删除，相互的聊天记录也将清空，确定删除吗？</translation></message>
     <message><source>Delete Friend</source><translation>删除好友</translation></message>
     <message><source>Move Friend To</source><translation>移动好友至</translation></message>
     <message><source>Add Favorite</source><translation>添加为常用联系人</translation></message>
@@ -112,7 +112,7 @@
     <message><source>After dissmiss the group will destory and clears the message record.</source><translation>解散后该群组将被删除，聊天记录也将清空。</translation></message>
     <message><source>After dissmiss the group will destory.</source><translation>解散后该群组将被删除。</translation></message>
     <message><source>Make sure quit this group?</source><translation>确定退出该群组？</translation></message>
-    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>退出后不会通知其他群成员，该群组将从您的列表中删除。</translation></message>
+    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>退出后不会通知其他群成员，该群组将从您的列表中删除，聊天记录也将清空。</translation></message>
     <message><source>delete group success! </source><translation>群组已解散</translation></message>
     <message><source>leave group success! </source><translation>已退出群组</translation></message>
     <message><source>invite user success! </source><translation>邀请成功</translation></message>

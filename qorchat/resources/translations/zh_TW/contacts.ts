@@ -18,7 +18,7 @@
     <message><source>Make sure delete classification?</source><translation>確定刪除該分組？</translation></message>
     <message><source>selected classification will be deleted, members will move to default, you make sure?</source><translation>該分組將被刪除，其成員將移至預設分組，確定刪除嗎？</translation></message>
     <message><source>Make sure delete friend?</source><translation>確定刪除該好友？</translation></message>
-    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>好友 %1（%2）將被刪除，相關的資源和關係也將同時解除，確定刪除嗎？</translation></message>
+    <message><source>Selected friend %1(%2) will be deleted,and the user's related resources and relationships will also be released at the same time,you make sure?</source><translation>好友 %1（%2）將被刪除，相互的聊天記錄也將清空，確定刪除嗎？</translation></message>
     <message><source>Delete Friend</source><translation>刪除好友</translation></message>
     <message><source>Move Friend To</source><translation>移動好友至</translation></message>
     <message><source>Add Favorite</source><translation>加入常用聯絡人</translation></message>
@@ -112,7 +112,7 @@
     <message><source>After dissmiss the group will destory and clears the message record.</source><translation>解散後該群組將被刪除，聊天記錄也將清空。</translation></message>
     <message><source>After dissmiss the group will destory.</source><translation>解散後該群組將被刪除。</translation></message>
     <message><source>Make sure quit this group?</source><translation>確定退出該群組？</translation></message>
-    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>退出後不會通知其他群組成員，該群組將從您的清單中刪除。</translation></message>
+    <message><source>After quit will not notify other group member,and delete in your group list.</source><translation>退出後不會通知其他群組成員，該群組將從您的清單中刪除，聊天記錄也將清空。</translation></message>
     <message><source>delete group success! </source><translation>群組已解散</translation></message>
     <message><source>leave group success! </source><translation>已退出群組</translation></message>
     <message><source>invite user success! </source><translation>邀請成功</translation></message>
