@@ -273,8 +273,8 @@ void PainterScene::finishInput()
     if (QGraphicsItem* grabber = mouseGrabberItem()) {
         grabber->ungrabMouse();
     }
+    finishTyping(); // First: the end of a gesture sends a text as it is.
     endGesture();
-    finishTyping();
 }
 
 // Size and pictures

@@ -170,7 +170,7 @@ TEST_F(Scene, whatIsBeingTypedOutlivesItsRecordAndIsWrittenAnew)
             deletion();
             typeInto(&scene, typed);
             EXPECT_TRUE(sent.isEmpty());
-            scene.clearFocus();
+            *typed ? scene.clearFocus() : scene.finishInput();
             ASSERT_EQ(sent.size(), 1);
             EXPECT_EQ(sent[0]["method"], "whiteboardRecordWrite");
             EXPECT_EQ(sent[0]["data"].toObject()["msg"], QString("Note1") + typed);
