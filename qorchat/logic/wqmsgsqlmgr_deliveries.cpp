@@ -9,17 +9,19 @@ namespace {
 
 /// The mark of no room. It is there once the first offline batch has been taken, which the marks begin with.
 constexpr char BEGUN[] = "";
-/// So many unread messages of a room come at first, even if others have filled the first batch.
-constexpr qint64 FIRST_UNREAD = 500;
+/// So many messages of a room come at first, even if others have filled the first batch: its last ones, and all that
+/// are unread up to a limit.
+constexpr qint64 LAST = 20;
+constexpr qint64 MOST_UNREAD = 500;
 
-/// Where a room's mark begins: before its oldest message of the first batch, and before its newest unread ones. A
-/// withdrawn one may be much older.
+/// Where a room's mark begins: before these, and before its oldest message of the first batch. A withdrawn one may be
+/// much older.
 qint64 firstMark(const QList<ChatMsgData>& messages, const MsgDelivery::Numbers& room)
 {
-    const qint64 read = std::clamp(room.read, room.newest - FIRST_UNREAD, room.newest);
+    const qint64 wanted = std::max<qint64>(0, std::clamp(room.read, room.newest - MOST_UNREAD, room.newest - LAST));
     const auto oldest = std::find_if(messages.begin(), messages.end(),
                                      [](const ChatMsgData& msg) { return msg.getMsgType() != MsgKind::Withdrawn; });
-    return oldest == messages.end() ? read : std::max<qint64>(0, std::min(read, oldest->getMsgSeq() - 1));
+    return oldest == messages.end() ? wanted : std::clamp<qint64>(oldest->getMsgSeq() - 1, 0, wanted);
 }
 
 } // namespace

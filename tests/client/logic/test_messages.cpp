@@ -252,6 +252,19 @@ TEST_F(Messages, ofBeforeTheFirstBatchStayAwayAndGapsAfterItAreFilled)
     EXPECT_EQ(service.received("loadMissedMessages").size(), 1U);
 }
 
+TEST_F(Messages, ofAQuietConversationComeToANewComputer)
+{
+    service.run([](State& state) {
+        Chat::Room& sofia = *state.part<Chat>().room(state, "u-annau-sofia", "u-anna", "t-harbour");
+        sofia.members.at("u-anna").confirmed = sofia.messages.back().number;
+    });
+    benWrites("busy", 1000);
+    ASSERT_TRUE(start());
+    ASSERT_TRUE(holds(1000));
+    EXPECT_TRUE(waitFor([] { return !stored("u-annau-sofia").isEmpty(); }));
+    EXPECT_EQ(unread("u-annau-sofia"), 0);
+}
+
 TEST_F(Messages, comeOnAfterTheServiceHasForgottenTheirRoom)
 {
     benWrites("before", 1100);
