@@ -213,6 +213,8 @@ void WqMsgCtrl::deleteTaskInfo(const QString& msgId)
 
 void WqMsgCtrl::Private::forgetSession(const QString& sessionId)
 {
+    const auto isItsOwn = [&](const HandOver& waiting) { return waiting.msg.getSessionId() == sessionId; };
+    handOvers.erase(std::remove_if(handOvers.begin(), handOvers.end(), isItsOwn), handOvers.end());
     // From the back: what goes must not let those behind it leave.
     for (int position = outbox.size() - 1; position >= 0; --position) {
         if (const QString msgId = outbox.value(position); taskInfoList.value(msgId).getSessionId() == sessionId) {
