@@ -44,28 +44,59 @@ void WqFileManager::dropAll()
         downloads->running.clear();
     }
     m_uploads.clear();
+    m_waitingUploads.clear();
     qDeleteAll(findChildren<StorageTask*>());
     delete std::exchange(m_network, nullptr);
 }
 
-void WqFileManager::uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted)
+void WqFileManager::uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted,
+                               bool isUrgent)
 {
     if (m_uploads.contains(msgId)) {
         return;
     }
     auto* task = new WqUploadFile(filePath, roomId, msgId, this);
     task->setEncryped(encrypted);
+    task->setUrgent(isUrgent);
     m_uploads.insert(msgId, task);
+    m_waitingUploads.append(task);
     connect(task, &WqUploadFile::sig_uploadProgress, this, &WqFileManager::sig_uploadProgress);
     connect(task, &WqUploadFile::sig_uploadFinished, this, &WqFileManager::slot_uploadFinished);
     connect(task, &WqUploadFile::sig_uploadError, this, &WqFileManager::slot_uploadError);
     connect(task, &WqUploadFile::sig_onStopUpload, task, &QObject::deleteLater);
     connect(task, &WqUploadFile::sig_stopUploadError, task, &QObject::deleteLater);
+    startUploadsLater();
+}
+
+void WqFileManager::startUploadsLater()
+{
+    const auto start = [this] {
+        QHash<QString, int> running; // by room: a large file holds up no other room's
+        for (WqUploadFile* task : qAsConst(m_uploads)) {
+            running[task->roomId()] += m_waitingUploads.contains(task) ? 0 : 1;
+        }
+        for (WqUploadFile* task : QList<WqUploadFile*>(m_waitingUploads)) {
+            // One that fails at once may take others along.
+            if ((task->isUrgent() || running[task->roomId()] < MOST_UPLOADS) && m_waitingUploads.removeOne(task)) {
+                ++running[task->roomId()];
+                task->start();
+            }
+        }
+    };
+    QMetaObject::invokeMethod(this, start, Qt::QueuedConnection);
+}
+
+WqUploadFile* WqFileManager::takeUpload(const QString& msgId)
+{
+    WqUploadFile* task = m_uploads.take(msgId);
+    m_waitingUploads.removeOne(task);
+    startUploadsLater();
+    return task;
 }
 
 void WqFileManager::slot_uploadFinished(const QString& msgId, const QString& url)
 {
-    WqUploadFile* task = m_uploads.take(msgId);
+    WqUploadFile* task = takeUpload(msgId);
     task->deleteLater();
     emit sig_uploadFinished(msgId, url, task->gfilekey());
 }
@@ -73,7 +104,7 @@ void WqFileManager::slot_uploadFinished(const QString& msgId, const QString& url
 /// A task that was stopped lives until the service knows.
 void WqFileManager::slot_uploadError(const QString& msgId, const QString& errorType, const QString& msg)
 {
-    if (WqUploadFile* task = m_uploads.take(msgId); !task->isStopping()) {
+    if (WqUploadFile* task = takeUpload(msgId); !task->isStopping()) {
         task->deleteLater();
     }
     emit sig_uploadError(msgId, errorType, msg);

@@ -11,10 +11,10 @@ class WqDownloadFile;
 class WqUploadFile;
 
 /// Runs the transfers of chat files and tells what becomes of them, by message id. Each start ends with exactly one
-/// signal; a start for an id whose transfer of that kind still runs is ignored. A few downloads run at a time, the
-/// newest first, and a file that several messages name is fetched once. Transfers are started on the
-/// manager's own thread. The business facade emits these signals too, on its threads, for files that the messaging
-/// library carries.
+/// signal; a start for an id whose transfer of that kind still runs is ignored. A few uploads run at a time for
+/// each room, the oldest first, and a few downloads in all, the newest first; a file that several messages name is
+/// fetched once. Transfers are started on the manager's own thread. The business facade emits these signals too, on its
+/// threads, for files that the messaging library carries.
 class WqFileManager : public QObject
 {
     Q_OBJECT
@@ -29,7 +29,9 @@ public:
     static WqFileManager* Instance();
     explicit WqFileManager(QObject* parent = nullptr);
 
-    void uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted);
+    /// An urgent one doesn't wait for others.
+    void uploadFile(const QString& filePath, const QString& roomId, const QString& msgId, bool encrypted,
+                    bool isUrgent = false);
     /// What nobody has asked for has a limit, in bytes. It falls when the same file is asked for without one.
     void downloadFile(const QString& fileId, const QString& localPath, const QString& msgId, const QString& roomId,
                       const QString& fileKey, std::optional<qint64> limit = {});
@@ -62,6 +64,9 @@ private:
     /// A task that leaves the register with its end, before anybody hears of it.
     WqDownloadFile* addDownload(Downloads& downloads, const QString& msgId);
     void startWaiting(Downloads& downloads);
+    void startUploadsLater();
+    /// Out of the register.
+    WqUploadFile* takeUpload(const QString& msgId);
     void slot_uploadFinished(const QString& msgId, const QString& url);
     void slot_uploadError(const QString& msgId, const QString& errorType, const QString& msg);
     /// Without a signal.
@@ -71,5 +76,8 @@ private:
     // Together as many as the network connects to one host.
     Downloads m_downloads{4, {}, {}, {}, {}};
     Downloads m_thumbnails{2, {}, {}, {}, {}};
-    QMap<QString, WqUploadFile*> m_uploads;
+
+    static constexpr int MOST_UPLOADS = 4;  ///< at a time, for one room
+    QMap<QString, WqUploadFile*> m_uploads; ///< by message; each of them waits or runs
+    QList<WqUploadFile*> m_waitingUploads;
 };

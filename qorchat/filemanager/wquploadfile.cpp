@@ -33,14 +33,10 @@ WqUploadFile::WqUploadFile(const QString& filePath, const QString& roomId, const
     , m_roomId(roomId)
     , m_msgId(msgId)
 {
-    QMetaObject::invokeMethod(this, &WqUploadFile::announce, Qt::QueuedConnection);
 }
 
-void WqUploadFile::announce()
+void WqUploadFile::start()
 {
-    if (m_stage != Stage::Running) {
-        return;
-    }
     const QFileInfo file(m_filePath);
     if (m_isEncrypted || !file.isFile()) {
         fail({m_isEncrypted ? WqFileManager::ENCRYPTED : UNKNOWN, FAILED});

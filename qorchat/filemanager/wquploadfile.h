@@ -2,15 +2,18 @@
 
 #include "filemanager/storagetask.h"
 
-/// Uploads one file into a chat room: announced, streamed as one part, completed. It begins in the next turn of the
-/// event loop.
+/// Uploads one file into a chat room: announced, streamed as one part, completed.
 class WqUploadFile : public StorageTask
 {
     Q_OBJECT
 
 public:
-    WqUploadFile(const QString& filePath, const QString& roomId, const QString& msgId, QObject* parent = nullptr);
+    WqUploadFile(const QString& filePath, const QString& roomId, const QString& msgId, QObject* parent);
 
+    const QString& roomId() const { return m_roomId; }
+    void setUrgent(bool isUrgent) { m_isUrgent = isUrgent; }
+    bool isUrgent() const { return m_isUrgent; }
+    void start();
     /// Ends the upload with an error, and tells the service. One of the two stop signals follows.
     void stopUpload();
     bool isStopping() const { return m_stage == Stage::Stopping; }
@@ -31,7 +34,6 @@ signals:
 private:
     enum class Stage { Running, Stopping, Ended };
 
-    void announce();
     void startUpload(qint64 size);
     void complete(const QString& url);
     void fail(const Error& error) override;
@@ -43,4 +45,5 @@ private:
     QString m_fileKey;
     bool m_isEncrypted = false;
     Stage m_stage = Stage::Running;
+    bool m_isUrgent = false;
 };

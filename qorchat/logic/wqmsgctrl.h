@@ -22,7 +22,8 @@ enum : int { Unknown = -1, Plain = 0, WithFile = 1 };
 /// Through it the windows send, receive, withdraw, forward, download and page chat messages. It lives on the GUI
 /// thread. Every result comes in a later turn of the event loop than its request.
 ///
-/// A message is stored before it leaves or is shown. Messages leave a conversation in the order of their composing.
+/// A message is stored before it leaves or is shown. Messages leave a conversation in the order of their composing,
+/// except that texts pass a file whose upload takes long.
 class WqMsgCtrl : public QObject
 {
     Q_OBJECT

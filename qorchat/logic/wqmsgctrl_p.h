@@ -96,6 +96,7 @@ struct WqMsgCtrl::Private : QObject
     /// The message is stored: its file is uploaded, or it takes its turn.
     void depart(const QString& msgId, int earlierLooks = 0);
     void waitForGroup(const ChatMsgData& msg, int earlierLooks);
+    void letTextsPass(const QString& msgId);
     void sendWhatIsReady();
     /// The message won't leave, or not now.
     void dequeue(const QString& msgId);
@@ -162,6 +163,7 @@ struct WqMsgCtrl::Private : QObject
     QHash<QString, ChatMsgData> taskInfoList;
     QStringList outbox; ///< those that haven't left, in their order
     QSet<QString> readyToLeave;
+    QSet<QString> longUploads; ///< those that the texts after them pass
 
     QHash<QString, Download> downloads;
     QHash<QString, ChatMsgData> thumbnails;

@@ -13,6 +13,9 @@
 
 namespace {
 
+/// So long the messages after a file wait for its upload.
+constexpr int PATIENCE_MS = 3000;
+
 /// What the service says when it will never take the file; empty for any other error.
 QString refusalText(const QString& errorType, const QString& text)
 {
@@ -37,12 +40,16 @@ QString failureText(const QString& errorType, const QString& text)
     return misleads || text.isEmpty() ? QObject::tr("Upload failed") : text;
 }
 
+bool hasFile(const ChatMsgData& msg)
+{
+    const int kind = msg.getMsgType();
+    return kind == MsgKind::Picture || kind == MsgKind::File || kind == MsgKind::Merged;
+}
+
 /// A forwarded file is at the service already. Of kinds that this client doesn't make, it knows no address.
 bool needsUpload(const ChatMsgData& msg)
 {
-    const int kind = msg.getMsgType();
-    return (kind == MsgKind::Picture || kind == MsgKind::File || kind == MsgKind::Merged) &&
-           msg.getFileDownloadUrl().isEmpty();
+    return hasFile(msg) && msg.getFileDownloadUrl().isEmpty();
 }
 
 } // namespace
@@ -138,7 +145,12 @@ void WqMsgCtrl::Private::depart(const QString& msgId, int earlierLooks)
     } else if (!isEncryptionKnown(msg.getSessionType(), msg.getReceiverId())) {
         waitForGroup(msg, earlierLooks);
     } else if (needsUpload(msg)) {
-        WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped());
+        const bool isText = msg.getFileName() == longTextName();
+        WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped(),
+                                              isText);
+        if (!isText) {
+            QTimer::singleShot(PATIENCE_MS, this, [this, msgId] { letTextsPass(msgId); });
+        }
     } else {
         readyToLeave.insert(msgId);
         sendWhatIsReady();
@@ -160,16 +172,33 @@ void WqMsgCtrl::Private::waitForGroup(const ChatMsgData& msg, int earlierLooks)
     }
 }
 
-/// An upload holds up only its own conversation.
+void WqMsgCtrl::Private::letTextsPass(const QString& msgId)
+{
+    if (outbox.contains(msgId)) {
+        longUploads.insert(msgId);
+        sendWhatIsReady();
+    }
+}
+
+/// An upload holds up only its own conversation, and texts only for a moment: one that was sent with a picture comes
+/// after it, but none waits for a film.
 void WqMsgCtrl::Private::sendWhatIsReady()
 {
     QSet<QString> heldUp;
+    QSet<QString> filesHeldUp;
     for (const QString& msgId : QStringList(outbox)) {
         const ChatMsgData msg = taskInfoList.value(msgId);
-        if (heldUp.contains(msg.getSessionId()) || !readyToLeave.remove(msgId)) {
-            heldUp.insert(msg.getSessionId());
+        const QString sessionId = msg.getSessionId();
+        if (!readyToLeave.contains(msgId)) {
+            (longUploads.contains(msgId) ? filesHeldUp : heldUp).insert(sessionId);
             continue;
         }
+        const bool isText = !hasFile(msg) || msg.getFileName() == longTextName();
+        if (heldUp.contains(sessionId) || (!isText && filesHeldUp.contains(sessionId))) {
+            continue;
+        }
+        readyToLeave.remove(msgId);
+        longUploads.remove(msgId);
         outbox.removeOne(msgId);
         if (mayWriteTo(msg.getSessionType(), msg.getReceiverId())) {
             emit q->sig_sendMessage(msg);
@@ -182,6 +211,7 @@ void WqMsgCtrl::Private::sendWhatIsReady()
 void WqMsgCtrl::Private::dequeue(const QString& msgId)
 {
     readyToLeave.remove(msgId);
+    longUploads.remove(msgId);
     if (outbox.removeOne(msgId)) {
         WqFileManager::Instance()->stopUpload(msgId);
         sendWhatIsReady();

@@ -102,6 +102,24 @@ TEST_F(Transfers, endExactlyOnceHoweverTheyFail)
     EXPECT_EQ(upload(), "UNKNOWN");
 }
 
+TEST_F(Transfers, ofManyFilesUploadAFewAtATime)
+{
+    constexpr int atATime = 4;
+    constexpr int count = 300; // With a network for each, the process would run out of files.
+    for (int at = 0; at < atATime; ++at) {
+        service.delayNext("/file/upload/", std::chrono::milliseconds(300));
+    }
+    for (int at = 0; at < count; ++at) {
+        files.uploadFile(source, ROOM, QString::number(at), false);
+    }
+    files.stopUpload(QString::number(count - 1)); // It still waits.
+    EXPECT_EQ(end(), "UNKNOWN");
+    ASSERT_TRUE(waitFor([&] { return service.received("/file/upload/").size() == atATime; }));
+    EXPECT_EQ(service.received("/upload/ready").size(), atATime);
+    EXPECT_TRUE(waitFor([&] { return ends.size() == count - 1; }));
+    EXPECT_FALSE(ends.contains("UNKNOWN"));
+}
+
 TEST_F(Transfers, ofOneFileForManyMessagesFetchItOnceAndShareNothing)
 {
     const QString id = upload();

@@ -341,6 +341,36 @@ TEST_F(Messages, leaveInTheirOrderAndABrokenUploadKeepsItsMessage)
     EXPECT_TRUE(holds(4));
 }
 
+TEST_F(Messages, passAFileWhoseUploadTakesLongButOnlyTexts)
+{
+    ASSERT_TRUE(start());
+    for (const char* name : {"film.mp4", "cover.zip"}) {
+        service.delayNext("/file/upload/", std::chrono::seconds(4));
+        ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", file(name)));
+    }
+    ctrl->sendText(SessionType::Person, "u-ben", "What do you think?");
+    ctrl->sendText(SessionType::Person, "u-ben", "I'll be late.");
+    ASSERT_TRUE(waitFor([&] { return served(service).messages.size() == 4; }));
+    const auto arrived = served(service).messages;
+    EXPECT_EQ(arrived[0].text, "What do you think?");
+    EXPECT_EQ(arrived[1].text, "I'll be late.");
+    EXPECT_NE(arrived[2].userData.find("film.mp4"), std::string::npos);
+}
+
+TEST_F(Messages, thatAreLongPassFilmsToo)
+{
+    ASSERT_TRUE(start());
+    for (const char* name : {"1.mp4", "2.mp4", "3.mp4", "4.mp4"}) {
+        service.delayNext("/file/upload/", std::chrono::seconds(5));
+        ASSERT_TRUE(ctrl->sendFile(SessionType::Person, "u-ben", file(name)));
+    }
+    ASSERT_TRUE(waitFor([&] { return service.received("/file/upload/").size() == 4; }));
+    ctrl->sendText(SessionType::Person, "u-ben", QString(1001, 'x'));
+    ctrl->sendText(SessionType::Person, "u-ben", "What do you think?");
+    ASSERT_TRUE(waitFor([&] { return served(service).messages.size() >= 2; }));
+    EXPECT_EQ(served(service).messages[1].text, "What do you think?");
+}
+
 TEST_F(Messages, thatWereTypedStayWhenTheirFileIsRefused)
 {
     ASSERT_TRUE(start());
