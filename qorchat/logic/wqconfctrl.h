@@ -106,6 +106,8 @@ public:
     bool checkDeviceInLayout(const QString& deviceId) const { return m_devicesInLayout.contains(deviceId); }
     bool setPersonAvatar(const QString&, const QString&) { return true; }
 
+    /// Repeats an attempt that was refused, however it began.
+    void joinAgain(const QuickJoinData& refused);
     void setJoinWay(const JoinWay& way);
     JoinWay getJoinWay() const;
     /// Whether the engine and the call server know this device, so that a call can begin. From any thread.

@@ -76,6 +76,17 @@ int WqConfCtrl::start_conference(const WqConference& confinfo, const QString& di
     return manager->sendCommand("CONF", QORCLOUD::CONF::STARTCONF, startRequest(attempt));
 }
 
+void WqConfCtrl::joinAgain(const QuickJoinData& refused)
+{
+    WqAppContext* context = appContext();
+    context->setVideoDisplayName(refused.displayName);
+    context->setStartSetting(refused.startSetting);
+    context->setZak(refused.zak);
+    context->setExtension(refused.extension);
+    setJoinWay(refused.joinWay);
+    emit sig_confBeginJoin(refused.conference);
+}
+
 void WqConfCtrl::slot_checkBellRing(const WqConference& info)
 {
     auto* notice = WqNotifyWgt::instance();

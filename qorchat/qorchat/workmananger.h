@@ -31,7 +31,6 @@ class WqMsgBox;
 class WqQorUIInterface;
 class WqSystemTrayIcon;
 class WqWhiteBoardQor;
-struct QuickJoinData;
 
 /// The client's central object: it owns what lives as long as the program, wires it together, and turns what happens to
 /// the session into what the user sees. For the GUI thread; main() makes the one there is:
@@ -179,7 +178,6 @@ private:
     void onMeetingReady();
     void onNoMeetingReady();
     void joinAsGuest(const QString& passcode);
-    void joinAgain(QuickJoinData refused, const QString& passcode);
     void onJoinBegins(const WqConference& conference);
 
     // Extending.

@@ -39,30 +39,20 @@ void WorkMananger::slot_onConfNeedPwd(bool tip)
 {
     auto* prompt = new PasswordInputWgt;
     connect(AppSignals::Instance(), &AppSignals::sig_closeJoinConfDlgs, prompt, &MoveWidget::sig_closeDialog);
-    const QuickJoinData refused = pContext->getQuickJoinData(); // The user may take a call before he answers.
-    connect(prompt, &PasswordInputWgt::sig_input_finished, this, [this, refused](int answer, const QString& passcode) {
+    QuickJoinData refused = pContext->getQuickJoinData(); // The user may take a call before he answers.
+    const auto onAnswer = [refused](int answer, const QString& passcode) mutable {
         if (answer == BoxAnswer::Yes) {
-            joinAgain(refused, passcode);
+            refused.conference.setPassCode(passcode);
+            WqConfCtrl::Instance()->joinAgain(refused);
         } else {
             emit WqConfCtrl::Instance()->sig_onCallEnd();
         }
-    });
+    };
+    connect(prompt, &PasswordInputWgt::sig_input_finished, this, onAnswer);
     if (tip) {
         WqMsgTip::instance()->addMsgTip(tr("The conference passcode error, Please input the correct passcode!"));
     }
     WqDialogManager::Instance()->createDialog(prompt, QObject::tr("Conference Password"), true);
-}
-
-/// Repeats the attempt that was refused, however it began.
-void WorkMananger::joinAgain(QuickJoinData refused, const QString& passcode)
-{
-    pContext->setVideoDisplayName(refused.displayName);
-    pContext->setStartSetting(refused.startSetting);
-    pContext->setZak(refused.zak);
-    pContext->setExtension(refused.extension);
-    WqConfCtrl::Instance()->setJoinWay(refused.joinWay);
-    refused.conference.setPassCode(passcode);
-    emit WqConfCtrl::Instance()->sig_confBeginJoin(refused.conference);
 }
 
 void WorkMananger::slot_onConfAboutToEnd(const QString&, const QString&, const QString& mentionId)

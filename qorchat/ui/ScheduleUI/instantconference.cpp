@@ -148,13 +148,9 @@ void InstantConference::startByForce()
         emit meetings->sig_confCreate(pending, start->begin());
         return;
     }
-    WqConference refused = m_refused.conference;
-    refused.setExternalDialNumber(refused.getConferenceDialNumber());
-    refused.setForce(true);
+    QuickJoinData refused = m_refused;
+    refused.conference.setExternalDialNumber(refused.conference.getConferenceDialNumber());
+    refused.conference.setForce(true);
     emit m_conflictBox->sig_closeDialog();
-    appContext()->setVideoDisplayName(m_refused.displayName);
-    appContext()->setStartSetting(m_refused.startSetting);
-    meetings->setJoinWay(m_refused.joinWay);
-    emit AppSignals::Instance()->sig_showLoadingIndicator();
-    emit meetings->sig_confBeginJoin(refused);
+    meetings->joinAgain(refused);
 }
