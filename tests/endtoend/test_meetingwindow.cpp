@@ -209,3 +209,27 @@ TEST_F(OwnMeetingWindow, whoIsAskedToSpeakDuringAShareSeesIt)
     ASSERT_TRUE(ben.sees("WqMsgBox"));
     EXPECT_TRUE(ben.click("okBtn"));
 }
+
+TEST_F(OwnMeetingWindow, aQuestionCanBeAnsweredWhateverBecomesOfTheFullScreen)
+{
+    const QString number = planNow(service, "c-now", "u-anna");
+    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
+    ASSERT_TRUE(anna.sees("WqMsgBox"));
+    ASSERT_TRUE(ben.click("tbtnShare"));
+    ASSERT_TRUE(anna.sees("~Ben Okafor is sharing the screen"));
+    ASSERT_TRUE(anna.hover("okBtn"));
+
+    anna.desktop.xdotool({"search", "--onlyvisible", "--name", "Conference Number", "windowminimize"});
+    ASSERT_TRUE(anna.seesNo("wgtShare"));
+    ASSERT_TRUE(anna.hover("okBtn"));
+    ASSERT_TRUE(anna.click("instantConfBtn=Return"));
+    ASSERT_TRUE(anna.sees("wgtShare"));
+
+    anna.desktop.xdotool({"mousemove", "200", "200", "mousemove_relative", "5", "5"}); // Shows the buttons.
+    ASSERT_TRUE(anna.click("tbtnTerminate"));
+    ASSERT_TRUE(anna.sees("ConfQuitConfirmWgt"));
+    ASSERT_TRUE(anna.click("okBtn"));
+    EXPECT_TRUE(anna.sees("ConferenceExtendWgt"));
+}

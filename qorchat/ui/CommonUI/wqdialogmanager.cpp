@@ -7,16 +7,21 @@
 #include "ui/CustomUI/wqtitlebar.h"
 
 #include <algorithm>
+#include <memory>
 #include <QApplication>
 #include <QDebug>
 #include <QDialog>
 #include <QGlobalStatic>
 #include <QLabel>
+#include <QTimer>
 #include <QUuid>
 #include <QVBoxLayout>
 #include <QWindow>
 
 namespace {
+
+/// The desktop forgets what it knew of a hidden window. One that is shown again before that no longer stays on top.
+constexpr int WITHDRAWAL_MS = 100;
 
 Q_GLOBAL_STATIC(WqDialogManager, manager)
 
@@ -45,6 +50,14 @@ void belongTo(QWindow* owner, QWidget* dialog)
     dialog->windowHandle()->setTransientParent(owner);
 }
 
+/// For a dialog that is about to be shown.
+void stayInFrontOf(QWindow* owner, QWidget* dialog)
+{
+    belongTo(owner, dialog);
+    // From then on the desktop knows it. Qt needn't, and would let a modal dialog of the owner block this one, too.
+    QTimer::singleShot(0, dialog, [dialog] { dialog->windowHandle()->setTransientParent(nullptr); });
+}
+
 /// For a dialog that isn't in sight.
 void belongToFullScreen(QWidget* dialog)
 {
@@ -53,21 +66,28 @@ void belongToFullScreen(QWidget* dialog)
     if (dialog->windowFlags().testFlag(Qt::WindowDoesNotAcceptFocus)) {
         keepOutOfTaskbar(dialog);
     }
-    belongTo(owner, dialog);
+    stayInFrontOf(owner, dialog);
 }
 
 /// It may begin or be minimised while the dialog is open.
 void followFullScreen(QWidget* dialog)
 {
+    const auto owner = std::make_shared<QPointer<QWindow>>(fullScreen());
     for (const QWindow* window : QGuiApplication::topLevelWindows()) {
         QObject::connect(
             window, &QWindow::windowStateChanged, dialog,
-            [dialog](Qt::WindowState state) {
+            [dialog, owner](Qt::WindowState state) {
                 const bool matters = state == Qt::WindowFullScreen || state == Qt::WindowMinimized;
-                if (matters && dialog->isVisible() && dialog->windowHandle()->transientParent() != fullScreen()) {
+                if (matters && dialog->isVisible() && *owner != fullScreen()) {
                     dialog->hide();
-                    belongToFullScreen(dialog);
-                    dialog->show();
+                    QTimer::singleShot(WITHDRAWAL_MS, dialog, [dialog, owner] {
+                        *owner = fullScreen();
+                        dialog->setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
+                        belongToFullScreen(dialog);
+                        // The desktop may have minimised it together with its former owner.
+                        dialog->setWindowState(dialog->windowState() & ~Qt::WindowMinimized);
+                        dialog->show();
+                    });
                 }
             },
             Qt::QueuedConnection);
@@ -111,7 +131,7 @@ MoveWidget* WqDialogManager::createDialog(MoveWidget* widget, const QString& tit
     if (modal) {
         blockUsersWindow(widget);
     } else if (stayOnTop) {
-        belongTo(owner, widget);
+        stayInFrontOf(owner, widget);
         followFullScreen(widget);
     }
     showInTheMiddle(widget, widget);
