@@ -39,6 +39,11 @@ public:
         return {{names[kind], names[kind], true}};
     }
 
+    QList<QByteArray> served() const override
+    {
+        return hasMicrophone ? QList<QByteArray>{"microphone"} : QList<QByteArray>();
+    }
+
     Running record(const QString&, QIODevice& listener) override
     {
         return repeat([&listener] {
@@ -322,6 +327,19 @@ TEST_F(MeetingWindowTest, buttonsDoWhatTheySay)
 
     button("Leave")->click();
     EXPECT_TRUE(waitFor([] { return !window(); }));
+}
+
+/// As a wireless one, which has no file.
+TEST_F(MeetingWindowTest, microphoneOfTheSoundServerIsNoticed)
+{
+    laboratory.hasMicrophone = false;
+    join();
+    ASSERT_TRUE(waitFor([this] { return sdk.getSettingService()->getAudioSetting(); }));
+    const auto& audio = *sdk.getSettingService()->getAudioSetting();
+    EXPECT_TRUE(audio.getAudioDeviceList(true).empty());
+    laboratory.hasMicrophone = true;
+    EXPECT_TRUE(waitFor([&] { return !audio.getAudioDeviceList(true).empty(); }));
+    EXPECT_FALSE(Media::real().served().isEmpty()) << "Qt's plugin names a default device at least";
 }
 
 TEST_F(MeetingWindowTest, programTakesClicksOver)

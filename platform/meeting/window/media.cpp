@@ -4,8 +4,10 @@
 
 #include <QAudioInput>
 #include <QAudioOutput>
+#include <QAudioSystemPlugin>
 #include <QCamera>
 #include <QCameraInfo>
+#include <QPluginLoader>
 
 namespace {
 
@@ -83,6 +85,15 @@ public:
             break;
         }
         return audioDevices(QAudio::AudioOutput, QAudioDeviceInfo::defaultOutputDevice());
+    }
+
+    /// From Qt's plugin for the sound server, which keeps the list by itself. QAudioDeviceInfo would ask all plugins.
+    QList<QByteArray> served() const override
+    {
+        static const auto* const server =
+            qobject_cast<QAudioSystemFactoryInterface*>(QPluginLoader("audio/qtmedia_pulse").instance());
+        return server ? server->availableDevices(QAudio::AudioInput) + server->availableDevices(QAudio::AudioOutput)
+                      : QList<QByteArray>();
     }
 
     Running record(const QString& microphone, QIODevice& listener) override

@@ -5,6 +5,7 @@
 #include <memory>
 #include <QAbstractVideoSurface>
 #include <QIODevice>
+#include <QList>
 #include <vector>
 
 /// The cameras, microphones and loudspeakers, and what comes from them and goes to them. Tests bring their own.
@@ -13,6 +14,8 @@ class Media
 public:
     virtual ~Media() = default;
     virtual std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) = 0;
+    /// What the sound server names at the moment. Unlike devices(), it costs nothing to ask often.
+    virtual QList<QByteArray> served() const = 0;
 
     /// Keeps a device open. Nothing when it couldn't be opened.
     using Running = std::unique_ptr<QObject>;

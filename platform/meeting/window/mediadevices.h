@@ -21,4 +21,5 @@ private:
     Media& m_media;
     QFileSystemWatcher m_watcher;
     QTimer m_soon;
+    QList<QByteArray> m_served; ///< by the sound server, when last looked
 };
