@@ -8,6 +8,7 @@
 #include "router.h"
 
 #include <algorithm>
+#include <iterator>
 
 using nlohmann::json;
 namespace Json = Qor::Json;
@@ -271,6 +272,11 @@ bool Conference::isFull() const
     return limit > 0 && std::int64_t(endpoints.size()) >= limit;
 }
 
+bool Conference::isForNow() const
+{
+    return !endpoints.empty() || Json::flag(plan, "immediate");
+}
+
 Conference::Endpoint* Conference::endpoint(const std::string& deviceId)
 {
     const auto found = std::find_if(endpoints.begin(), endpoints.end(),
@@ -295,20 +301,27 @@ Conference* Conferences::called(State& state, const std::string& tenantId, const
 }
 
 std::vector<Conference*> Conferences::holding(const std::string& roomId, const std::vector<Span>& times,
-                                              const std::string& excluded)
+                                              const std::string& changedId, bool isForNow)
 {
-    std::vector<Conference*> found;
-    for (auto& entry : all) {
-        Conference& other = entry.second;
-        const bool isExcluded = !excluded.empty() && (other.id == excluded || other.seriesId() == excluded);
-        if (roomId.empty() || isExcluded || other.isOver || Json::text(other.plan, "roomId") != roomId) {
+    std::vector<Conference*> others;
+    std::vector<Span> ownTimes;
+    for (auto& [id, conference] : all) {
+        if (roomId.empty() || conference.isOver || Json::text(conference.plan, "roomId") != roomId) {
             continue;
         }
-        const Span held = {other.start(), other.end()};
-        if (std::any_of(times.begin(), times.end(), [&](const Span& time) { return time.overlaps(held); })) {
-            found.push_back(&other);
+        if (!changedId.empty() && (id == changedId || conference.seriesId() == changedId)) {
+            ownTimes.push_back({conference.start(), conference.end()});
+        } else if (conference.isForNow() || !isForNow) {
+            others.push_back(&conference);
         }
     }
+    std::vector<Conference*> found;
+    std::copy_if(others.begin(), others.end(), std::back_inserter(found), [&](const Conference* other) {
+        const auto meets = [held = Span{other->start(), other->end()}](const Span& time) {
+            return time.overlaps(held);
+        };
+        return std::any_of(times.begin(), times.end(), meets) && std::none_of(ownTimes.begin(), ownTimes.end(), meets);
+    });
     return found;
 }
 

@@ -76,6 +76,7 @@ struct Conference
     bool isInvited(const std::string& userId) const; ///< its owner is, too
     bool isThere(const std::string& userId) const;   ///< with any device
     bool isFull() const;
+    bool isForNow() const; ///< it runs, or was booked for now
     Endpoint* endpoint(const std::string& deviceId);
 };
 
@@ -120,9 +121,10 @@ struct Conferences
     /// The one that a caller of this number means: the running one, else the next.
     Conference* called(State& state, const std::string& tenantId, const std::string& number);
 
-    /// Those that hold the room at any of these times, but for one conference or series.
+    /// Those that hold the room at any of these times. What is only planned is in nobody's way now, and what a
+    /// conference or series meets already isn't in the way of its change.
     std::vector<Conference*> holding(const std::string& roomId, const std::vector<Span>& times,
-                                     const std::string& excluded);
+                                     const std::string& changedId, bool isForNow = false);
 };
 
 /// Plans it, and opens its number at the meeting service.

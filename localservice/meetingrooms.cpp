@@ -4,6 +4,7 @@
 #include "router.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 using nlohmann::json;
@@ -112,15 +113,25 @@ std::vector<Span> askedTimes(State& state, const Request& request)
                         {"timeZone", timeZoneOf(request)}});
 }
 
+/// By the client's clock, for a conference that is to begin at once.
+bool asksForNow(State& state, const Request& request)
+{
+    constexpr std::int64_t MOMENT = 5000;
+    return request.queryText("cron").empty() &&
+           std::abs(request.queryNumber("starttime", state.tick()) - state.tick()) < MOMENT;
+}
+
 /// The free ones; with "distinguish" only one shared room of each size.
 Answer listFreeRooms(State& state, const Request& request)
 {
     const std::vector<Span> times = askedTimes(state, request);
+    const bool isForNow = asksForNow(state, request);
+    const std::string changedId = request.queryText("excludeconferenceid");
     const bool isBySize = request.queryText("distinguish") == "1";
     std::set<std::int64_t> sizes;
     json list = json::array();
     for (const MeetingRoom* room : bookable(state, request)) {
-        if (!state.part<Conferences>().holding(room->id, times, request.queryText("excludeconferenceid")).empty()) {
+        if (!state.part<Conferences>().holding(room->id, times, changedId, isForNow).empty()) {
             continue;
         }
         if (!isBySize || !room->ownerId.empty() ||

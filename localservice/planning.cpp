@@ -139,9 +139,23 @@ Answer refuseConflict(State& state, const std::vector<Conference*>& others, cons
     return answer;
 }
 
+/// What ends before its time stays planned: who is too early, or has called his room's number and found this one, ends
+/// it to go again. To call it off, its owner deletes it.
+void endRunning(State& state, Conference& conference)
+{
+    if (conference.start() <= state.tick()) {
+        endConference(state, conference, "HOST_END");
+        return;
+    }
+    closeConference(state, conference, "HOST_END");
+    conference.isOver = false;
+    closeRoom(state, conference);
+    openNumber(state, conference);
+}
+
 /// Makes sure of the plan's room for these times, or gives the refusal.
 std::optional<Answer> takeRoom(State& state, const Request& request, const json& plan, const std::vector<Span>& times,
-                               const std::string& ownId)
+                               const std::string& ownId, bool isForNow = false)
 {
     auto& conferences = state.part<Conferences>();
     const std::string roomId = Json::text(plan, "roomId");
@@ -152,21 +166,38 @@ std::optional<Answer> takeRoom(State& state, const Request& request, const json&
     if (room == conferences.rooms.end() || !room->second.isOpenTo(request.tenantId, request.userId)) {
         return Answer::failure("ROOM_NOT_FOUND", 404);
     }
-    const std::vector<Conference*> others = conferences.holding(roomId, times, ownId);
+    const std::vector<Conference*> others = conferences.holding(roomId, times, ownId, isForNow);
     const bool mayEndThem = std::all_of(others.begin(), others.end(), [&](const Conference* other) {
         return Json::flag(request.body, "force") &&
                (other->ownerId == request.userId || room->second.ownerId == request.userId);
     });
     if (!mayEndThem) {
-        const bool isRunning = std::any_of(others.begin(), others.end(), [](const Conference* other) {
-            return !other->endpoints.empty() || Json::flag(other->plan, "immediate");
-        });
+        const bool isRunning =
+            std::any_of(others.begin(), others.end(), [](const Conference* other) { return other->isForNow(); });
         return refuseConflict(state, others, isRunning ? "CONFERENCE_ADHOC_CONFLICT" : "CONFERENCE_ROOM_CONFLICT");
     }
     for (Conference* other : others) {
-        endConference(state, *other, "HOST_END");
+        if (isForNow) {
+            endRunning(state, *other);
+        } else {
+            endConference(state, *other, "HOST_END");
+        }
     }
     return std::nullopt;
+}
+
+/// Whoever calls a shared number means what was planned under it, and a conference for now beside that gets its own.
+void leaveNumberToOthers(State& state, json& plan, const std::string& ownerId, const std::string& ownId)
+{
+    const std::string shared = sharedNumber(state, plan, ownerId);
+    const auto& all = state.part<Conferences>().all;
+    if (std::any_of(all.begin(), all.end(), [&](const auto& entry) {
+            const Conference& other = entry.second;
+            return other.number == shared && other.id != ownId && !other.isOver &&
+                   (!other.endpoints.empty() || timeOf(plan).overlaps({other.start(), other.end()}));
+        })) {
+        plan["usePmi"] = false;
+    }
 }
 
 // Series
@@ -369,8 +400,11 @@ Answer create(State& state, const Request& request)
     if (startsNow) {
         plan.update({{"startTime", state.tick()}, {"immediate", true}});
     }
-    if (const auto refusal = takeRoom(state, request, plan, {timeOf(plan)}, {})) {
+    if (const auto refusal = takeRoom(state, request, plan, {timeOf(plan)}, {}, startsNow)) {
         return *refusal;
+    }
+    if (startsNow) {
+        leaveNumberToOthers(state, plan, request.userId, {});
     }
     const Conference& conference = planConference(state, request.tenantId, request.userId, plan);
     announceBooking(state, conference, startsNow);
@@ -435,8 +469,11 @@ Answer update(State& state, const Request& request, Conference& conference)
         plan.update({{"startTime", state.tick()}, {"immediate", true}});
     }
     const Span time = timeOf(plan);
-    if (const auto refusal = takeRoom(state, request, plan, {time}, conference.id)) {
+    if (const auto refusal = takeRoom(state, request, plan, {time}, conference.id, startsNow)) {
         return *refusal;
+    }
+    if (startsNow) {
+        leaveNumberToOthers(state, plan, conference.ownerId, conference.id);
     }
     announceConference(state, conference, DELETED);
     if (time.start != conference.start() || time.end != conference.end()) {
@@ -467,16 +504,7 @@ Answer terminate(State& state, const Request& request, Conference& conference)
     if (!mayEnd(state, conference, request.userId)) {
         return notAllowed();
     }
-    // Who is too early, or has called his room's number and found this one, ends it to go again. To call it off, its
-    // owner deletes it.
-    if (conference.start() > state.tick()) {
-        closeConference(state, conference, "HOST_END");
-        conference.isOver = false;
-        closeRoom(state, conference);
-        openNumber(state, conference);
-        return Answer::success();
-    }
-    endConference(state, conference, "HOST_END");
+    endRunning(state, conference);
     return Answer::success();
 }
 

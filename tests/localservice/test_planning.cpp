@@ -46,6 +46,22 @@ protected:
                          {"recurrenceEndTime", tomorrow + 3 * DAY + 12 * HOUR}}))["data"];
     }
 
+    std::int64_t inMinutes(int minutes)
+    {
+        std::int64_t now = 0;
+        service.run([&](State& state) { now = state.tick(); });
+        return now + minutes * HOUR / 60;
+    }
+
+    /// Somebody is there.
+    void join(const std::string& id)
+    {
+        service.run([&](State& state) {
+            state.part<Conferences>().all.at(id).endpoints.push_back(
+                {state.sessions.begin()->second.deviceId, "u-emma", "1"});
+        });
+    }
+
     json emmasList() { return ask(emma, "get", "/conference/search?future=true")["data"]["list"]; }
 
     LocalService service;
@@ -181,6 +197,65 @@ TEST_F(Planning, theOwnerIsInvitedAtTheStartAndForceEndsWhatIsInTheWay)
     service.run([&](State& state) { soon = state.tick() + 3000; });
     ask(emma, "post", "/conference", plan({{"startTime", soon}}));
     EXPECT_EQ(emma.event("confmgr_invitation")["callType"], "SCHEDULE");
+}
+
+TEST_F(Planning, whatIsOnlyPlannedStaysBesideACallUnderTheRoomsNumber)
+{
+    const json planned = plan({{"title", "Next"}, {"roomId", "r-ben"}, {"usePmi", true}, {"startTime", inMinutes(30)}});
+    const std::string next = ask(ben, "post", "/conference", planned)["data"];
+    json call =
+        plan({{"roomId", "r-ben"}, {"usePmi", true}, {"startTime", 0}, {"immediate", true}, {"callType", "P2P"}});
+    const std::string first = ask(ben, "post", "/conference", call)["data"];
+    EXPECT_EQ(ask(ben, "post", "/conference", call)["reason"].size(), 1U);
+    call["force"] = true;
+    const std::string second = ask(ben, "post", "/conference", call)["data"];
+
+    const auto show = [&](const std::string& id) { return ask(ben, "get", "/conference/" + id)["data"]; };
+    EXPECT_EQ(show(first)["status"], "2");
+    EXPECT_EQ(show(next)["status"], "0");
+    const auto called = [&](const std::string& id) {
+        const std::string number = show(id)["conferenceDialNumber"];
+        return ask(emma, "get", "/conference/dialnumber/" + number)["data"]["confId"];
+    };
+    join(second);
+    EXPECT_EQ(called(second), second);
+    EXPECT_EQ(called(next), next);
+    EXPECT_EQ(show(second)["usePmi"], false); // Whoever is in it is given the call's own link, not the room's.
+
+    // It may also be changed meanwhile, and begins beside the call.
+    EXPECT_EQ(ask(ben, "put", "/conference/" + next, {{"startTime", inMinutes(0) + 3000}})["type"], "SUCCESS");
+    for (const std::string& id : {first, second, next}) {
+        EXPECT_EQ(ben.event("confmgr_invitation")["confId"], id);
+    }
+    EXPECT_EQ(called(next), next);
+    EXPECT_EQ(show(second)["status"], "1");
+}
+
+TEST_F(Planning, aCallThatReplacesAConferenceBeforeItsTimeLeavesThatPlanned)
+{
+    const json early = plan({{"roomId", "r-ben"}, {"startTime", inMinutes(30)}});
+    const std::string id = ask(ben, "post", "/conference", early)["data"];
+    join(id);
+    json call = plan({{"roomId", "r-ben"}, {"startTime", 0}, {"immediate", true}, {"callType", "P2P"}});
+    EXPECT_EQ(ask(ben, "post", "/conference", call)["type"], "CONFERENCE_ADHOC_CONFLICT");
+    call["force"] = true;
+    EXPECT_EQ(ask(ben, "post", "/conference", call)["type"], "SUCCESS");
+    EXPECT_EQ(ask(ben, "get", "/conference/" + id)["data"]["status"], "0");
+}
+
+TEST_F(Planning, aRoomThatIsOnlyPlannedForLaterIsFreeNow)
+{
+    ask(ben, "post", "/conference", plan({{"startTime", inMinutes(30)}}));
+    const auto isFreeIn = [&](int minutes) {
+        const json free = ask(emma, "get",
+                              "/meetingroom/available?starttime=" + std::to_string(inMinutes(minutes)) +
+                                  "&endtime=" + std::to_string(inMinutes(minutes + 60)))["data"];
+        return std::any_of(free.begin(), free.end(), [](const json& room) { return room["roomId"] == "r-lighthouse"; });
+    };
+    EXPECT_TRUE(isFreeIn(0));
+    EXPECT_FALSE(isFreeIn(5));
+    ask(ben, "post", "/conference", plan({{"startTime", 0}}));
+    EXPECT_FALSE(isFreeIn(0));
 }
 
 TEST_F(Planning, aRoomIsGivenAndTakenBackWithItsBookings)
