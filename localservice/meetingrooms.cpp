@@ -4,7 +4,6 @@
 #include "router.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
 using nlohmann::json;
@@ -113,12 +112,15 @@ std::vector<Span> askedTimes(State& state, const Request& request)
                         {"timeZone", timeZoneOf(request)}});
 }
 
-/// By the client's clock, for a conference that is to begin at once.
+/// By the client's clock, for a conference that is to begin at once. The form may ask again later with the same time.
 bool asksForNow(State& state, const Request& request)
 {
     constexpr std::int64_t MOMENT = 5000;
-    return request.queryText("cron").empty() &&
-           std::abs(request.queryNumber("starttime", state.tick()) - state.tick()) < MOMENT;
+    const std::int64_t start = request.queryNumber("starttime", state.tick());
+    const auto& all = state.part<Conferences>().all;
+    const auto changed = all.find(request.queryText("excludeconferenceid"));
+    const bool keepsItsStart = changed != all.end() && changed->second.start() == start;
+    return request.queryText("cron").empty() && start < state.tick() + MOMENT && !keepsItsStart;
 }
 
 /// The free ones; with "distinguish" only one shared room of each size.

@@ -253,6 +253,7 @@ TEST_F(Planning, aRoomThatIsOnlyPlannedForLaterIsFreeNow)
         return std::any_of(free.begin(), free.end(), [](const json& room) { return room["roomId"] == "r-lighthouse"; });
     };
     EXPECT_TRUE(isFreeIn(0));
+    EXPECT_TRUE(isFreeIn(-1)); // asked again, a minute after "now" was chosen
     EXPECT_FALSE(isFreeIn(5));
     ask(ben, "post", "/conference", plan({{"startTime", 0}}));
     EXPECT_FALSE(isFreeIn(0));
