@@ -30,6 +30,7 @@
 namespace {
 
 constexpr std::chrono::seconds READY_LIMIT(15);
+constexpr std::chrono::seconds RING_LIMIT(60); ///< Whoever is signed in has answered by then, or his client for him.
 
 void showInTheMiddle(QWidget& window)
 {
@@ -50,10 +51,18 @@ void closeIfOpen(QPointer<Window>& window)
 ConfUIManager::ConfUIManager(QObject* parent)
     : QObject(parent)
     , m_readyLimit(new QTimer(this))
+    , m_ringLimit(new QTimer(this))
 {
     m_readyLimit->setObjectName("readyLimit");
     m_readyLimit->setSingleShot(true);
     connect(m_readyLimit, &QTimer::timeout, this, &ConfUIManager::failStart);
+    m_ringLimit->setObjectName("ringLimit");
+    m_ringLimit->setSingleShot(true);
+    connect(m_ringLimit, &QTimer::timeout, this, [this] {
+        if (isAloneInCall()) {
+            slot_leave_conference();
+        }
+    });
 
     using Manager = ConfUIManager;
     const auto later = [this](auto signal, auto slot) {
@@ -81,10 +90,16 @@ ConfUIManager::ConfUIManager(QObject* parent)
     for (const auto change : {&WqConfCtrl::sig_onConfChange, &WqConfCtrl::sig_onConfmgrParticipantRequest}) {
         later(change, &Manager::slot_onConfChange);
     }
+    later(&WqConfCtrl::sig_onConfmgrEndpointChange, &Manager::onComingOrGoing);
     connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_confControlAddParticipant, this,
             [this](const QString&, const WqUserList& people) {
                 for (const WqPerson& person : people) {
-                    m_called.insert(person.getId());
+                    if (person.getId() != appContext()->currentUserID()) { // The dialog names all who are invited.
+                        m_called.insert(person.getId());
+                    }
+                }
+                if (m_ringLimit->isActive()) {
+                    m_ringLimit->start(RING_LIMIT);
                 }
             });
 }
@@ -238,6 +253,7 @@ void ConfUIManager::slot_onCallEnd()
     appContext()->setStartSetting({});
     WqConfCtrl::Instance()->setJoinWay(JoinWay::Page);
     m_called.clear();
+    m_ringLimit->stop();
     if (isMeetingInUse()) {
         rememberKeys(); // For the notice of why it has ended.
     }
@@ -384,7 +400,14 @@ void ConfUIManager::slot_activeConfWindow()
     }
 }
 
-/// Somebody doesn't come: whoever called him is told, and the conference's owner. A call between two is over then.
+bool ConfUIManager::isAloneInCall() const
+{
+    return m_frame && appContext()->getCurConf().getCallType() == CallType::P2P &&
+           WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1;
+}
+
+/// Somebody doesn't come: whoever called him is told, and the conference's owner. A call between two is over then,
+/// unless the user has called others who may still come.
 void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
 {
     const WqConference current = appContext()->getCurConf();
@@ -395,9 +418,28 @@ void ConfUIManager::slot_onConfChange(const WqConfChange& changeinfo)
     if (m_called.contains(changeinfo.getPerson().getId()) || current.getOwnerId() == appContext()->currentUserID()) {
         tip(QCoreApplication::translate("ConferenceMainWgt", "Your invitation has been refused"));
     }
-    if (m_frame && current.getCallType() == CallType::P2P &&
-        WqConfCtrl::Instance()->getDeviceIdListSort().size() <= 1) {
+    m_called.remove(changeinfo.getPerson().getId());
+    if (!isAloneInCall()) {
+        return;
+    }
+    if (m_called.isEmpty()) {
         slot_leave_conference();
+    } else {
+        m_ringLimit->start(RING_LIMIT);
+    }
+}
+
+/// Who has left isn't waited for, and after somebody has come, no earlier refusal ends the call.
+void ConfUIManager::onComingOrGoing(const WqConfChange& change)
+{
+    const QString id = change.getPerson().getId();
+    if (change.getConfId() != appContext()->getCurConf().getId()) {
+        return;
+    }
+    if (change.getOperation() == "confmgr_participant_leave") {
+        m_called.remove(id);
+    } else if (change.getOperation() == "confmgr_participant_join" && id != appContext()->currentUserID()) {
+        m_ringLimit->stop();
     }
 }
 

@@ -76,12 +76,16 @@ private:
     void endStart();
     void endForAll();
     void showBreakoutTip(int status);
+    /// In a call between two, in the client's own window.
+    bool isAloneInCall() const;
+    void onComingOrGoing(const WqConfChange& change);
 
     std::unique_ptr<ConferenceMainWgt_dtk> m_frame;
     std::optional<WqConference> m_waitingCall;
     QTimer* const m_readyLimit;
-    WqConference m_left;    ///< By his own choice, until the next call.
-    QSet<QString> m_called; ///< Those whom the user has called into the running meeting.
+    WqConference m_left;       ///< By his own choice, until the next call.
+    QSet<QString> m_called;    ///< Those whom the user has called into the running meeting, and who haven't refused.
+    QTimer* const m_ringLimit; ///< After a refusal, for the others: a client that is off refuses nothing.
 
     QPointer<ConfQuitConfirmWgt> m_quitQuestion;
     QPointer<ConfMemberInviteCtrl> m_invitation;

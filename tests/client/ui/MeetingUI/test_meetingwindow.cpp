@@ -316,6 +316,47 @@ TEST_F(MeetingWindowTest, theCallEndsUnderWhateverIsOpen)
     }
 }
 
+TEST_F(MeetingWindowTest, aCallBetweenTwoEndsOnceNobodyElseMayCome)
+{
+    const auto call = [this](const QStringList& ids) {
+        appContext()->changeCurConf([](WqConference& current) { current.setCallType(CallType::P2P); });
+        WqUserList called;
+        for (const QString& id : ids) {
+            called.append(*appContext()->getPersonByID(id));
+        }
+        emit meetings->sig_confControlAddParticipant("c-now", called, {});
+    };
+    const auto refuse = [this](const char* userId) {
+        const QSignalSpy refusals(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest);
+        service.run([userId](State& state) {
+            tellOfRefusal(state, state.part<Conferences>().all.at("c-now"), state.describe(state.people.at(userId)));
+        });
+        EXPECT_TRUE(waitFor([&] { return !refusals.isEmpty(); }));
+        settle();
+    };
+    const auto isOver = [this] { return !isInConference(service, "c-now", "u-anna"); };
+    auto* const limit = client->workflow().findChild<QTimer*>("ringLimit");
+
+    call({"u-anna", "u-ben", "u-chen"});
+    refuse("u-ben");
+    EXPECT_TRUE(video()) << "Chen may still come.";
+    refuse("u-chen");
+    ASSERT_TRUE(waitFor(isOver));
+
+    ASSERT_TRUE(join());
+    call({"u-ben", "u-chen"});
+    refuse("u-ben");
+    ASSERT_TRUE(addPeople(1));
+    settle();
+    EXPECT_FALSE(limit->isActive()) << "Whoever has come may go and come back.";
+    service.run([&](State& state) { removeMeetingPerson(state, people.takeLast()); });
+    ASSERT_TRUE(waitFor([&] { return meetings->getDeviceIdListSort().size() == 1; }));
+    refuse("u-ben");
+    ASSERT_TRUE(limit->isActive()) << "Chen's client may be off.";
+    limit->start(0);
+    EXPECT_TRUE(waitFor(isOver));
+}
+
 TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
 {
     for (const char* name : {"ConferenceMainWgt_dtk", "MainPanelWgt_dtk"}) {
