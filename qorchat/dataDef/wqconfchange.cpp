@@ -30,7 +30,11 @@ void WqConfChange::parseFromParticipant(const QJsonObject& object)
     m_externalConfId = json.text("externalConfId");
     m_muteAll = json.flag("muteAll");
     m_operation = operationOf(json);
-    Participant::readState(json.object("participant"), m_person);
+    const JsonReader participant = json.object("participant");
+    Participant::readState(participant, m_person);
+    if (participant.flag("meetingRoomDevice")) { // Equipment has no user's id.
+        m_person.setDevice(participant.text("deviceId"), participant.text("deviceName"));
+    }
 }
 
 void WqConfChange::parseFromEndPoint(const QJsonObject& object)

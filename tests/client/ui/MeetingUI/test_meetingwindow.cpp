@@ -354,7 +354,17 @@ TEST_F(MeetingWindowTest, aCallBetweenTwoEndsOnceNobodyElseMayCome)
     refuse("u-ben");
     ASSERT_TRUE(limit->isActive()) << "Chen's client may be off.";
     limit->start(0);
-    EXPECT_TRUE(waitFor(isOver));
+    ASSERT_TRUE(waitFor(isOver));
+
+    ASSERT_TRUE(join());
+    call({});
+    service.run([](State& state) {
+        setRoomDevice(state, state.part<Devices>().all.at("e-pier").dialNumber, MeetingSdkH323CalloutStatus_Decline);
+    });
+    WqPerson camera;
+    camera.setDevice("e-pier", "Pier 4 camera");
+    emit meetings->sig_confControlAddParticipant("c-now", {camera}, {});
+    EXPECT_TRUE(waitFor(isOver)) << "Equipment refuses as well.";
 }
 
 TEST_F(MeetingWindowTest, theNoticeOfItsEndTakesTheKeysOnlyFromWhoIsInIt)
