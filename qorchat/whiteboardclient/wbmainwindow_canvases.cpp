@@ -45,6 +45,7 @@ void WBMainWindow::initConnections()
     connect(m_ctrl, &Ctrl::sig_recordUpdateByID, this, onScene(&PainterScene::slot_recordUpdateByID));
     connect(m_ctrl, &Ctrl::sig_recordDeleteByID, this, onScene(&PainterScene::slot_recordDeleteByID));
     connect(m_ctrl, &Ctrl::sig_onRecordClearAll, this, &WBMainWindow::slot_clearAllFinished);
+    connect(m_ctrl, &Ctrl::sig_writeRefused, this, onScene(&PainterScene::takeBack));
     connect(m_ctrl, &Ctrl::sig_openFailed, this, &WBMainWindow::failOpening);
     connect(m_ctrl, &Ctrl::sig_historyFailed, this, &WBMainWindow::onHistoryFailed);
     connect(m_ctrl, &Ctrl::sig_failed, this, tip);
@@ -137,7 +138,7 @@ void WBMainWindow::addCanvas(const QSharedPointer<Canvas>& canvas)
     scene->setCurrentUserID(appContext()->currentUserID());
     connect(scene, &PainterScene::sig_sendOperation, m_ctrl, &WBMainWindowCtrl::slot_sendMQOperation);
     connect(m_ctrl, &WBMainWindowCtrl::sig_outOfStep, scene, &PainterScene::revertUnconfirmed);
-    connect(m_ctrl, &WBMainWindowCtrl::sig_reconnected, scene, &PainterScene::sendTextsAgain);
+    connect(m_ctrl, &WBMainWindowCtrl::sig_reconnected, scene, &PainterScene::sendTextsWithHistory);
     connect(scene, &PainterScene::sig_inputEnded, this, &WBMainWindow::showNextCanvas, Qt::QueuedConnection);
     connect(scene, &PainterScene::sig_renderCurThumbnail, this, [this, id] { slot_renderThumbnail(id); });
     auto* view = new PainterView(scene);

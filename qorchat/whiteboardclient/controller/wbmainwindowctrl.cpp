@@ -34,6 +34,13 @@ QString askedCanvas(const JsonReader& request)
     return QUrlQuery(url).queryItemValue("wid", QUrl::FullyDecoded);
 }
 
+/// The parameters of the operation that the request asked for.
+JsonReader askedOperation(const JsonReader& request)
+{
+    const QString payload = request.array("params").at(0).toObject().value("payload").toString();
+    return JsonReader(stringToJson(payload)).object("params");
+}
+
 QSharedPointer<Canvas> canvasOf(const JsonReader& json)
 {
     auto canvas = QSharedPointer<Canvas>::create();
@@ -41,6 +48,12 @@ QSharedPointer<Canvas> canvasOf(const JsonReader& json)
     canvas->setTimeStamp(json.looseInteger64("createdAt"));
     canvas->setSw(json.flag("sw"));
     return canvas;
+}
+
+/// Else it may be carried out all the same, or once it is sent again.
+bool isRefusal(const QString& error)
+{
+    return error != "SDK_SERVICE_NOT_REACHABLE" && error != "SDK_NETWORK_TIMEOUT";
 }
 
 } // namespace
@@ -136,8 +149,12 @@ void WBMainWindowCtrl::slot_onOperationReturn(const QString& oprationID, const Q
         onCanvasList(stringToJson(answer.text("result")));
     } else if (operation == Operation::History) {
         onHistory(askedCanvas(stringToJson(answer.text("reqdata"))), stringToJson(answer.text("result")));
-    } else if (answer.object("result").text("type") != "SUCCESS") {
-        qWarning() << operation << "failed:" << answer.object("result").text("type");
+    } else if (const QString type = answer.object("result").text("type"); type != "SUCCESS") {
+        qWarning() << operation << "failed:" << type;
+        if (operation == Operation::RecordWrite && isRefusal(type)) {
+            const JsonReader write = askedOperation(stringToJson(answer.text("reqdata")));
+            emit sig_writeRefused(write.text("wid"), write.object("data").looseInteger64("localId"));
+        }
         onRefusal(operation);
     }
 }

@@ -73,6 +73,8 @@ signals:
     void sig_historyFailed(const QString& canvasID);
     /// A text for the user.
     void sig_failed(const QString& text);
+    /// The service won't have the figure with this local id.
+    void sig_writeRefused(const QString& canvasID, qint64 localId);
     /// What the service hasn't confirmed may never have reached it. The canvases are being asked for again.
     void sig_outOfStep();
     /// After that: the service can be reached again.

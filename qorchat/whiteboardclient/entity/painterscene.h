@@ -6,6 +6,7 @@
 #include <QGraphicsScene>
 
 #include <map>
+#include <set>
 
 class WqTextItem;
 class WqWBConnection;
@@ -87,11 +88,14 @@ public slots:
     void slot_recordDeleteByID(const QString& recordID);
     /// The canvas was cleared. A figure that isn't confirmed stays: the service gets it after the clearing.
     void onFigureCleared();
-    /// Takes back what the service hasn't confirmed. Texts stay, and go out again when the user next does something
-    /// here.
+    /// What the service hasn't confirmed may never have reached it. New figures stay, and go out again if the next
+    /// history lacks them. Texts stay, too, and go out again when the user next does something here. The rest is taken
+    /// back.
     void revertUnconfirmed();
-    /// At once: those that stayed.
-    void sendTextsAgain();
+    /// Those that stayed go out again with the next history, which may bring what others wrote into them.
+    void sendTextsWithHistory() { m_sendsTexts = true; }
+    /// Takes back a new figure that the service has refused. A text that was typed stays, as above.
+    void takeBack(qint64 localId);
 
     // What a channel reports.
     void onFigureAdded(const QString& recordID, int globalId, const QJsonObject& figure);
@@ -124,7 +128,8 @@ private:
     {
         QGraphicsItem* item = nullptr;
         WqShapeBase* base = nullptr;
-        QJsonObject record; ///< As the service last reported it, or else as it was written.
+        QJsonObject record;    ///< As the service last reported it, or else as it was written.
+        QStringList sentTexts; ///< That the service may still report, while the text shows a later one.
     };
 
     /// A record that was sent and isn't confirmed, and what has become of its figure since.
@@ -165,6 +170,8 @@ private:
     void erase(qint64 localId);
     /// Whether the figure is a text that was typed and that the service lacks. It is marked for sending.
     bool keepText(qint64 localId);
+    void sendTextsAgain();
+    void forgetWrites(qint64 localId);
     void slot_sendOp_recordWrite(const QJsonObject& paramsObj);
     void slot_sendOp_recordUpdate(const QJsonObject& paramsObj);
     void sendRecordDelete(const QString& recordID);
@@ -173,6 +180,8 @@ private:
     bool confirmWrite(const JsonReader& record);
     void identify(Figure& figure, const QString& recordID, int globalId);
     void showRecord(Figure& figure, const QJsonObject& record);
+    /// Puts the user's own text, which the service hasn't reported yet, back into the figure that a record has changed.
+    void keepWords(Figure& figure, const QString& own, bool isWithOthers);
     void takeDeletion(qint64 localId);
 
     QString m_canvasId;
@@ -193,8 +202,10 @@ private:
     QHash<QString, qint64> m_byRecordId;
     QHash<int, qint64> m_byGlobalId;
     qint64 m_lastLocalId = 10000;
-    QList<Write> m_writes;         ///< Of a text that was sent again there are several.
+    QList<Write> m_writes;         ///< Of a figure that was sent again there are several.
+    std::set<qint64> m_lost;       ///< The figures whose record may not have reached the service, in their order.
     QSet<qint64> m_unsharedTexts;  ///< Those that the service didn't take.
+    bool m_sendsTexts = false;     ///< With the next history.
     qint64 m_begun = 0;            ///< The figure that this press has made; 0 without one.
     QHash<qint64, QPointF> m_held; ///< The figures that this press may drag, and where the others see them.
     QPointF m_dragPoint;

@@ -45,14 +45,15 @@ void PainterScene::sendWrite(Figure& figure)
     slot_sendOp_recordWrite({{"data", figure.record}});
 }
 
-/// The whole record, with the figure's present place and text.
+/// The whole record, with the figure's present place and text. A text that was only moved leaves its words to others.
 void PainterScene::sendChange(qint64 localId, Change change)
 {
     Figure* changed = figure(localId);
     if (!changed) {
         return;
     }
-    if (m_unsharedTexts.remove(localId) && changed->base->getRecordID().isEmpty()) {
+    const bool isUnshared = m_unsharedTexts.remove(localId);
+    if (isUnshared && changed->base->getRecordID().isEmpty()) {
         sendWrite(*changed);
         return;
     }
@@ -60,6 +61,11 @@ void PainterScene::sendChange(qint64 localId, Change change)
     QJsonObject data = changed->record;
     if (changed->base->figureType == FigureType::Text) {
         changed->base->serialize(data);
+        if (change == Change::Place && !isUnshared) {
+            data.remove("msg");
+        } else {
+            changed->sentTexts << data.value("msg").toString();
+        }
     }
     data.insert("posx", changed->item->x());
     data.insert("posy", changed->item->y());
@@ -116,7 +122,10 @@ void PainterScene::sendTextsAgain()
 
 bool PainterScene::hasWaitingChanges() const
 {
-    const auto waits = [this](const Write& write) { return write.isChanged || m_figures.count(write.localId) == 0; };
+    const auto waits = [this](const Write& write) {
+        const auto written = m_figures.find(write.localId);
+        return written == m_figures.end() || written->second.base->getRecordID().isEmpty();
+    };
     return !m_unsharedTexts.isEmpty() || std::any_of(m_writes.begin(), m_writes.end(), waits);
 }
 
@@ -139,6 +148,18 @@ void PainterScene::setHistory(const QJsonArray& records)
     }
     for (const qint64 localId : qAsConst(gone)) {
         takeDeletion(localId);
+    }
+    for (const qint64 localId : std::exchange(m_lost, {})) {
+        Figure* lost = figure(localId);
+        if (lost && lost->base->getRecordID().isEmpty()) {
+            m_unsharedTexts.remove(localId);
+            sendWrite(*lost);
+        } else {
+            forgetWrites(localId);
+        }
+    }
+    if (std::exchange(m_sendsTexts, false)) {
+        sendTextsAgain();
     }
     fitToFigures();
 }
@@ -183,9 +204,15 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     identify(*written, recordID, record.integer("globalId"));
     written->record = record.object("data").toObject();
     if (write.isChanged) {
-        sendChange(write.localId);
+        sendChange(write.localId, Change::Text);
     }
     return true;
+}
+
+void PainterScene::forgetWrites(qint64 localId)
+{
+    const auto isOfFigure = [localId](const Write& write) { return write.localId == localId; };
+    m_writes.erase(std::remove_if(m_writes.begin(), m_writes.end(), isOfFigure), m_writes.end());
 }
 
 void PainterScene::identify(Figure& figure, const QString& recordID, int globalId)
@@ -211,6 +238,11 @@ void PainterScene::onFigureAdded(const QString& recordID, int globalId, const QJ
 /// A figure that the user is dragging stays under the pointer.
 void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
 {
+    const auto* text = dynamic_cast<WqTextItem*>(figure.item);
+    const bool hasOwn = text && !figure.record.isEmpty() && text->isNewerThan(figure.record);
+    const QString own = hasOwn ? text->getMsg() : QString();
+    const QString told = record.value("msg").toString();
+    const bool isByOthers = told != figure.record.value("msg").toString() && !figure.sentTexts.contains(told);
     figure.record = record;
     if (record.value("type") != figure.base->figureType) {
         const QString recordID = figure.base->getRecordID();
@@ -226,7 +258,22 @@ void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
     if (held != m_held.end() && std::exchange(*held, figure.item->pos()) != before) {
         figure.item->setPos(before);
     }
+    if (hasOwn) {
+        keepWords(figure, own, isByOthers);
+    }
     makeRoomFor(figure);
+}
+
+void PainterScene::keepWords(Figure& figure, const QString& own, bool isWithOthers)
+{
+    auto* text = dynamic_cast<WqTextItem*>(figure.item);
+    text->setMsg(isWithOthers ? WqTextItem::joined(text->getMsg(), own) : own);
+    if (!text->isNewerThan(figure.record)) {
+        m_unsharedTexts.remove(text->localId);
+        figure.sentTexts.clear();
+    } else if (isWithOthers) {
+        sendChange(text->localId, Change::Text);
+    }
 }
 
 /// What the update doesn't name stays as it is.
@@ -273,11 +320,9 @@ void PainterScene::onFigureCleared()
 
 void PainterScene::revertUnconfirmed()
 {
-    for (const Write& write : std::exchange(m_writes, {})) {
-        if (keepText(write.localId)) {
-            m_writes << write; // Its record may come all the same.
-        } else {
-            removeFigure(write.localId);
+    for (const Write& write : qAsConst(m_writes)) { // Its record may come all the same.
+        if (!keepText(write.localId)) {
+            m_lost.insert(write.localId);
         }
     }
     for (const qint64 localId : m_byRecordId.values()) {
@@ -285,6 +330,18 @@ void PainterScene::revertUnconfirmed()
             Figure& confirmed = m_figures.at(localId);
             showRecord(confirmed, confirmed.record);
         }
+    }
+}
+
+void PainterScene::takeBack(qint64 localId)
+{
+    if (keepText(localId)) {
+        return;
+    }
+    forgetWrites(localId);
+    const Figure* refused = figure(localId);
+    if (refused && refused->base->getRecordID().isEmpty()) {
+        removeFigure(localId);
     }
 }
 

@@ -20,7 +20,13 @@ WqTextItem::WqTextItem()
     figureType = FigureType::Text;
     setData(TYPE_KEY, figureType);
     setAcceptHoverEvents(true);
-    setMsg(tr("Edit by double click"));
+    setMsg(invitation());
+}
+
+/// What a new text says. Nobody wrote that.
+QString WqTextItem::invitation()
+{
+    return tr("Edit by double click");
 }
 
 void WqTextItem::serialize(QJsonObject& record) const
@@ -56,6 +62,21 @@ bool WqTextItem::isNewerThan(const JsonReader& record) const
     return m_msg != record.text("msg").left(LONGEST_TEXT);
 }
 
+QString WqTextItem::joined(const QString& others, const QString& own)
+{
+    const auto wordsOf = [](const QString& text) {
+        return text.startsWith(invitation()) ? text.mid(invitation().size()) : text;
+    };
+    QStringList lines = wordsOf(others).split('\n');
+    lines.removeAll({});
+    for (const QString& line : wordsOf(own).split('\n')) {
+        if (!line.isEmpty() && !lines.contains(line)) {
+            lines << line;
+        }
+    }
+    return lines.join('\n');
+}
+
 void WqTextItem::setFontsize(int pixels)
 {
     m_fontSize = qBound(1, pixels, LARGEST_FONT);
@@ -68,6 +89,7 @@ void WqTextItem::beginEdit(bool replacing)
 {
     if (!isEditing()) {
         m_beforeEdit = toPlainText();
+        m_msgBeforeEdit = m_msg;
         setTextInteractionFlags(Qt::TextEditorInteraction);
     }
     setCursor(Qt::IBeamCursor);
@@ -85,12 +107,13 @@ void WqTextItem::editTextFinish()
     QGuiApplication::inputMethod()->commit(); // A word may still be composed.
     const QString text = toPlainText();
     const bool isChanged = text != m_beforeEdit;
+    const bool isAlone = m_msg == m_msgBeforeEdit;
     setTextInteractionFlags(Qt::NoTextInteraction);
     setCursor(Qt::OpenHandCursor);
     setSelected(false);
     // Also takes away the format of what was pasted, which others don't get.
     setTextCursor(QTextCursor(document()));
-    setMsg(isChanged ? text : m_msg);
+    setMsg(!isChanged ? m_msg : isAlone ? text : joined(m_msg, text));
     if (isChanged) {
         setFirstChanged(true);
         emit sig_textChanged();

@@ -21,6 +21,8 @@ public:
     void setMsg(const QString& text);
     /// Whether it was edited since it became what this record says.
     bool isNewerThan(const JsonReader& record) const;
+    /// What two people wrote into one text at the same time: the lines of both, each once.
+    static QString joined(const QString& others, const QString& own);
     int getFontsize() const { return m_fontSize; }
     void setFontsize(int pixels);
     QColor getColor() const { return defaultTextColor(); }
@@ -39,7 +41,11 @@ public:
     void beginEdit(bool replacing);
     void editTextFinish();
     /// Whatever the open text says at its end, it is told as a change.
-    void forgetFormer() { m_beforeEdit = QChar::Null; }
+    void forgetFormer()
+    {
+        m_beforeEdit = QChar::Null;
+        m_msgBeforeEdit = m_msg;
+    }
 
     /// Without a view, as in a thumbnail, neither the edit nor the frame of a selected text is shown.
     void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* view) override;
@@ -60,8 +66,11 @@ protected:
     void hoverEnterEvent(QGraphicsSceneHoverEvent* event) override;
 
 private:
+    static QString invitation();
+
     QString m_msg;
     QString m_beforeEdit;
+    QString m_msgBeforeEdit;
     QString m_creator;
     QPointF m_startPos;
     int m_fontSize = 14;

@@ -182,6 +182,72 @@ TEST_F(Scene, whatIsBeingTypedOutlivesItsRecordAndIsWrittenAnew)
     }
 }
 
+/// Each hears of the former one's words before he finishes, or all finish at once.
+TEST(Scenes, ofThreeWhoWriteIntoOneNewTextShowTheWordsOfAll)
+{
+    const QStringList words{"Lunch", "Plan", "Tea"};
+    for (const bool isInTurn : {true, false}) {
+        PainterScene scenes[3];
+        QList<QJsonObject> sent;
+        const auto tellAll = [&] {
+            while (!sent.isEmpty()) {
+                const QJsonObject change = sent.takeFirst();
+                for (PainterScene& scene : scenes) {
+                    scene.slot_recordUpdateByID(1, change);
+                }
+            }
+        };
+        const auto textIn = [](const PainterScene& scene) {
+            return dynamic_cast<WqTextItem*>(scene.items().constFirst());
+        };
+        for (int at = 0; at < words.size(); ++at) {
+            QObject::connect(&scenes[at], &PainterScene::sig_sendOperation,
+                             [&sent](const QString&, const QJsonObject& message) {
+                                 sent << message["params"].toObject()["data"].toObject();
+                             });
+            scenes[at].onFigureAdded("r1", 1, json(R"({"type": "T_Text", "msg": "Edit by double click"})"));
+            textIn(scenes[at])->beginEdit(at == 1);
+            typeInto(&scenes[at], words[at]);
+        }
+        for (PainterScene& scene : scenes) {
+            typeInto(&scene, "\r");
+            if (isInTurn) {
+                tellAll();
+            }
+        }
+        tellAll();
+        QStringList lines = textIn(scenes[0])->getMsg().split('\n');
+        lines.sort();
+        EXPECT_EQ(lines, words);
+        EXPECT_EQ(textIn(scenes[1])->getMsg(), textIn(scenes[0])->getMsg());
+        EXPECT_EQ(textIn(scenes[2])->getMsg(), textIn(scenes[0])->getMsg());
+    }
+}
+
+TEST_F(Scene, aTextLeavesOthersTheWordsThatTheyWroteMeanwhile)
+{
+    const QJsonObject note = json(R"({"type": "T_Text", "msg": "Note", "posx": 50, "posy": 50, "color": 4278190080})");
+    report(1, note, "u-ben");
+    dynamic_cast<WqTextItem*>(scene.items().constFirst())->beginEdit(true);
+    typeInto(&scene, "Mine");
+    scene.clearFocus();
+    scene.revertUnconfirmed(); // The network was gone.
+    scene.sendTextsWithHistory();
+    const QJsonObject his = with(note, {{"globalId", 1}, {"msg", "His"}});
+    scene.setHistory({QJsonObject{{"_id", "r1"}, {"globalId", 1}, {"userId", "u-ben"}, {"data", his}}});
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["data"].toObject()["msg"], "His\nMine");
+    for (const QJsonObject& told : {sent[0], sent[1]}) {
+        scene.slot_recordUpdateByID(1, told["data"].toObject());
+    }
+    EXPECT_FALSE(scene.hasWaitingChanges());
+
+    scene.openMoveModel();
+    stroke(&scene, {60, 60}, {90, 90});
+    ASSERT_EQ(sent.size(), 3);
+    EXPECT_FALSE(sent[2]["data"].toObject().contains("msg")) << "it was only moved";
+}
+
 TEST_F(Scene, aFigureBeginsOnAnotherOneAndLeavesItWhereItIs)
 {
     scene.setToolType("T_Text");

@@ -319,6 +319,46 @@ TEST_F(Whiteboard, catchesUpAfterABrokenConnection)
     EXPECT_TRUE(waitFor([&] { return contentOf(window) == stored; }));
 }
 
+/// Of five lines, three don't reach the service, and two do without an answer. One of those is erased, the other moved.
+TEST_F(Whiteboard, sharesOnceWhatWasDrawnWhileTheNetworkWasGone)
+{
+    const QPointer<WBMainWindow> window = open();
+    ASSERT_TRUE(window);
+    PainterScene* scene = window->curScene();
+    for (const int y : {50, 100, 150, 200, 250}) {
+        y % 100 ? service.ignoreNext("whiteboardRecordWrite") : service.loseAnswerNext("whiteboardRecordWrite");
+        stroke(scene, {10, qreal(y)}, {90, qreal(y)});
+    }
+    window->onErase();
+    stroke(scene, {50, 100}, {50, 100});
+    window->onCursorSelectAction();
+    stroke(scene, {50, 200}, {150, 230});
+    QStringList drawn = figuresOf(scene);
+    drawn.sort();
+    ASSERT_EQ(drawn.size(), 4);
+    ASSERT_TRUE(service.waitFor("whiteboardRecordWrite", 5));
+    window->close();
+    service.dropConnections();
+
+    EXPECT_TRUE(waitFor([&] { return !window; })) << "all is shared";
+    QStringList stored = storedContent(service, ROOM, board).mid(2);
+    stored.sort();
+    EXPECT_EQ(stored, drawn);
+}
+
+TEST_F(Whiteboard, takesBackOnlyTheFigureThatWasRefused)
+{
+    const WBMainWindow* window = open();
+    ASSERT_TRUE(window);
+    service.refuseNext("whiteboardRecordWrite");
+    service.ignoreNext("whiteboardRecordWrite");
+    stroke(window->curScene(), {10, 50}, {90, 50});
+    stroke(window->curScene(), {10, 100}, {90, 100});
+    const QStringList second = figuresOf(window->curScene()).mid(1);
+    EXPECT_TRUE(waitFor([&] { return storedContent(service, ROOM, board).mid(2) == second; }));
+    EXPECT_EQ(figuresOf(window->curScene()), second);
+}
+
 TEST_F(Whiteboard, staysUsableWhenItsLastCanvasGoesUnderThePointer)
 {
     WBMainWindow* window = open();
