@@ -38,10 +38,10 @@ PainterScene::Figure* PainterScene::addFigure(const QString& type)
     if (type == FigureType::Text) {
         auto* text = new WqTextItem;
         connect(text, &WqTextItem::sig_textChanged, this, [this, localId] { sendChange(localId, Change::Text); });
-        added = {text, text, {}, {}};
+        added = {text, text, {}};
     } else if (Shapes* shape = Shapes::create(type)) {
         shape->setItemid(localId);
-        added = {shape, shape, {}, {}};
+        added = {shape, shape, {}};
     } else {
         qDebug() << "unknow figure type";
         return nullptr;

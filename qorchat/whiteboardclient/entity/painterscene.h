@@ -54,7 +54,7 @@ public:
     bool isInUse() const { return isInGesture() || editedText(); }
     /// Ends what is being drawn, dragged or typed, and shares it.
     void finishInput();
-    /// Whether a figure was changed or erased that the service hasn't confirmed: that is sent only afterwards.
+    /// Whether there are figures that the service hasn't confirmed. They, or what became of them, may have to be sent.
     bool hasWaitingChanges() const;
 
     /// The scene is at least as large as this, and grows to hold all figures.
@@ -128,8 +128,7 @@ private:
     {
         QGraphicsItem* item = nullptr;
         WqShapeBase* base = nullptr;
-        QJsonObject record;    ///< As the service last reported it, or else as it was written.
-        QStringList sentTexts; ///< That the service may still report, while the text shows a later one.
+        QJsonObject record; ///< As the service last reported it, or else as it was written.
     };
 
     /// A record that was sent and isn't confirmed, and what has become of its figure since.
@@ -180,8 +179,8 @@ private:
     bool confirmWrite(const JsonReader& record);
     void identify(Figure& figure, const QString& recordID, int globalId);
     void showRecord(Figure& figure, const QJsonObject& record);
-    /// Puts the user's own text, which the service hasn't reported yet, back into the figure that a record has changed.
-    void keepWords(Figure& figure, const QString& own, bool isWithOthers);
+    /// Puts the user's own text, which the service hasn't reported yet, back into the one that the record has changed.
+    void keepWords(WqTextItem& text, const QString& own, const QJsonObject& record);
     void takeDeletion(qint64 localId);
 
     QString m_canvasId;

@@ -45,15 +45,14 @@ void PainterScene::sendWrite(Figure& figure)
     slot_sendOp_recordWrite({{"data", figure.record}});
 }
 
-/// The whole record, with the figure's present place and text. A text that was only moved leaves its words to others.
+/// The whole record, with the figure's present place and text.
 void PainterScene::sendChange(qint64 localId, Change change)
 {
     Figure* changed = figure(localId);
     if (!changed) {
         return;
     }
-    const bool isUnshared = m_unsharedTexts.remove(localId);
-    if (isUnshared && changed->base->getRecordID().isEmpty()) {
+    if (m_unsharedTexts.remove(localId) && changed->base->getRecordID().isEmpty()) {
         sendWrite(*changed);
         return;
     }
@@ -61,11 +60,6 @@ void PainterScene::sendChange(qint64 localId, Change change)
     QJsonObject data = changed->record;
     if (changed->base->figureType == FigureType::Text) {
         changed->base->serialize(data);
-        if (change == Change::Place && !isUnshared) {
-            data.remove("msg");
-        } else {
-            changed->sentTexts << data.value("msg").toString();
-        }
     }
     data.insert("posx", changed->item->x());
     data.insert("posy", changed->item->y());
@@ -204,7 +198,7 @@ bool PainterScene::confirmWrite(const JsonReader& record)
     identify(*written, recordID, record.integer("globalId"));
     written->record = record.object("data").toObject();
     if (write.isChanged) {
-        sendChange(write.localId, Change::Text);
+        sendChange(write.localId);
     }
     return true;
 }
@@ -238,11 +232,9 @@ void PainterScene::onFigureAdded(const QString& recordID, int globalId, const QJ
 /// A figure that the user is dragging stays under the pointer.
 void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
 {
-    const auto* text = dynamic_cast<WqTextItem*>(figure.item);
+    auto* text = dynamic_cast<WqTextItem*>(figure.item);
     const bool hasOwn = text && !figure.record.isEmpty() && text->isNewerThan(figure.record);
-    const QString own = hasOwn ? text->getMsg() : QString();
-    const QString told = record.value("msg").toString();
-    const bool isByOthers = told != figure.record.value("msg").toString() && !figure.sentTexts.contains(told);
+    const QString own = text ? text->getMsg() : QString();
     figure.record = record;
     if (record.value("type") != figure.base->figureType) {
         const QString recordID = figure.base->getRecordID();
@@ -259,20 +251,18 @@ void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
         figure.item->setPos(before);
     }
     if (hasOwn) {
-        keepWords(figure, own, isByOthers);
+        keepWords(*text, own, figure.record);
     }
     makeRoomFor(figure);
 }
 
-void PainterScene::keepWords(Figure& figure, const QString& own, bool isWithOthers)
+void PainterScene::keepWords(WqTextItem& text, const QString& own, const QJsonObject& record)
 {
-    auto* text = dynamic_cast<WqTextItem*>(figure.item);
-    text->setMsg(isWithOthers ? WqTextItem::joined(text->getMsg(), own) : own);
-    if (!text->isNewerThan(figure.record)) {
-        m_unsharedTexts.remove(text->localId);
-        figure.sentTexts.clear();
-    } else if (isWithOthers) {
-        sendChange(text->localId, Change::Text);
+    text.write(own);
+    if (!text.isNewerThan(record)) {
+        m_unsharedTexts.remove(text.localId);
+    } else if (text.getMsg() != own) {
+        sendChange(text.localId, Change::Text);
     }
 }
 

@@ -13,6 +13,30 @@ namespace {
 constexpr int LARGEST_FONT = 200;
 constexpr int LONGEST_TEXT = 2000;
 
+/// What a new text says. Nobody wrote that.
+QString invitation()
+{
+    return WqTextItem::tr("Edit by double click");
+}
+
+QString wordsOf(const QString& text)
+{
+    return text.startsWith(invitation()) ? text.mid(invitation().size()) : text;
+}
+
+/// What two people wrote into one text at the same time.
+QString joined(const QString& others, const QString& own)
+{
+    QString text = wordsOf(others);
+    const QStringList known = text.split('\n');
+    for (const QString& line : wordsOf(own).split('\n')) {
+        if (!line.isEmpty() && !known.contains(line)) {
+            text += text.isEmpty() ? line : '\n' + line;
+        }
+    }
+    return text;
+}
+
 } // namespace
 
 WqTextItem::WqTextItem()
@@ -21,12 +45,6 @@ WqTextItem::WqTextItem()
     setData(TYPE_KEY, figureType);
     setAcceptHoverEvents(true);
     setMsg(invitation());
-}
-
-/// What a new text says. Nobody wrote that.
-QString WqTextItem::invitation()
-{
-    return tr("Edit by double click");
 }
 
 void WqTextItem::serialize(QJsonObject& record) const
@@ -62,19 +80,11 @@ bool WqTextItem::isNewerThan(const JsonReader& record) const
     return m_msg != record.text("msg").left(LONGEST_TEXT);
 }
 
-QString WqTextItem::joined(const QString& others, const QString& own)
+void WqTextItem::write(const QString& own)
 {
-    const auto wordsOf = [](const QString& text) {
-        return text.startsWith(invitation()) ? text.mid(invitation().size()) : text;
-    };
-    QStringList lines = wordsOf(others).split('\n');
-    lines.removeAll({});
-    for (const QString& line : wordsOf(own).split('\n')) {
-        if (!line.isEmpty() && !lines.contains(line)) {
-            lines << line;
-        }
-    }
-    return lines.join('\n');
+    const QString present = m_msg;
+    setMsg(m_known.contains(present) ? own : joined(present, own));
+    m_known << present << m_msg;
 }
 
 void WqTextItem::setFontsize(int pixels)
@@ -89,7 +99,7 @@ void WqTextItem::beginEdit(bool replacing)
 {
     if (!isEditing()) {
         m_beforeEdit = toPlainText();
-        m_msgBeforeEdit = m_msg;
+        m_known << m_msg;
         setTextInteractionFlags(Qt::TextEditorInteraction);
     }
     setCursor(Qt::IBeamCursor);
@@ -105,16 +115,20 @@ void WqTextItem::editTextFinish()
         return;
     }
     QGuiApplication::inputMethod()->commit(); // A word may still be composed.
+    clearFocus();                             // If the text had the focus, that has ended the edit.
+    if (!isEditing()) {
+        return;
+    }
     const QString text = toPlainText();
     const bool isChanged = text != m_beforeEdit;
-    const bool isAlone = m_msg == m_msgBeforeEdit;
     setTextInteractionFlags(Qt::NoTextInteraction);
     setCursor(Qt::OpenHandCursor);
     setSelected(false);
     // Also takes away the format of what was pasted, which others don't get.
     setTextCursor(QTextCursor(document()));
-    setMsg(!isChanged ? m_msg : isAlone ? text : joined(m_msg, text));
+    setMsg(m_msg);
     if (isChanged) {
+        write(text);
         setFirstChanged(true);
         emit sig_textChanged();
     }

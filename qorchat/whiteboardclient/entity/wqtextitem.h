@@ -3,6 +3,7 @@
 #include "whiteboardclient/entity/wqshapebase.h"
 
 #include <QGraphicsTextItem>
+#include <QSet>
 
 /// A plain text on a canvas. A double click edits it; Return ends the edit, and so does leaving it.
 class WqTextItem : public QGraphicsTextItem, public WqShapeBase
@@ -21,8 +22,9 @@ public:
     void setMsg(const QString& text);
     /// Whether it was edited since it became what this record says.
     bool isNewerThan(const JsonReader& record) const;
-    /// What two people wrote into one text at the same time: the lines of both, each once.
-    static QString joined(const QString& others, const QString& own);
+    /// The user's text takes the place of the present one. If that is somebody else's, written meanwhile, the lines of
+    /// both stay.
+    void write(const QString& own);
     int getFontsize() const { return m_fontSize; }
     void setFontsize(int pixels);
     QColor getColor() const { return defaultTextColor(); }
@@ -41,11 +43,7 @@ public:
     void beginEdit(bool replacing);
     void editTextFinish();
     /// Whatever the open text says at its end, it is told as a change.
-    void forgetFormer()
-    {
-        m_beforeEdit = QChar::Null;
-        m_msgBeforeEdit = m_msg;
-    }
+    void forgetFormer() { m_beforeEdit = QChar::Null; }
 
     /// Without a view, as in a thumbnail, neither the edit nor the frame of a selected text is shown.
     void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* view) override;
@@ -66,11 +64,9 @@ protected:
     void hoverEnterEvent(QGraphicsSceneHoverEvent* event) override;
 
 private:
-    static QString invitation();
-
     QString m_msg;
     QString m_beforeEdit;
-    QString m_msgBeforeEdit;
+    QSet<QString> m_known; ///< What the user has edited or written here. It may be reported late.
     QString m_creator;
     QPointF m_startPos;
     int m_fontSize = 14;

@@ -241,11 +241,30 @@ TEST_F(Scene, aTextLeavesOthersTheWordsThatTheyWroteMeanwhile)
         scene.slot_recordUpdateByID(1, told["data"].toObject());
     }
     EXPECT_FALSE(scene.hasWaitingChanges());
+}
 
-    scene.openMoveModel();
-    stroke(&scene, {60, 60}, {90, 90});
+TEST_F(Scene, whatItsOnlyWriterTookOutOfATextStaysOutHoweverLateTheReportsCome)
+{
+    report(1, json(R"({"type": "T_Text", "msg": "Note", "posx": 50, "posy": 50, "color": 4278190080})"));
+    auto* text = dynamic_cast<WqTextItem*>(scene.items().constFirst());
+    const auto write = [&](const QString& words) {
+        text->beginEdit(true);
+        typeInto(&scene, words);
+    };
+    for (const char* words : {"Tea", "Tea at 4", "Tea"}) {
+        write(words);
+        scene.clearFocus();
+    }
+    write("Coffee");
     ASSERT_EQ(sent.size(), 3);
-    EXPECT_FALSE(sent[2]["data"].toObject().contains("msg")) << "it was only moved";
+    scene.slot_recordUpdateByID(1, sent[0]["data"].toObject());
+    scene.slot_recordUpdateByID(1, sent[1]["data"].toObject());
+    scene.clearFocus();
+    for (int at = 2; at < sent.size(); ++at) {
+        scene.slot_recordUpdateByID(1, sent[at]["data"].toObject());
+    }
+    EXPECT_EQ(sent.size(), 4);
+    EXPECT_EQ(text->getMsg(), "Coffee");
 }
 
 TEST_F(Scene, aFigureBeginsOnAnotherOneAndLeavesItWhereItIs)
