@@ -20,6 +20,14 @@ protected:
         ASSERT_TRUE(client.sees("confControlListView"));
     }
 
+    /// Anna's conference.
+    void bothJoin()
+    {
+        const QString number = planNow(service, "c-now", "u-anna");
+        ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+        ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    }
+
     static BuiltClient::Result clickIn(BuiltClient& client, const QString& row, RowButton button)
     {
         const auto seen = client.hover("row=" + row);
@@ -180,9 +188,7 @@ TEST_F(OwnMeetingWindow, benSharesAndStopsAndTheCallEndsUnderADrag)
 /// Who watches a share does so in full screen.
 TEST_F(OwnMeetingWindow, theHostSeesDuringAShareThatTheEndIsNear)
 {
-    const QString number = planNow(service, "c-now", "u-anna");
-    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
-    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(bothJoin());
     ASSERT_TRUE(ben.click("tbtnShare"));
     ASSERT_TRUE(anna.sees("~Ben Okafor is sharing the screen"));
     service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
@@ -192,9 +198,7 @@ TEST_F(OwnMeetingWindow, theHostSeesDuringAShareThatTheEndIsNear)
 
 TEST_F(OwnMeetingWindow, whoIsAskedToSpeakDuringAShareSeesIt)
 {
-    const QString number = planNow(service, "c-now", "u-anna");
-    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
-    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(bothJoin());
     ASSERT_TRUE(anna.sees("row=~Ben"));
     ASSERT_TRUE(anna.click("tbtnShare"));
     ASSERT_TRUE(ben.sees("~Anna Berg is sharing the screen"));
@@ -212,9 +216,7 @@ TEST_F(OwnMeetingWindow, whoIsAskedToSpeakDuringAShareSeesIt)
 
 TEST_F(OwnMeetingWindow, aQuestionCanBeAnsweredWhateverBecomesOfTheFullScreen)
 {
-    const QString number = planNow(service, "c-now", "u-anna");
-    ASSERT_NO_FATAL_FAILURE(join(ben, "ben@harbour.test", number));
-    ASSERT_NO_FATAL_FAILURE(join(anna, "anna@harbour.test", number));
+    ASSERT_NO_FATAL_FAILURE(bothJoin());
     service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
     ASSERT_TRUE(anna.sees("WqMsgBox"));
     ASSERT_TRUE(ben.click("tbtnShare"));
