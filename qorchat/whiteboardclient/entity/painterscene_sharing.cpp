@@ -232,6 +232,7 @@ void PainterScene::onFigureAdded(const QString& recordID, int globalId, const QJ
 /// A figure that the user is dragging stays under the pointer.
 void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
 {
+    const QPointF before = figure.item->pos();
     auto* text = dynamic_cast<WqTextItem*>(figure.item);
     const bool hasOwn = text && !figure.record.isEmpty() && text->isNewerThan(figure.record);
     const QString own = text ? text->getMsg() : QString();
@@ -244,7 +245,6 @@ void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
         onFigureAdded(recordID, globalId, other);
         return;
     }
-    const QPointF before = figure.item->pos();
     figure.base->restore(record);
     const auto held = m_held.find(figure.base->localId);
     if (held != m_held.end() && std::exchange(*held, figure.item->pos()) != before) {
