@@ -96,6 +96,8 @@ struct WqMsgCtrl::Private : QObject
     /// The message is stored: its file is uploaded, or it takes its turn.
     void depart(const QString& msgId, int earlierLooks = 0);
     void waitForGroup(const ChatMsgData& msg, int earlierLooks);
+    /// A long one is sent as a file.
+    static bool isText(const ChatMsgData& msg);
     void letTextsPass(const QString& msgId);
     void sendWhatIsReady();
     /// The message won't leave, or not now.

@@ -145,10 +145,9 @@ void WqMsgCtrl::Private::depart(const QString& msgId, int earlierLooks)
     } else if (!isEncryptionKnown(msg.getSessionType(), msg.getReceiverId())) {
         waitForGroup(msg, earlierLooks);
     } else if (needsUpload(msg)) {
-        const bool isText = msg.getFileName() == longTextName();
         WqFileManager::Instance()->uploadFile(msg.getFileLocalPath(), msg.getSessionId(), msgId, msg.getIsEncryped(),
-                                              isText);
-        if (!isText) {
+                                              isText(msg));
+        if (!isText(msg)) {
             QTimer::singleShot(PATIENCE_MS, this, [this, msgId] { letTextsPass(msgId); });
         }
     } else {
@@ -172,6 +171,11 @@ void WqMsgCtrl::Private::waitForGroup(const ChatMsgData& msg, int earlierLooks)
     }
 }
 
+bool WqMsgCtrl::Private::isText(const ChatMsgData& msg)
+{
+    return !hasFile(msg) || msg.getFileName() == longTextName();
+}
+
 void WqMsgCtrl::Private::letTextsPass(const QString& msgId)
 {
     if (outbox.contains(msgId)) {
@@ -193,8 +197,7 @@ void WqMsgCtrl::Private::sendWhatIsReady()
             (longUploads.contains(msgId) ? filesHeldUp : heldUp).insert(sessionId);
             continue;
         }
-        const bool isText = !hasFile(msg) || msg.getFileName() == longTextName();
-        if (heldUp.contains(sessionId) || (!isText && filesHeldUp.contains(sessionId))) {
+        if (heldUp.contains(sessionId) || (!isText(msg) && filesHeldUp.contains(sessionId))) {
             continue;
         }
         readyToLeave.remove(msgId);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "calls.h"
 #include "conferences.h"
 #include "localservice.h"
 
@@ -37,6 +38,14 @@ inline void ringUser(LocalService& service, const std::string& conferenceId, con
             conference.plan["participants"].push_back(invitee);
         }
         ring(state, conference, nlohmann::json::array({invitee}));
+    });
+}
+
+inline void refuseCall(LocalService& service, const std::string& conferenceId, const std::string& userId)
+{
+    service.run([&](State& state) {
+        const Conference& conference = state.part<Conferences>().all.at(conferenceId);
+        tellOfRefusal(state, conference, state.describe(state.people.at(userId)));
     });
 }
 

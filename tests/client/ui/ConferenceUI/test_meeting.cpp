@@ -383,9 +383,7 @@ TEST_F(Meeting, whoeverHasInvitedSomebodyHearsOfHisRefusal)
     planNow(service, "c-bens", "u-ben");
     const auto refuse = [this](const char* userId) {
         const QSignalSpy refusals(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest);
-        service.run([userId](State& state) {
-            tellOfRefusal(state, state.part<Conferences>().all.at("c-bens"), state.describe(state.people.at(userId)));
-        });
+        refuseCall(service, "c-bens", userId);
         EXPECT_TRUE(waitFor([&] { return !refusals.isEmpty(); }));
         settle();
     };

@@ -328,9 +328,7 @@ TEST_F(MeetingWindowTest, aCallBetweenTwoEndsOnceNobodyElseMayCome)
     };
     const auto refuse = [this](const char* userId) {
         const QSignalSpy refusals(meetings, &WqConfCtrl::sig_onConfmgrParticipantRequest);
-        service.run([userId](State& state) {
-            tellOfRefusal(state, state.part<Conferences>().all.at("c-now"), state.describe(state.people.at(userId)));
-        });
+        refuseCall(service, "c-now", userId);
         EXPECT_TRUE(waitFor([&] { return !refusals.isEmpty(); }));
         settle();
     };
