@@ -38,9 +38,12 @@ void keepOutOfTaskbar(QWidget* window)
         const Atom skip = XInternAtom(display, "_NET_WM_STATE_SKIP_TASKBAR", False);
         XChangeProperty(display, window->winId(), state, XA_ATOM, 32, PropModeAppend,
                         reinterpret_cast<const unsigned char*>(&skip), 1);
-        // Qt offers to take the keys all the same.
-        Atom close = XInternAtom(display, "WM_DELETE_WINDOW", False);
-        XSetWMProtocols(display, window->winId(), &close, 1);
+        // Qt offers to take the keys all the same, and some desktops then send them there when another window closes.
+        // GNOME doesn't, but without the offer a click on this one would take them away for good.
+        if (XInternAtom(display, "_MUTTER_SENTINEL", True) == None) {
+            Atom close = XInternAtom(display, "WM_DELETE_WINDOW", False);
+            XSetWMProtocols(display, window->winId(), &close, 1);
+        }
     }
 }
 

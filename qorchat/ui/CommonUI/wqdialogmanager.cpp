@@ -22,6 +22,8 @@ namespace {
 
 /// The desktop forgets what it knew of a hidden window. One that is shown again before that no longer stays on top.
 constexpr int WITHDRAWAL_MS = 100;
+/// The window that a dialog stays in front of, as its id.
+constexpr char OWNER[] = "owner";
 
 Q_GLOBAL_STATIC(WqDialogManager, manager)
 
@@ -34,12 +36,15 @@ void showInTheMiddle(QWidget* window, QWidget* content)
     window->show();
 }
 
-/// The client's own, if there is one. Only its dialogs stay in front of it.
+/// The client's own if the user is in it, or in a dialog in front of it. Only its dialogs stay in front of it. While he
+/// is in another window, a click on them would bring it in front of that.
 QWindow* fullScreen()
 {
     const QWindowList windows = QGuiApplication::topLevelWindows();
-    const auto found = std::find_if(windows.begin(), windows.end(), [](const QWindow* window) {
-        return window->isVisible() && window->windowStates() == Qt::WindowFullScreen;
+    const QWindow* const users = QGuiApplication::focusWindow();
+    const auto found = std::find_if(windows.begin(), windows.end(), [users](const QWindow* window) {
+        return window->isVisible() && window->windowStates() == Qt::WindowFullScreen && users &&
+               (window->isActive() || users->property(OWNER) == window->winId());
     });
     return found == windows.end() ? nullptr : *found;
 }
@@ -54,6 +59,7 @@ void belongTo(QWindow* owner, QWidget* dialog)
 void stayInFrontOf(QWindow* owner, QWidget* dialog)
 {
     belongTo(owner, dialog);
+    dialog->windowHandle()->setProperty(OWNER, owner ? owner->winId() : 0);
     // From then on the desktop knows it. Qt needn't, and would let a modal dialog of the owner block this one, too.
     QTimer::singleShot(0, dialog, [dialog] { dialog->windowHandle()->setTransientParent(nullptr); });
 }
@@ -69,29 +75,43 @@ void belongToFullScreen(QWidget* dialog)
     stayInFrontOf(owner, dialog);
 }
 
-/// It may begin or be minimised while the dialog is open.
+/// It may begin, be minimised or be entered while the dialog is open.
 void followFullScreen(QWidget* dialog)
 {
     const auto owner = std::make_shared<QPointer<QWindow>>(fullScreen());
+    const auto showAgain = [dialog, owner] {
+        if (!dialog->isVisible() || *owner == fullScreen()) {
+            return;
+        }
+        dialog->hide();
+        QTimer::singleShot(WITHDRAWAL_MS, dialog, [dialog, owner, place = dialog->geometry()] {
+            *owner = fullScreen();
+            dialog->setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
+            belongToFullScreen(dialog);
+            // The desktop may have minimised it together with its former owner.
+            dialog->setWindowState(dialog->windowState() & ~Qt::WindowMinimized);
+            dialog->setGeometry(place); // Else some desktops put it higher by its frame.
+            dialog->show();
+        });
+    };
     for (const QWindow* window : QGuiApplication::topLevelWindows()) {
         QObject::connect(
             window, &QWindow::windowStateChanged, dialog,
-            [dialog, owner](Qt::WindowState state) {
-                const bool matters = state == Qt::WindowFullScreen || state == Qt::WindowMinimized;
-                if (matters && dialog->isVisible() && *owner != fullScreen()) {
-                    dialog->hide();
-                    QTimer::singleShot(WITHDRAWAL_MS, dialog, [dialog, owner] {
-                        *owner = fullScreen();
-                        dialog->setAttribute(Qt::WA_ShowWithoutActivating); // Who is typing goes on typing.
-                        belongToFullScreen(dialog);
-                        // The desktop may have minimised it together with its former owner.
-                        dialog->setWindowState(dialog->windowState() & ~Qt::WindowMinimized);
-                        dialog->show();
-                    });
+            [showAgain](Qt::WindowState state) {
+                if (state == Qt::WindowFullScreen || state == Qt::WindowMinimized) {
+                    showAgain();
                 }
             },
             Qt::QueuedConnection);
     }
+    QObject::connect(
+        qGuiApp, &QGuiApplication::focusWindowChanged, dialog,
+        [showAgain] {
+            if (fullScreen()) {
+                showAgain();
+            }
+        },
+        Qt::QueuedConnection);
 }
 
 /// Who is typing goes on typing.
