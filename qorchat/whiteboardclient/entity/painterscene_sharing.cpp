@@ -41,6 +41,9 @@ void PainterScene::sendWrite(Figure& figure)
         m_conn->addFigure(figure.record);
         return;
     }
+    for (Write& write : m_writes) { // A former one may have reached the service.
+        write.isChanged = write.isChanged || (write.localId == figure.base->localId && write.record != figure.record);
+    }
     m_writes << Write{figure.base->localId, figure.record, false};
     slot_sendOp_recordWrite({{"data", figure.record}});
 }
@@ -259,10 +262,10 @@ void PainterScene::showRecord(Figure& figure, const QJsonObject& record)
 void PainterScene::keepWords(WqTextItem& text, const QString& own, const QJsonObject& record)
 {
     text.write(own);
-    if (!text.isNewerThan(record)) {
-        m_unsharedTexts.remove(text.localId);
-    } else if (text.getMsg() != own) {
+    if (text.getMsg() != own) { // Also if the record says the same: the user's own text may still be on its way.
         sendChange(text.localId, Change::Text);
+    } else if (!text.isNewerThan(record)) {
+        m_unsharedTexts.remove(text.localId);
     }
 }
 
@@ -292,6 +295,7 @@ void PainterScene::takeDeletion(qint64 localId)
     auto* text = deleted ? dynamic_cast<WqTextItem*>(deleted->item) : nullptr;
     if (!text || !text->isBeingChanged()) {
         removeFigure(localId);
+        forgetWrites(localId); // Its record may be told again, and isn't to be deleted then.
         return;
     }
     m_byRecordId.remove(text->getRecordID());
@@ -305,7 +309,10 @@ void PainterScene::takeDeletion(qint64 localId)
 
 void PainterScene::onFigureCleared()
 {
-    setHistory({});
+    for (const qint64 localId : m_byRecordId.values()) {
+        takeDeletion(localId);
+    }
+    fitToFigures();
 }
 
 void PainterScene::revertUnconfirmed()

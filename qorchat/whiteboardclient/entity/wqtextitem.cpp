@@ -84,7 +84,9 @@ void WqTextItem::write(const QString& own)
 {
     const QString present = m_msg;
     setMsg(m_known.contains(present) ? own : joined(present, own));
-    m_known << present << m_msg;
+    if (!isEditing()) { // The open text lacks what others have written.
+        m_known << present << m_msg;
+    }
 }
 
 void WqTextItem::setFontsize(int pixels)

@@ -267,6 +267,66 @@ TEST_F(Scene, whatItsOnlyWriterTookOutOfATextStaysOutHoweverLateTheReportsCome)
     EXPECT_EQ(text->getMsg(), "Coffee");
 }
 
+TEST_F(Scene, aTextKeepsWhatOthersWriteWhileItsWriterGoesOnTyping)
+{
+    const QJsonObject note = json(R"({"type": "T_Text", "msg": "Note", "posx": 50, "posy": 50, "color": 4278190080})");
+    report(1, note, "u-ben");
+    auto* text = dynamic_cast<WqTextItem*>(scene.items().constFirst());
+    for (const char* words : {"Mine", "Mine, longer"}) {
+        scene.clearFocus();
+        text->beginEdit(true);
+        typeInto(&scene, words);
+    }
+    scene.slot_recordUpdateByID(1, {{"msg", "His"}}); // Before the service has the first of them.
+    scene.clearFocus();
+    EXPECT_EQ(text->getMsg(), "His\nMine\nMine, longer");
+}
+
+TEST_F(Scene, aLineThatIsTakenOutTakesNoneAlongThatIsAddedMeanwhile)
+{
+    report(1, json(R"({"type": "T_Text", "msg": "Coffee\nMilk", "posx": 50, "posy": 50})"), "u-ben");
+    dynamic_cast<WqTextItem*>(scene.items().constFirst())->beginEdit(true);
+    typeInto(&scene, "Coffee");
+    scene.clearFocus();
+    scene.slot_recordUpdateByID(1, {{"msg", "Coffee\nMilk\nTea"}}); // Before the service has hers.
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["data"].toObject()["msg"], "Coffee\nMilk\nTea");
+}
+
+TEST_F(Scene, aClearingSendsNothingAgain)
+{
+    stroke(&scene, {10, 20}, {110, 20});
+    scene.revertUnconfirmed();
+    scene.onFigureCleared();
+    EXPECT_EQ(sent.size(), 1) << "the next history tells whether the service has it";
+}
+
+TEST_F(Scene, aFigureThatWasSentAgainOutlivesAHistoryFromBefore)
+{
+    stroke(&scene, {10, 20}, {110, 20});
+    scene.revertUnconfirmed();
+    scene.setHistory({});
+    ASSERT_EQ(sent.size(), 2);
+    report(1, sent[1]["data"]);
+    scene.setHistory({});
+    report(1, sent[1]["data"]);
+    EXPECT_EQ(scene.items().size(), 1);
+    EXPECT_EQ(sent.size(), 2) << "nothing was deleted";
+}
+
+TEST_F(Scene, aNewTextIsSharedAsItIsAlsoWhenItWasWrittenTwice)
+{
+    scene.setToolType("T_Text");
+    stroke(&scene, {200, 150}, {200, 150});
+    scene.revertUnconfirmed(); // Another request has failed.
+    typeInto(&scene, "Hello");
+    scene.clearFocus();
+    ASSERT_EQ(sent.size(), 2);
+    report(1, sent[0]["data"]);
+    ASSERT_EQ(sent.size(), 3);
+    EXPECT_EQ(sent[2]["data"].toObject()["msg"], "Hello");
+}
+
 TEST_F(Scene, aFigureBeginsOnAnotherOneAndLeavesItWhereItIs)
 {
     scene.setToolType("T_Text");
