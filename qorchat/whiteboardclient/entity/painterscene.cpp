@@ -8,6 +8,7 @@
 #include <QDebug>
 #include <QGraphicsSceneMouseEvent>
 #include <QPainter>
+#include <QTextCursor>
 
 namespace {
 
@@ -153,10 +154,10 @@ void PainterScene::mousePressEvent(QGraphicsSceneMouseEvent* event)
 void PainterScene::mouseDoubleClickEvent(QGraphicsSceneMouseEvent* event)
 {
     auto* text = dynamic_cast<WqTextItem*>(figureAt(event->scenePos()));
-    if (text && m_context.status() != WBSTATUS_ERASE) {
-        QGraphicsScene::mouseDoubleClickEvent(event);
-    } else {
+    if (!text || m_context.status() == WBSTATUS_ERASE) {
         mousePressEvent(event);
+    } else if (!text->textCursor().hasSelection()) { // Else the first press has made it: typing replaces what it says.
+        sendEvent(text, event); // Qt would make a press of it if another figure had been pressed last.
     }
 }
 

@@ -327,6 +327,32 @@ TEST_F(Scene, aNewTextIsSharedAsItIsAlsoWhenItWasWrittenTwice)
     EXPECT_EQ(sent[2]["data"].toObject()["msg"], "Hello");
 }
 
+TEST_F(Scene, aDoubleClickOpensATextWhateverWasPressedBefore)
+{
+    for (const int id : {1, 2}) {
+        report(id, QJsonObject{{"type", "T_Text"}, {"msg", "Note"}, {"posx", 50}, {"posy", 100 * id}});
+    }
+    scene.setToolType("T_Text");
+    stroke(&scene, {60, 110}, {60, 110});
+    scene.setToolType("T_Line");
+    stroke(&scene, {60, 210}, {60, 210});
+    pointAt(&scene, QEvent::MouseButtonDblClick, {60, 210});
+    typeInto(&scene, "!");
+    scene.clearFocus();
+    ASSERT_EQ(sent.size(), 1);
+    EXPECT_EQ(sent[0]["data"].toObject()["msg"], "Note!");
+}
+
+TEST_F(Scene, typingReplacesTheInvitationOfATextThatADoubleClickHasMade)
+{
+    scene.setToolType("T_Text");
+    stroke(&scene, {200, 150}, {200, 150});
+    pointAt(&scene, QEvent::MouseButtonDblClick, {200, 150});
+    typeInto(&scene, "Hello");
+    scene.clearFocus();
+    EXPECT_EQ(dynamic_cast<WqTextItem*>(scene.items().constFirst())->getMsg(), "Hello");
+}
+
 TEST_F(Scene, aFigureBeginsOnAnotherOneAndLeavesItWhereItIs)
 {
     scene.setToolType("T_Text");
