@@ -40,6 +40,11 @@ ChatMsgQMLWgt::ChatMsgQMLWgt(QWidget* parent)
 {
     const WqMsgCtrl* messages = WqMsgCtrl::Instance();
     connect(messages, &WqMsgCtrl::sig_onAddDataList, this, &ChatMsgQMLWgt::slot_onAddDataList);
+    // One of an older page may have become the newest: a file that has left, or failed, after the texts behind it.
+    connect(messages, &WqMsgCtrl::sig_onUpdateData, this,
+            [this](const QString& session, const ChatMsgData& message, const QString& taskId, int retCode) {
+                slot_onAddDataList(session, {message}, taskId, retCode);
+            });
     connect(messages, &WqMsgCtrl::sig_onGetDataList, this, &ChatMsgQMLWgt::takePage);
     connect(model(), &ChatMsgListModel::sig_showAtPersonMenu, this, &ChatMsgQMLWgt::sig_sendSomeone,
             Qt::QueuedConnection);

@@ -304,6 +304,20 @@ TEST_F(ChatPage, scrollingUpBringsTheOlderPages)
     }));
 }
 
+TEST_F(ChatPage, aFileThatLeavesAfterAPageOfTextsStandsBelowThem)
+{
+    open(TEAM);
+    writeFile(home.filePath("film.mp4"), "film");
+    service.delayNext("/file/upload/", std::chrono::seconds(2));
+    ASSERT_TRUE(WqMsgCtrl::Instance()->sendFile(SessionType::Group, TEAM, home.filePath("film.mp4")));
+    ASSERT_TRUE(waitFor([&] { return !service.received("/file/upload/").empty(); }));
+    benSays("m", 20);
+    ASSERT_TRUE(waitFor([&] { return newest().msgId == "m19" && unreadIn(TEAM) == 0; }));
+    open(SOFIA);
+    open(TEAM);
+    EXPECT_TRUE(waitFor([&] { return newest().fileName == "film.mp4"; }));
+}
+
 TEST_F(ChatPage, checkedMessagesAreForwardedAsOneRecord)
 {
     open(TEAM);
