@@ -88,6 +88,10 @@ void takeOverDeployment()
 /// until the first window is there; not for the browser, or what else the client starts.
 constexpr char GRAPHICS[] = "QT_XCB_GL_INTEGRATION";
 
+/// Under Wayland no window can choose its place, and a notice takes the keys from whoever is typing. Its desktops show
+/// X11's windows, too.
+constexpr char PLATFORM[] = "QT_QPA_PLATFORM";
+
 MeetingSkin meetingSkin()
 {
     const ColorStyle colours = WqCustomStyle::instance()->getColorStyle();
@@ -206,8 +210,15 @@ int main(int argc, char* argv[])
     const QByteArray visit = MacControl::takeVisit();
     setApplicationIdentity(!visit.isEmpty());
     qputenv(GRAPHICS, "none");
+    const bool isPlatformChosen = qEnvironmentVariableIsSet(PLATFORM);
+    if (!isPlatformChosen) {
+        qputenv(PLATFORM, "xcb;wayland");
+    }
     QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
     WqSingleApplication application(argc, argv, instanceNames().server);
+    if (!isPlatformChosen) {
+        qunsetenv(PLATFORM); // Not for what the client starts.
+    }
     QTextCodec::setCodecForLocale(QTextCodec::codecForName("UTF-8"));
     const auto start = application.handOver(link);
     if (start != WqSingleApplication::Start::Alone) {
