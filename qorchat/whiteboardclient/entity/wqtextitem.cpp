@@ -83,7 +83,8 @@ bool WqTextItem::isNewerThan(const JsonReader& record) const
 void WqTextItem::write(const QString& own)
 {
     const QString present = m_msg;
-    setMsg(m_known.contains(present) ? own : joined(present, own));
+    const bool hasAll = joined(own, present) == wordsOf(own); // Another order alone isn't worth a message to everybody.
+    setMsg(hasAll || m_known.contains(present) ? own : joined(present, own));
     if (!isEditing()) { // The open text lacks what others have written.
         m_known << present << m_msg;
     }

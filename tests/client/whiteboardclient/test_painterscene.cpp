@@ -293,6 +293,20 @@ TEST_F(Scene, aLineThatIsTakenOutTakesNoneAlongThatIsAddedMeanwhile)
     EXPECT_EQ(sent[1]["data"].toObject()["msg"], "Coffee\nMilk\nTea");
 }
 
+/// Else people who write at the same time would answer each other with the same lines, hundreds of times.
+TEST_F(Scene, aTextThatOthersHaveInAnotherOrderIsNotSentAgain)
+{
+    report(1, json(R"({"type": "T_Text", "msg": "Coffee", "posx": 50, "posy": 50})"), "u-ben");
+    dynamic_cast<WqTextItem*>(scene.items().constFirst())->beginEdit(true);
+    typeInto(&scene, "Tea");
+    scene.clearFocus();
+    for (const char* his : {"Milk", "Tea\nMilk"}) {
+        scene.slot_recordUpdateByID(1, {{"msg", his}});
+    }
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["data"].toObject()["msg"], "Milk\nTea");
+}
+
 TEST_F(Scene, aClearingSendsNothingAgain)
 {
     stroke(&scene, {10, 20}, {110, 20});
