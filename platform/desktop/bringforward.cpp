@@ -1,7 +1,9 @@
 #include "bringforward.h"
 
+#include <memory>
 #include <QDeadlineTimer>
 #include <QWidget>
+#include <QWindow>
 #include <QX11Info>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
@@ -10,6 +12,20 @@ namespace {
 
 constexpr int MOMENT_MS = 2500; ///< The reason for a meeting's end may come two seconds after it.
 QDeadlineTimer remembered(0);
+
+/// Whichever program's, as the desktop tells.
+Window activeWindow(Display* display)
+{
+    Atom type = None;
+    int format = 0;
+    unsigned long count = 0;
+    unsigned long rest = 0;
+    unsigned char* data = nullptr;
+    XGetWindowProperty(display, DefaultRootWindow(display), XInternAtom(display, "_NET_ACTIVE_WINDOW", False), 0, 1,
+                       False, XA_WINDOW, &type, &format, &count, &rest, &data);
+    const std::unique_ptr<unsigned char, decltype(&XFree)> owned(data, &XFree);
+    return count == 1 ? *reinterpret_cast<const Window*>(data) : None;
+}
 
 } // namespace
 
@@ -56,6 +72,25 @@ bool hasKeys(const QWidget* window)
     int successor = 0;
     XGetInputFocus(QX11Info::display(), &focused, &successor);
     return focused && window->internalWinId() == focused; // Some desktops name none beside a window of Wayland's.
+}
+
+bool areKeysBeside(const QWindow* fullScreen)
+{
+    if (!QX11Info::isPlatformX11()) {
+        return false;
+    }
+    Display* const display = QX11Info::display();
+    const Window active = activeWindow(display);
+    XWindowAttributes theirs{};
+    XWindowAttributes ours{};
+    int x = 0;
+    int y = 0;
+    Window child = None;
+    return active != None && XGetWindowAttributes(display, active, &theirs) &&
+           XGetWindowAttributes(display, fullScreen->winId(), &ours) &&
+           XTranslateCoordinates(display, active, fullScreen->winId(), theirs.width / 2, theirs.height / 2, &x, &y,
+                                 &child) &&
+           !QRect(0, 0, ours.width, ours.height).contains(x, y);
 }
 
 void rememberKeys()

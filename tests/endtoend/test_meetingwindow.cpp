@@ -235,3 +235,21 @@ TEST_F(OwnMeetingWindow, aQuestionCanBeAnsweredWhateverBecomesOfTheFullScreen)
     ASSERT_TRUE(anna.click("okBtn"));
     EXPECT_TRUE(anna.sees("ConferenceExtendWgt"));
 }
+
+TEST_F(OwnMeetingWindow, aQuestionCanBeAnsweredWhileTheUserIsOnAnotherScreen)
+{
+    ASSERT_NO_FATAL_FAILURE(bothJoin());
+    for (const QStringList& half : {QStringList{"left", "683/180x768/200+0+0", "screen"},
+                                    QStringList{"right", "683/180x768/200+683+0", "none"}}) {
+        anna.desktop.run("xrandr", QStringList{"--setmonitor"} + half);
+    }
+    anna.desktop.run("openbox", {"--restart"});
+    anna.desktop.xdotool({"search", "--onlyvisible", "--name", "Conference Number", "windowmove", "0", "0"});
+    ASSERT_TRUE(ben.click("tbtnShare"));
+    ASSERT_TRUE(anna.sees("~Ben Okafor is sharing the screen"));
+    anna.desktop.xdotool(
+        {"search", "--onlyvisible", "--name", "^QorCloud$", "windowmove", "700", "0", "windowactivate", "--sync"});
+    service.run([](State& state) { remindOfEnd(state, state.part<Conferences>().all.at("c-now")); });
+    ASSERT_TRUE(anna.click("okBtn"));
+    EXPECT_TRUE(anna.sees("ConferenceExtendWgt"));
+}

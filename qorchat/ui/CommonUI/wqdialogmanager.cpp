@@ -37,14 +37,14 @@ void showInTheMiddle(QWidget* window, QWidget* content)
 }
 
 /// The client's own if the user is in it, or in a dialog in front of it. Only its dialogs stay in front of it. While he
-/// is in another window, a click on them would bring it in front of that.
+/// is in another window, a click on them would bring it in front of that, unless that is on another screen.
 QWindow* fullScreen()
 {
     const QWindowList windows = QGuiApplication::topLevelWindows();
     const QWindow* const users = QGuiApplication::focusWindow();
     const auto found = std::find_if(windows.begin(), windows.end(), [users](const QWindow* window) {
-        return window->isVisible() && window->windowStates() == Qt::WindowFullScreen && users &&
-               (window->isActive() || users->property(OWNER) == window->winId());
+        return window->isVisible() && window->windowStates() == Qt::WindowFullScreen &&
+               (window->isActive() || (users && users->property(OWNER) == window->winId()) || areKeysBeside(window));
     });
     return found == windows.end() ? nullptr : *found;
 }
@@ -106,8 +106,8 @@ void followFullScreen(QWidget* dialog)
     }
     QObject::connect(
         qGuiApp, &QGuiApplication::focusWindowChanged, dialog,
-        [showAgain] {
-            if (fullScreen()) {
+        [dialog, showAgain] {
+            if (fullScreen() && !dialog->isActiveWindow()) { // Else the click that led there would be lost.
                 showAgain();
             }
         },
