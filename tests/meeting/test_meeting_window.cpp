@@ -10,6 +10,7 @@
 #include <cmath>
 #include <gmock/gmock.h>
 #include <QApplication>
+#include <QBuffer>
 #include <QLineEdit>
 #include <QScreen>
 #include <QTest>
@@ -340,6 +341,22 @@ TEST_F(MeetingWindowTest, microphoneOfTheSoundServerIsNoticed)
     laboratory.hasMicrophone = true;
     EXPECT_TRUE(waitFor([&] { return !audio.getAudioDeviceList(true).empty(); }));
     EXPECT_FALSE(Media::real().served().isEmpty()) << "Qt's plugin names a default device at least";
+}
+
+/// Else the next call could begin in the middle of a meeting's end.
+TEST_F(MeetingWindowTest, closingAMicrophoneRunsNothingThatWaits)
+{
+    QBuffer sound;
+    sound.open(QIODevice::WriteOnly);
+    const auto microphones = Media::real().devices(MeetingSdkDeviceKind_Microphone);
+    ASSERT_FALSE(microphones.empty());
+    Media::Running running = Media::real().record(QString::fromStdString(microphones[0].getDeviceID()), sound);
+    ASSERT_TRUE(running);
+    bool hasBegun = false;
+    QTimer::singleShot(0, [&] { hasBegun = true; });
+    running.reset();
+    EXPECT_FALSE(hasBegun);
+    EXPECT_TRUE(waitFor([&] { return hasBegun; }));
 }
 
 TEST_F(MeetingWindowTest, programTakesClicksOver)

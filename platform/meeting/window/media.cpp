@@ -15,7 +15,9 @@ std::vector<MeetingSdkDeviceInfo> audioDevices(QAudio::Mode mode, const QAudioDe
 {
     const auto all = QAudioDeviceInfo::availableDevices(mode);
     // Where there is a sound server, it names each device once; the system below it would name them all again.
-    const auto isServed = [](const QAudioDeviceInfo& device) { return device.realm() == "pulseaudio"; };
+    const auto isServed = [](const QAudioDeviceInfo& device) {
+        return device.realm() != "alsa" && !device.deviceName().isEmpty();
+    };
     const bool hasServer = std::any_of(all.begin(), all.end(), isServed);
     std::vector<MeetingSdkDeviceInfo> found;
     for (const QAudioDeviceInfo& device : all) {
@@ -47,7 +49,11 @@ Media::Running open(QAudio::Mode mode, const QString& device, QIODevice& end)
         auto stream = std::make_unique<Stream>(info, Sound::format());
         stream->start(&end);
         if (stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError) {
-            return stream;
+            // Its destructor runs all events that wait, such as the start of the next call.
+            return {stream.release(), [](Stream* ended) {
+                        ended->stop();
+                        ended->deleteLater();
+                    }};
         }
     }
     return nullptr;

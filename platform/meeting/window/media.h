@@ -18,7 +18,7 @@ public:
     virtual QList<QByteArray> served() const = 0;
 
     /// Keeps a device open. Nothing when it couldn't be opened.
-    using Running = std::unique_ptr<QObject>;
+    using Running = std::shared_ptr<QObject>;
     // Sound is written and read as Sound::format() says, all on the main thread.
     virtual Running record(const QString& microphone, QIODevice& listener) = 0;
     virtual Running play(const QString& loudspeaker, QIODevice& source) = 0;
