@@ -1,3 +1,4 @@
+#include "audiopanel.h"
 #include "cameraview.h"
 #include "localservice.h"
 #include "media.h"
@@ -357,6 +358,30 @@ TEST_F(MeetingWindowTest, closingAMicrophoneRunsNothingThatWaits)
     running.reset();
     EXPECT_FALSE(hasBegun);
     EXPECT_TRUE(waitFor([&] { return hasBegun; }));
+}
+
+/// "Continue without sound" would leave his microphone on.
+TEST_F(MeetingWindowTest, whoIsHeardIsNotAskedWhetherHeWantsToBe)
+{
+    const auto isAsked = [] {
+        const auto windows = QApplication::topLevelWidgets();
+        return std::any_of(windows.begin(), windows.end(), [](const QWidget* window) {
+            return window->isVisible() && qobject_cast<const AudioPanel*>(window);
+        });
+    };
+    const auto ask = [this] {
+        sdk.getMeetingService()->getMeetingUIController()->showMeetingComponent(MeetingSdkMeetingComponent_Audio,
+                                                                                nullptr, true, true, {});
+    };
+    enter();
+    ask();
+    EXPECT_FALSE(isAsked());
+    button("Mute")->click();
+    ASSERT_TRUE(waitForButton("Unmute"));
+    ask();
+    EXPECT_TRUE(isAsked());
+    button("Unmute")->click();
+    EXPECT_TRUE(waitFor([&] { return !isAsked(); }));
 }
 
 TEST_F(MeetingWindowTest, programTakesClicksOver)

@@ -133,6 +133,9 @@ public:
         case MeetingSdkMeetingComponent_Window:
             return showMeeting(window, show, frame);
         case MeetingSdkMeetingComponent_Audio:
+            if (show && isHeard()) { // he comes back after a broken connection
+                return MeetingSdkError_Success;
+            }
             if (!m_audioPanel) {
                 m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
             }
@@ -205,6 +208,14 @@ private:
 
     bool isInMeeting() const { return m_window || m_embedded; }
 
+    /// Whom the panel about the sound has nothing to ask: its "no" would leave his microphone on.
+    bool isHeard() const
+    {
+        return Showing::isHeard(
+            ask(ask(m_sdk.getMeetingService(), &MeetingSdkMeetingService::getMeetingActionController),
+                &MeetingSdkMeetingActionController::getMyself));
+    }
+
     /// The program takes the window whenever it enters. Who comes back after a broken connection may be elsewhere, and
     /// who has waited may be typing in another of the program's windows. From a dialog the keys are taken: he would
     /// answer it unseen.
@@ -257,9 +268,11 @@ private:
             m_tests->end(); // the devices are the meeting's now
             takeSkin();
         }
+        if (isOver || isHeard()) {
+            dismiss(m_audioPanel.release());
+        }
         if (isOver) {
             dismiss(m_window.release());
-            dismiss(m_audioPanel.release());
             m_embedded.reset();
         } else if (m_embedded) {
             m_embedded->refresh();
