@@ -1,4 +1,5 @@
 #include "accounts.h"
+#include "meetings.h"
 #include "support/builtclient.h"
 #include "support/fulldisk.h"
 #include "support/planned.h"
@@ -210,7 +211,11 @@ TEST_F(Desk, aSecondStartHandsItsLinkOver)
 TEST_F(Desk, aLinkJoinsAsGuest)
 {
     useStandardWindow(service);
-    const QByteArray values = "d=" + planNow(service, "c-now", "u-anna").toUtf8() + "&dispname=Zoe";
+    const QString number = planNow(service, "c-now", "u-anna");
+    const QByteArray values = "d=" + number.toUtf8() + "&dispname=Zoe";
+    // He himself joins with sound and picture.
+    QSettings(ben.desktop.home() + "/config/Qorcloud/Setting.ini", QSettings::IniFormat)
+        .setValue("Equipment/ConfMuteMic", false);
     ben.start();
     ASSERT_TRUE(showsPage(3));
     EXPECT_EQ(ben.openLink("qorcloud://join/?p=" + (values + "&g=https://elsewhere.test").toBase64()), 0);
@@ -222,6 +227,10 @@ TEST_F(Desk, aLinkJoinsAsGuest)
     EXPECT_EQ(service.received("login").front().body[0]["visitor"], "Zoe");
     ASSERT_TRUE(ben.sees("~1 person"));
     ben.desktop.takePicture("guest");
+    service.run([&](State& state) {
+        const MeetingPerson guest = meetingPeople(state, number.toLongLong()).at(0);
+        EXPECT_TRUE(guest.isMuted && guest.isVideoOff) << "he was asked nothing";
+    });
 
     // Another start brings his only window back.
     ben.desktop.xdotool({"getactivewindow", "windowminimize"});

@@ -260,6 +260,8 @@ void JoinConferenceWgt::joinUnseenAs(const QString& name)
 {
     ui->cameraCheckBox->setChecked(true);
     ui->microphoneCheckBox->setChecked(true);
+    on_cameraCheckBox_clicked(true); // Or the meeting service would show him, and let him be heard.
+    on_microphoneCheckBox_clicked(true);
     ui->nameLet->setText(name);
     on_okBtn_clicked();
 }
