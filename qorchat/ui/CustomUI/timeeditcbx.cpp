@@ -2,6 +2,7 @@
 
 #include <QLineEdit>
 #include <QListView>
+#include <utility>
 
 TimeEditCbx::TimeEditCbx(QWidget* parent)
     : CComboBoxIgnoreScroll(parent)
@@ -30,6 +31,7 @@ void TimeEditCbx::showPopup()
 void TimeEditCbx::hidePopup()
 {
     QComboBox::hidePopup();
-    m_popupShown = false;
-    emit sig_popupHide();
+    if (std::exchange(m_popupShown, false)) { // Disabling the box hides a list that isn't open.
+        emit sig_popupHide();
+    }
 }

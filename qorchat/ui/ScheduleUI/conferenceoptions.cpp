@@ -82,17 +82,20 @@ ConferenceOptions::ConferenceOptions(QWidget* places, QWidget* parent)
                {Form::column({m_generates, m_hasPasscode, passcode}, 10), Form::titled(tr("Mode"), m_inviteMode),
                 Form::row({m_advanced, nullptr}), advanced},
                16);
-    for (const auto& [box, part] : {std::pair<QAbstractButton*, QWidget*>{m_hasPasscode, passcode},
-                                    std::pair<QAbstractButton*, QWidget*>{m_advanced, advanced}}) {
-        showWhileChecked(box, part);
-        connect(box, &QAbstractButton::clicked, this, [this, part = part](bool isOpen) {
-            if (isOpen) {
-                emit sig_unfolded(part);
-            }
-        });
-    }
+    unfoldBy(m_hasPasscode, passcode);
+    unfoldBy(m_advanced, advanced);
     initConnections();
     updateStates();
+}
+
+void ConferenceOptions::unfoldBy(QAbstractButton* box, QWidget* part)
+{
+    showWhileChecked(box, part);
+    connect(box, &QAbstractButton::clicked, this, [this, part](bool isOpen) {
+        if (isOpen) {
+            emit sig_unfolded(part);
+        }
+    });
 }
 
 QWidget* ConferenceOptions::makePasscode()
@@ -136,7 +139,7 @@ QWidget* ConferenceOptions::makeAdvanced()
     QWidget* settings = Form::column({Form::title(tr("Conference Settings")), m_notifies, m_notifyType, m_waitingRoom,
                                       m_joinBeforeHost, m_watermark, m_interpretation},
                                      10);
-    showWhileChecked(m_stream, addresses);
+    unfoldBy(m_stream, addresses);
     showWhileChecked(m_notifies, m_notifyType);
     m_notifyType->setAccessibleName(m_notifies->text());
     QWidget* body = Form::column({m_places, makeCapacity(), settings, m_liveRow, m_webinarRow}, 16);
@@ -418,25 +421,25 @@ void ConferenceOptions::unfold()
     m_advanced->setChecked(true);
 }
 
-QString ConferenceOptions::complaint() const
+Complaint ConferenceOptions::complaint() const
 {
     const bool isGiven = m_passcode->isReadOnly() ||
                          (m_edited && !m_passcode->text().isEmpty() && m_passcode->text() == m_edited->getPassCode());
     if (m_hasPasscode->isChecked() && !isGiven && !m_passcode->hasAcceptableInput()) {
-        return m_passcode->placeholderText();
+        return {m_passcode->placeholderText(), m_passcode};
     }
     if (m_inviteMode->currentIndex() < 0) {
-        return tr("Invalid Invite Mode");
+        return {tr("Invalid Invite Mode"), m_inviteMode};
     }
     if (!m_stream->isChecked() || m_edited) {
         return {};
     }
-    const std::pair<const QLineEdit*, QString> needed[] = {{m_streamUrl, tr("Please enter the live address")},
-                                                           {m_streamKey, tr("Please input live secret key")},
-                                                           {m_pageUrl, tr("Please enter the viewing address")}};
+    const std::pair<QLineEdit*, QString> needed[] = {{m_streamUrl, tr("Please enter the live address")},
+                                                     {m_streamKey, tr("Please input live secret key")},
+                                                     {m_pageUrl, tr("Please enter the viewing address")}};
     for (const auto& [field, request] : needed) {
         if (field->text().isEmpty()) {
-            return request;
+            return {request, field};
         }
     }
     return {};

@@ -11,6 +11,13 @@ class QCheckBox;
 class QComboBox;
 class QLineEdit;
 
+/// Why the scheduling form can't be sent, and the part where that is to be mended. Without one it can.
+struct Complaint
+{
+    QString text;
+    QWidget* part = nullptr;
+};
+
 /// The scheduling form's number, passcode, invite mode and advanced options, with the rules between them: under the
 /// room's own number the room decides them, a watermark needs a conference without guests, and a webinar needs guests
 /// and goes with no other option.
@@ -36,8 +43,7 @@ public:
     /// The hidden capacity row keeps up with them. What is sent is the room's limit.
     void setInviteeCount(int count);
 
-    /// Empty when the options can be sent.
-    QString complaint() const;
+    Complaint complaint() const;
     void write(WqConference& conference) const;
 
 signals:
@@ -61,6 +67,8 @@ private:
     QString inviteMode() const;
     bool hasGuests() const;
     void setInviteMode(const QString& mode);
+    /// Only the user's own click brings it into sight.
+    void unfoldBy(QAbstractButton* box, QWidget* part);
     QWidget* makeCapacity();
     QWidget* makePasscode();
     QWidget* makeAdvanced();

@@ -15,6 +15,7 @@ class QCheckBox;
 class QLineEdit;
 class QScrollArea;
 class RoomChoice;
+struct Complaint;
 
 /// The form that plans a conference or a series, and edits one or a template. It shows itself when the details of its
 /// room have come, and closes when the service has taken what it sent.
@@ -91,8 +92,8 @@ private:
     int participantLimit() const;
 
     // createconferencewgt_submit.cpp
-    /// Empty when the form can be sent.
-    QString complaint() const;
+    Complaint complaint() const;
+    void leadTo(QWidget* part);
     WqConference conferenceByUI() const;
     QList<WqPerson> participantsByUI() const;
     void send(const WqConference& record);

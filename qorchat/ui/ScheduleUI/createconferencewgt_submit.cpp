@@ -12,6 +12,7 @@
 #include "ui/ScheduleUI/conferenceoptions.h"
 #include "ui/ScheduleUI/conferenceplaces.h"
 #include "ui/ScheduleUI/conferencetimes.h"
+#include "ui/ScheduleUI/detailview.h"
 #include "ui/ScheduleUI/preconditions.h"
 #include "ui/ScheduleUI/roomchoice.h"
 #include "ui/SelectPersonUI/selectedpersonlistview.h"
@@ -36,8 +37,9 @@ bool isChanged(const QLineEdit* field, const QString& given)
 
 void CreateConferenceWgt::slot_confSubmit()
 {
-    if (const QString text = complaint(); !text.isEmpty()) {
-        WqMsgTip::instance()->addMsgTip(text);
+    if (const Complaint wrong = complaint(); wrong.part) {
+        WqMsgTip::instance()->addMsgTip(wrong.text);
+        leadTo(wrong.part);
         return;
     }
     if (const QString notice = m_times->notice(); !notice.isEmpty()) {
@@ -61,7 +63,18 @@ void CreateConferenceWgt::slot_confSubmit()
                                      });
 }
 
-QString CreateConferenceWgt::complaint() const
+void CreateConferenceWgt::leadTo(QWidget* part)
+{
+    if (!part->isVisible()) { // Among the advanced options.
+        m_options->unfold();
+    }
+    DetailView::scrollTo(m_scrollArea, part);
+    if (qobject_cast<QLineEdit*>(part)) {
+        part->setFocus();
+    }
+}
+
+Complaint CreateConferenceWgt::complaint() const
 {
     if (editMode == MemberEdit) {
         return {};
@@ -71,16 +84,16 @@ QString CreateConferenceWgt::complaint() const
         return field->text().trimmed().isEmpty() && !(isEdit() && !isChanged(field, given));
     };
     if (lacksName(m_name, conference.getTitle())) {
-        return tr("Invalid Conference Name");
+        return {tr("Invalid Conference Name"), m_name};
     }
     if (editMode == TemplateEdit && lacksName(m_templateName, conference.getTemplateName())) {
-        return tr("Invalid Template Name");
+        return {tr("Invalid Template Name"), m_templateName};
     }
     if (m_selected->count() == 0) {
-        return tr("Invalid Members");
+        return {tr("Invalid Members"), m_selected};
     }
     const QString ofTimes = m_times->complaint();
-    return ofTimes.isEmpty() ? m_options->complaint() : ofTimes;
+    return ofTimes.isEmpty() ? m_options->complaint() : Complaint{ofTimes, m_times};
 }
 
 WqConference CreateConferenceWgt::conferenceByUI() const

@@ -190,8 +190,10 @@ TEST_F(TimeEdit, tellsWhenItIsLeftAndKeepsItsList)
     field->clearFocus();
     EXPECT_EQ(left, QList<QTime>{QTime(9, 7)});
 
+    field->findChild<QLineEdit*>()->deselect();
     edit.setEnabled(false);
     EXPECT_FALSE(field->isVisible());
+    EXPECT_FALSE(field->findChild<QLineEdit*>()->hasSelectedText());
     EXPECT_EQ(list->currentText(), "09:07") << "the time that the disabled box shows";
     edit.setEnabled(true);
     EXPECT_TRUE(field->isVisible());

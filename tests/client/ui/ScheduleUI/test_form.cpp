@@ -627,6 +627,7 @@ TEST_F(SchedulingForm, theOptionsExcludeEachOther)
     field<QLineEdit>("nameEdit")->setText("Talk");
     click("enableStreamCbx");
     expectComplaint("Please enter the live address");
+    EXPECT_TRUE(field<QLineEdit>("streamUrlLet")->hasFocus()) << "which was folded away";
     click("enableWebinarCbx");
     EXPECT_FALSE(field<QCheckBox>("enableStreamCbx")->isChecked());
     choose("invitaionComboBox", 1);
