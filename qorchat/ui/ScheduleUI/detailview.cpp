@@ -62,8 +62,11 @@ DetailView::DetailView(const char* name, const char* searchName, const char* lis
     m_members->setIsShowDeleteBtn(false);
     m_members->setItemFixedSize(TILE);
     connect(m_search, &QLineEdit::textChanged, m_members, &SelectedPersonListView::setFilterText);
-    connect(m_members, &SelectedPersonListView::sig_unCheckedPerson, this,
-            [this](const WqUserPointer& tile) { openCard(tile->getId()); });
+    connect(m_members, &SelectedPersonListView::sig_unCheckedPerson, this, [](const WqUserPointer& person) {
+        if (person->getRegUserType() != "guest") {
+            emit WqConnectManager::Instance()->sig_showPersonInfoView(PersonInfoView::Other, person);
+        }
+    });
 }
 
 void DetailView::setRows(const QList<QWidget*>& rows)
@@ -186,17 +189,6 @@ void DetailView::showMembers(const QList<WqPerson>& people, const QString& owner
 QList<WqAddressBookPtr> DetailView::members() const
 {
     return m_members->getPersonInfoList();
-}
-
-void DetailView::openCard(const QString& id) const
-{
-    for (const WqAddressBookPtr& member : members()) {
-        const WqUserPointer person = member.staticCast<WqPerson>();
-        if (person->getId() == id && person->getRegUserType() != "guest") {
-            emit WqConnectManager::Instance()->sig_showPersonInfoView(PersonInfoView::Other, person);
-            return;
-        }
-    }
 }
 
 void DetailView::fitMembers()

@@ -54,7 +54,6 @@ protected:
     void resizeEvent(QResizeEvent* event) override;
 
 private:
-    void openCard(const QString& id) const;
     void fitMembers();
 
     QLineEdit* const m_search;
