@@ -46,6 +46,15 @@ void DrawLabel::setDrawType(DrawType type)
     setCursor(type == NoTool ? Qt::SizeAllCursor : type == Text ? Qt::IBeamCursor : Qt::CrossCursor);
 }
 
+void DrawLabel::setPenColor(const QColor& colour)
+{
+    m_pen.setColor(colour);
+    auto* const open = qobject_cast<DrawTextEdit*>(window()->focusWidget());
+    if (open && open->toPlainText().isEmpty()) { // The text is still to come.
+        open->setColour(colour);
+    }
+}
+
 void DrawLabel::mousePressEvent(QMouseEvent* event)
 {
     if (m_type == NoTool || event->button() != Qt::LeftButton) {

@@ -21,7 +21,7 @@ public:
 
     // For what is drawn from now on.
     void setDrawType(DrawType type);
-    void setPenColor(const QColor& colour) { m_pen.setColor(colour); }
+    void setPenColor(const QColor& colour);
     void setPenWidth(int width) { m_pen.setWidth(width); }
     void setFontSize(const QFont& font) { m_font = font; }
 

@@ -12,13 +12,9 @@ constexpr int BORDER = 1;
 
 DrawTextEdit::DrawTextEdit(const QPoint& at, const QFont& font, const QColor& colour, QWidget* parent)
     : QTextEdit(parent)
+    , m_letterHeight(font.pixelSize())
 {
-    setStyleSheet(QString("DrawTextEdit { color: %1; font-size: %2px; background: transparent; padding: 0;"
-                          " border: 1px dotted transparent; border-radius: 0; }"
-                          "DrawTextEdit:focus { border-color: %1; }")
-                      .arg(colour.name())
-                      .arg(font.pixelSize()));
-    ensurePolished();
+    setColour(colour);
     setAcceptRichText(false);
     setContextMenuPolicy(Qt::NoContextMenu);
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
@@ -28,6 +24,16 @@ DrawTextEdit::DrawTextEdit(const QPoint& at, const QFont& font, const QColor& co
     move(at);
     fitText();
     connect(this, &QTextEdit::textChanged, this, &DrawTextEdit::fitText);
+}
+
+void DrawTextEdit::setColour(const QColor& colour)
+{
+    setStyleSheet(QString("DrawTextEdit { color: %1; font-size: %2px; background: transparent; padding: 0;"
+                          " border: 1px dotted transparent; border-radius: 0; }"
+                          "DrawTextEdit:focus { border-color: %1; }")
+                      .arg(colour.name())
+                      .arg(m_letterHeight));
+    ensurePolished();
 }
 
 QSize DrawTextEdit::sizeFor(const QString& text) const

@@ -11,6 +11,8 @@ class DrawTextEdit : public QTextEdit
 public:
     DrawTextEdit(const QPoint& at, const QFont& font, const QColor& colour, QWidget* parent);
 
+    void setColour(const QColor& colour);
+
 signals:
     void editFinished();
 
@@ -26,5 +28,6 @@ private:
     bool hasRoomFor(const QString& text) const;
     void fitText();
 
+    const int m_letterHeight;
     QPoint m_grip;
 };

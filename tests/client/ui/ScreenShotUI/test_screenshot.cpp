@@ -6,6 +6,7 @@
 
 #include <QAbstractButton>
 #include <QSignalSpy>
+#include <QTextBlock>
 
 namespace {
 
@@ -75,6 +76,25 @@ TEST_F(Capture, handsOverWhatWasDrawnOnceItIsWritten)
     EXPECT_EQ(picture.pixelColor(20, 60), Qt::red);
     EXPECT_EQ(picture.pixelColor(60, 60), Qt::green);
     EXPECT_EQ(picture.pixelColor(200, 60), Qt::green);
+}
+
+TEST_F(Capture, aTextHasTheColourThatWasChosenBeforeItsFirstLetter)
+{
+    const auto colour = [] { return shown<DrawTextEdit>()->palette().color(QPalette::Text); };
+    drag(tool, {100, 100}, {400, 250});
+    button("pBtn_font")->click();
+    drag(shown<DrawLabel>(), {10, 10}, {10, 10});
+    QInputMethodEvent composing("bl", {});
+    QCoreApplication::sendEvent(tool->focusWidget(), &composing);
+    button("swatch_0000ff")->click();
+    EXPECT_EQ(colour(), Qt::blue);
+    EXPECT_EQ(shown<DrawTextEdit>()->textCursor().block().layout()->preeditAreaText(), "bl");
+    QInputMethodEvent composed;
+    composed.setCommitString("blue");
+    QCoreApplication::sendEvent(tool->focusWidget(), &composed);
+    button("swatch_00ff00")->click();
+    EXPECT_EQ(shown<DrawTextEdit>()->toPlainText(), "blue");
+    EXPECT_EQ(colour(), Qt::blue);
 }
 
 TEST_F(Capture, aTextIsOneItemAndTakesNoMoreThanFits)
