@@ -303,12 +303,12 @@ void WBMainWindowCtrl::onWhiteboardRecordWrite(const JsonReader& event)
 void WBMainWindowCtrl::onWhiteboardRecordUpdate(const JsonReader& event)
 {
     const JsonReader figure = event.object("data");
-    emit sig_recordUpdateByID(event.text("wid"), figure.integer("globalId"), figure.toObject());
+    emit sig_recordUpdateByID(event.text("wid", m_canvasId), figure.integer("globalId"), figure.toObject());
 }
 
 void WBMainWindowCtrl::onWhiteboardRecordDelete(const JsonReader& event)
 {
-    emit sig_recordDeleteByID(event.text("wid"), event.text("_id"));
+    emit sig_recordDeleteByID(event.text("wid", m_canvasId), event.text("_id"));
 }
 
 // Files
