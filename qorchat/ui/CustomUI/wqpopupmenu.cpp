@@ -3,6 +3,7 @@
 #include "compositing.h"
 #include "ui/CustomUI/wqcustomstyle.h"
 
+#include <QApplication>
 #include <QMouseEvent>
 #include <QStyle>
 
@@ -24,6 +25,8 @@ WqPopUpMenu::WqPopUpMenu(QWidget* parent)
     setFocusPolicy(Qt::NoFocus);
     connect(WqCustomStyle::instance(), SIGNAL(sig_changeSkin()), this, SLOT(slot_changeSkin()));
     connect(this, &QMenu::aboutToShow, this, &WqPopUpMenu::alignEntries);
+    connect(this, &QMenu::aboutToShow, this, [this] { m_pointedAt = QApplication::widgetAt(QCursor::pos()); });
+    connect(this, &QMenu::aboutToHide, this, &WqPopUpMenu::leavePointedAt);
 }
 
 WqPopUpMenu* WqPopUpMenu::forOnce(QWidget* owner)
@@ -65,6 +68,15 @@ void WqPopUpMenu::alignEntries()
         if (!action->isCheckable() && !action->isSeparator()) {
             action->setIcon(icon);
         }
+    }
+}
+
+/// A button whose menu the mouse went to isn't told that it left.
+void WqPopUpMenu::leavePointedAt()
+{
+    if (m_pointedAt && !m_pointedAt->rect().contains(m_pointedAt->mapFromGlobal(QCursor::pos()))) {
+        m_pointedAt->setAttribute(Qt::WA_UnderMouse, false);
+        m_pointedAt->update();
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QMenu>
+#include <QPointer>
 
 /// The side on which a menu points at what opened it.
 enum WqMenuType : int { NoArrow = 0, LeftArrow = 1, BottomArrow = 2, RightArrow = 3 };
@@ -33,7 +34,9 @@ private slots:
 
 private:
     void alignEntries();
+    void leavePointedAt();
 
     WqMenuType m_type;
     bool m_autoClose = true;
+    QPointer<QWidget> m_pointedAt; ///< As the menu opened.
 };
