@@ -240,6 +240,10 @@ void ChatMsgListModel::updatePersonInfo(const QString& account, const QString& h
             row.senderNickName = nickName.isEmpty() ? row.senderNickName : nickName;
             changed(i);
         }
+        if (row.msgType == MsgKind::Card && row.cardDesc == account && !headUrl.isEmpty()) {
+            row.cardImg = headUrl;
+            changed(i);
+        }
     }
 }
 

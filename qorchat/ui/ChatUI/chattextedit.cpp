@@ -154,9 +154,7 @@ void ChatTextEdit::insertImage(QTextImageFormat format, const QString& name, con
     format.setName(name);
     format.setWidth(image.width() / image.devicePixelRatio());
     format.setHeight(image.height() / image.devicePixelRatio());
-    if (!format.hasProperty(SourcePathProperty)) {
-        format.setVerticalAlignment(QTextCharFormat::AlignMiddle); // Else Qt draws the cursor higher than its line.
-    }
+    format.setVerticalAlignment(QTextCharFormat::AlignMiddle); // Else Qt draws the cursor higher than its line.
     m_images.insert(QUrl(name), {format, image});
     document()->addResource(QTextDocument::ImageResource, QUrl(name), image);
     textCursor().insertImage(format);

@@ -24,7 +24,7 @@ MultiSelectOperWgt::MultiSelectOperWgt(QWidget* parent)
     };
 
     auto* row = new QHBoxLayout(this);
-    row->setSpacing(16);
+    row->setSpacing(8);
     row->addStretch();
     for (const Operation& operation : operations) {
         auto* button = new QToolButton;
@@ -33,8 +33,9 @@ MultiSelectOperWgt::MultiSelectOperWgt(QWidget* parent)
         button->setIconSize({24, 24});
         button->setText(operation.text);
         button->setToolButtonStyle(Qt::ToolButtonTextUnderIcon);
-        button->setMinimumWidth(96);
-        row->addWidget(button);
+        button->setSizePolicy(QSizePolicy::MinimumExpanding, QSizePolicy::Fixed); // In a small window, as its text.
+        button->setMaximumWidth(112);
+        row->addWidget(button, 1);
         connect(button, &QToolButton::clicked, this, operation.signal);
     }
     findChild<QToolButton*>("collectMergeBtn")->hide(); // The service keeps no collection.
