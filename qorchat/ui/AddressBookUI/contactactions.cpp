@@ -106,7 +106,7 @@ bool ContactActions::startConference(const WqPerson& partner)
     if (conferences->getSdkIsRunning()) {
         if (const WqMsgBox* box = WqDialogManager::Instance()->createMsgBox(
                 PagePersonInfo::tr("Conference Conflict"),
-                QObject::tr("Conference with others in progress, please hang up first"), {}, true)) {
+                QObject::tr("Conference with others in progress, please hang up first"), {})) {
             QObject::connect(box, &WqMsgBox::sig_Accept, conferences, &WqConfCtrl::sig_activeConfWindow);
         }
         return false;

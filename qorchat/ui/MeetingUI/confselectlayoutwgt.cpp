@@ -33,10 +33,15 @@ ConfSelectLayoutWgt::ConfSelectLayoutWgt(QWidget* parent)
     QGridLayout* speakers = addSection(column, label("speakerTitleLbl", tr("Speaker Mode")));
     column->addSpacing(16);
     QGridLayout* galleries = addSection(column, label("galleryTitleLbl", tr("Gallery Mode")));
+    setFocus(); // Only the layout in use stands out.
     for (const LayoutMode::Choice& choice : LayoutMode::CHOICES) {
         QGridLayout* grid = LayoutMode::showsSpeaker(choice.mode) ? speakers : galleries;
         const int place = grid->count();
-        grid->addWidget(createButton(choice.name, choice.mode), place / IN_A_ROW, place % IN_A_ROW);
+        QWidget* const button = createButton(choice.name, choice.mode);
+        grid->addWidget(button, place / IN_A_ROW, place % IN_A_ROW);
+        if (choice.mode == currentLayout().layoutMode) {
+            button->setFocus();
+        }
     }
     column->addWidget(createHiddenRow());
 }

@@ -34,6 +34,7 @@ void appendLine(QTextBrowser* column, const QString& text, Qt::Alignment alignme
 void SettingWgt::initDiagnosis()
 {
     connect(ui->diagnoseBtn_2, &QPushButton::clicked, this, &SettingWgt::on_diagnoseBtn_clicked);
+    connect(ui->lineEdit, &QLineEdit::textEdited, this, &SettingWgt::resetDiagnosis); // It was of another server.
     QScrollBar* const names = ui->textBrowser->verticalScrollBar();
     QScrollBar* const results = ui->retText->verticalScrollBar();
     connect(names, &QScrollBar::valueChanged, results, &QScrollBar::setValue);
