@@ -216,5 +216,6 @@ private:
     QTimer m_guestLimit;                   ///< Runs from a guest's sign-in until he can join.
     const QObject* m_linkDialog = nullptr; ///< The join dialog of the last link, while there is one.
     QString m_linkForUser;                 ///< Its dialog was closed, maybe to sign in first: then it opens once more.
+    bool m_isMutedByLink = false;          ///< A guest was. Whoever signs in next joins as his settings say.
     QString m_storeFolder;                 ///< Where the open stores lie.
 };

@@ -7,6 +7,7 @@
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/upgradectrl.h"
+#include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/visit.h"
 #include "qorchat/workmananger.h"
@@ -213,6 +214,9 @@ const QObject* WorkMananger::openJoinDialog(const JoinLink& link)
 
     const QString name = link.value("dispname");
     if (asGuest && !name.isEmpty()) {
+        bool joinsAudio = false;
+        WqConfCtrl::Instance()->getEnableAutoJoinAudio(joinsAudio);
+        m_isMutedByLink |= joinsAudio;
         dialog->joinUnseenAs(name);
     }
     return dialog;

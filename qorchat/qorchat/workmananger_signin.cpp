@@ -8,6 +8,7 @@
 #include "common/wqsysteminfo.h"
 #include "common/wqwhitelabelconfig.h"
 #include "instance.h"
+#include "logic/settingworkflow.h"
 #include "logic/wqconfctrl.h"
 #include "provisioning/advancedoptionsworker.h"
 #include "provisioning/wqprovision.h"
@@ -25,6 +26,7 @@
 #include <QDebug>
 #include <QDesktopServices>
 #include <QDir>
+#include <utility>
 
 using QORCLOUD::SDKManager;
 
@@ -72,6 +74,11 @@ void WorkMananger::onUserSignedIn()
 {
     createPath();
     openStores();
+    if (std::exchange(m_isMutedByLink, false)) {
+        bool join = true;
+        WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
+        SettingWorkflow().syncAVconfig(1);
+    }
     configMgr.setFirstTimeRun(false);
     const QString password = pLoginWgt->getPassword();
     if (!SignIn::isByWebPage() && configMgr.getRememberPwd() && !password.isEmpty()) {

@@ -237,6 +237,13 @@ TEST_F(Desk, aLinkJoinsAsGuest)
     ASSERT_TRUE(waitFor([&] { return !ben.desktop.shows("Meeting"); }));
     EXPECT_EQ(ben.openLink({}), 0);
     EXPECT_TRUE(waitFor([&] { return ben.desktop.shows("Meeting"); }));
+
+    ASSERT_TRUE(ben.click("leave"));
+    ASSERT_TRUE(ben.click("Leave"));
+    ASSERT_TRUE(ben.signIn("ben@harbour.test"));
+    ASSERT_TRUE(ben.click("joinConfBtn"));
+    ASSERT_TRUE(ben.sees("microphoneCheckBox"));
+    EXPECT_FALSE(ben.find("microphoneCheckBox")->isChecked) << "the guest's choice isn't his";
 }
 
 TEST_F(Desk, twoPeopleSignInOnTwoScreens)
