@@ -52,6 +52,13 @@ std::optional<QStringList> mentionsIn(const QString& userData)
     return json.toObject().value("mentions").isArray() ? std::optional(json.texts("mentions")) : std::nullopt;
 }
 
+/// The stored portrait of somebody whom the context needn't know.
+QString portraitOr(const QString& address, const QString& userId)
+{
+    const QString portrait = Session::avatarPath(userId);
+    return QFile::exists(portrait) ? portrait : address;
+}
+
 void setSender(const ChatMsgData& msg, ChatMsgModelData& item)
 {
     item.sender = msg.getSenderId();
@@ -62,8 +69,7 @@ void setSender(const ChatMsgData& msg, ChatMsgModelData& item)
         item.senderNickName = person->getDisplayName().isEmpty() ? item.senderName : person->getDisplayName();
         item.senderHeadUrl = person->getLocalPath().isEmpty() ? person->getHeadUrl() : person->getLocalPath();
     } else {
-        const QString avatar = Session::avatarPath(item.sender);
-        item.senderHeadUrl = QFile::exists(avatar) ? avatar : msg.getSenderHeadUrl();
+        item.senderHeadUrl = portraitOr(msg.getSenderHeadUrl(), item.sender);
     }
 }
 
@@ -73,7 +79,7 @@ void setCard(const ChatMsgData& msg, ChatMsgModelData& item)
         item.msgType = MsgKind::Card;
         item.cardTitle = asName(card->text("Name"));
         item.cardDesc = card->text("Id");
-        item.cardImg = card->text("HeadUrl");
+        item.cardImg = portraitOr(card->text("HeadUrl"), item.cardDesc);
         item.cardTip = WqMsgCtrl::tr("[Person Card]");
         if (const auto person = appContext() ? appContext()->getPersonByID(item.cardDesc) : nullptr) {
             item.cardTitle = person->getName();
