@@ -68,10 +68,11 @@ void CreateConferenceWgt::leadTo(QWidget* part)
     if (!part->isVisible()) { // Among the advanced options.
         m_options->unfold();
     }
-    DetailView::scrollTo(m_scrollArea, part);
     if (qobject_cast<QLineEdit*>(part)) {
         part->setFocus();
+        part = part->parentWidget(); // With its heading.
     }
+    DetailView::scrollTo(m_scrollArea, part);
 }
 
 Complaint CreateConferenceWgt::complaint() const
