@@ -41,11 +41,6 @@ public:
         return {{names[kind], names[kind], true}};
     }
 
-    QList<QByteArray> served() const override
-    {
-        return hasMicrophone ? QList<QByteArray>{"microphone"} : QList<QByteArray>();
-    }
-
     Running record(const QString&, QIODevice& listener) override
     {
         return repeat([&listener] {
@@ -340,8 +335,8 @@ TEST_F(MeetingWindowTest, microphoneOfTheSoundServerIsNoticed)
     const auto& audio = *sdk.getSettingService()->getAudioSetting();
     EXPECT_TRUE(audio.getAudioDeviceList(true).empty());
     laboratory.hasMicrophone = true;
+    emit laboratory.changed();
     EXPECT_TRUE(waitFor([&] { return !audio.getAudioDeviceList(true).empty(); }));
-    EXPECT_FALSE(Media::real().served().isEmpty()) << "Qt's plugin names a default device at least";
 }
 
 /// Else the next call could begin in the middle of a meeting's end.

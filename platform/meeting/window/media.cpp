@@ -1,9 +1,9 @@
 #include "media.h"
 
 #include "sound.h"
+#include "soundstream.h"
 
-#include <QAudioInput>
-#include <QAudioOutput>
+#include <map>
 #include <QAudioSystemPlugin>
 #include <QCamera>
 #include <QCameraInfo>
@@ -11,20 +11,32 @@
 
 namespace {
 
-std::vector<MeetingSdkDeviceInfo> audioDevices(QAudio::Mode mode, const QAudioDeviceInfo& standard)
+/// Qt's plugin for the system below the sound server. The one for the server waits for it, and QAudioDeviceInfo loads
+/// both.
+QAudioSystemFactoryInterface* alsa()
 {
-    const auto all = QAudioDeviceInfo::availableDevices(mode);
-    // Where there is a sound server, it names each device once; the system below it would name them all again.
-    const auto isServed = [](const QAudioDeviceInfo& device) {
-        return device.realm() != "alsa" && !device.deviceName().isEmpty();
-    };
-    const bool hasServer = std::any_of(all.begin(), all.end(), isServed);
+    static auto* const plugin =
+        qobject_cast<QAudioSystemFactoryInterface*>(QPluginLoader("audio/qtaudio_alsa").instance());
+    return plugin;
+}
+
+std::vector<MeetingSdkDeviceInfo> unservedDevices(QAudio::Mode mode)
+{
     std::vector<MeetingSdkDeviceInfo> found;
-    for (const QAudioDeviceInfo& device : all) {
-        const std::string name = device.deviceName().toStdString();
-        if (!name.empty() && hasServer == isServed(device)) {
-            found.push_back({name, name, device == standard});
-        }
+    for (const QByteArray& name : alsa() ? alsa()->availableDevices(mode) : QList<QByteArray>()) {
+        found.push_back({name.toStdString(), name.toStdString(), false});
+    }
+    return found;
+}
+
+std::vector<MeetingSdkDeviceInfo> servedDevices(SoundServer::Kind kind)
+{
+    std::vector<MeetingSdkDeviceInfo> found;
+    std::map<QString, int> alike;
+    for (const SoundServer::Device& device : SoundServer::instance().devices(kind)) {
+        const int number = ++alike[device.name];
+        const QString name = number == 1 ? device.name : QString("%1 (%2)").arg(device.name).arg(number);
+        found.push_back({device.id.toStdString(), name.toStdString(), device.isStandard});
     }
     return found;
 }
@@ -40,23 +52,37 @@ std::vector<MeetingSdkDeviceInfo> cameras()
 }
 
 template<class Stream>
-Media::Running open(QAudio::Mode mode, const QString& device, QIODevice& end)
+Media::Running openUnserved(QAudio::Mode mode, Stream* (QAudioSystemFactoryInterface::*create)(const QByteArray&),
+                            const QString& device, QIODevice& end)
 {
-    for (const QAudioDeviceInfo& info : QAudioDeviceInfo::availableDevices(mode)) {
-        if (info.deviceName() != device || !info.isFormatSupported(Sound::format())) {
-            continue;
-        }
-        auto stream = std::make_unique<Stream>(info, Sound::format());
-        stream->start(&end);
-        if (stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError) {
-            // Its destructor runs all events that wait, such as the start of the next call.
-            return {stream.release(), [](Stream* ended) {
-                        ended->stop();
-                        ended->deleteLater();
-                    }};
-        }
+    const QByteArray id = device.toUtf8();
+    if (!alsa() || !std::unique_ptr<QAbstractAudioDeviceInfo>(alsa()->createDeviceInfo(id, mode))
+                        ->isFormatSupported(Sound::format())) {
+        return nullptr;
     }
-    return nullptr;
+    std::unique_ptr<Stream> stream((alsa()->*create)(id));
+    stream->setFormat(Sound::format());
+    stream->start(&end);
+    if (stream->error() != QAudio::NoError && stream->error() != QAudio::UnderrunError) {
+        return nullptr;
+    }
+    // Its destructor runs all events that wait, such as the start of the next call.
+    return {stream.release(), [](Stream* ended) {
+                ended->stop();
+                ended->deleteLater();
+            }};
+}
+
+Media::Running openServed(SoundServer::Kind kind, const QString& device, QIODevice& end)
+{
+    auto stream = std::make_shared<SoundStream>(kind, device, Sound::RATE, end);
+    return stream->isOpen() ? stream : nullptr;
+}
+
+/// Also as long as the server has yet to answer, though there are no devices then.
+bool isServed()
+{
+    return SoundServer::instance().state() != SoundServer::Absent;
 }
 
 /// A camera tells its sizes only once it is open, and fails with any other.
@@ -80,36 +106,30 @@ void chooseSize(QCamera& camera, const QSize& wanted)
 class RealMedia final : public Media
 {
 public:
+    RealMedia() { connect(&SoundServer::instance(), &SoundServer::changed, this, &Media::changed); }
+
     std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) override
     {
-        switch (kind) {
-        case MeetingSdkDeviceKind_Camera:
+        if (kind == MeetingSdkDeviceKind_Camera) {
             return cameras();
-        case MeetingSdkDeviceKind_Microphone:
-            return audioDevices(QAudio::AudioInput, QAudioDeviceInfo::defaultInputDevice());
-        case MeetingSdkDeviceKind_Speaker:
-            break;
         }
-        return audioDevices(QAudio::AudioOutput, QAudioDeviceInfo::defaultOutputDevice());
-    }
-
-    /// From Qt's plugin for the sound server, which keeps the list by itself. QAudioDeviceInfo would ask all plugins.
-    QList<QByteArray> served() const override
-    {
-        static const auto* const server =
-            qobject_cast<QAudioSystemFactoryInterface*>(QPluginLoader("audio/qtmedia_pulse").instance());
-        return server ? server->availableDevices(QAudio::AudioInput) + server->availableDevices(QAudio::AudioOutput)
-                      : QList<QByteArray>();
+        const bool isMicrophone = kind == MeetingSdkDeviceKind_Microphone;
+        return isServed() ? servedDevices(isMicrophone ? SoundServer::Microphone : SoundServer::Loudspeaker)
+                          : unservedDevices(isMicrophone ? QAudio::AudioInput : QAudio::AudioOutput);
     }
 
     Running record(const QString& microphone, QIODevice& listener) override
     {
-        return open<QAudioInput>(QAudio::AudioInput, microphone, listener);
+        return isServed()
+                   ? openServed(SoundServer::Microphone, microphone, listener)
+                   : openUnserved(QAudio::AudioInput, &QAudioSystemFactoryInterface::createInput, microphone, listener);
     }
 
     Running play(const QString& loudspeaker, QIODevice& source) override
     {
-        return open<QAudioOutput>(QAudio::AudioOutput, loudspeaker, source);
+        return isServed() ? openServed(SoundServer::Loudspeaker, loudspeaker, source)
+                          : openUnserved(QAudio::AudioOutput, &QAudioSystemFactoryInterface::createOutput, loudspeaker,
+                                         source);
     }
 
     Running film(const QString& camera, const QSize& size, QAbstractVideoSurface& screen) override

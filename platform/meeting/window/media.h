@@ -5,17 +5,14 @@
 #include <memory>
 #include <QAbstractVideoSurface>
 #include <QIODevice>
-#include <QList>
 #include <vector>
 
 /// The cameras, microphones and loudspeakers, and what comes from them and goes to them. Tests bring their own.
-class Media
+class Media : public QObject
 {
+    Q_OBJECT
 public:
-    virtual ~Media() = default;
     virtual std::vector<MeetingSdkDeviceInfo> devices(MeetingSdkDeviceKind kind) = 0;
-    /// What the sound server names at the moment. Unlike devices(), it costs nothing to ask often.
-    virtual QList<QByteArray> served() const = 0;
 
     /// Keeps a device open. Nothing when it couldn't be opened.
     using Running = std::shared_ptr<QObject>;
@@ -27,4 +24,7 @@ public:
 
     /// Those of this computer.
     static Media& real();
+
+signals:
+    void changed(); ///< the sound server's devices, such as a wireless headset, which has no file
 };

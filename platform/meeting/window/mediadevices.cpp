@@ -17,20 +17,11 @@ MediaDevices::MediaDevices(MeetingSdkWindowService& sdk, Media& media, QObject* 
         m_watcher.addPath("/dev/snd");
     }
     QTimer::singleShot(0, this, &MediaDevices::look);
-
-    // A wireless headset has no file: only the sound server knows it.
-    auto* often = new QTimer(this);
-    connect(often, &QTimer::timeout, this, [this] {
-        if (m_media.served() != m_served) {
-            m_soon.start();
-        }
-    });
-    often->start(3000);
+    connect(&media, &Media::changed, this, &MediaDevices::look);
 }
 
 void MediaDevices::look()
 {
-    m_served = m_media.served();
     for (const auto kind :
          {MeetingSdkDeviceKind_Camera, MeetingSdkDeviceKind_Microphone, MeetingSdkDeviceKind_Speaker}) {
         m_sdk.setDevices(kind, m_media.devices(kind));

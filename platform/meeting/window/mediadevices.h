@@ -21,5 +21,4 @@ private:
     Media& m_media;
     QFileSystemWatcher m_watcher;
     QTimer m_soon;
-    QList<QByteArray> m_served; ///< by the sound server, when last looked
 };

@@ -1,12 +1,15 @@
 #include "ui/CustomUI/sounds.h"
 
+#include "soundserver.h"
+
 #include <QCoreApplication>
 #include <QHash>
 #include <QSound>
 
 namespace {
 
-QHash<QString, QSound*> players;
+/// By file, and by the sound server's start: once that has gone, a player stays silent for good.
+QHash<QPair<QString, int>, QSound*> players;
 
 /// The toolkit waits for the files that it still reads, which it can do only as long as there is an application.
 void endPlayers()
@@ -22,7 +25,7 @@ QSound* playerOf(const QString& file)
     if (players.isEmpty()) {
         qAddPostRoutine(endPlayers);
     }
-    QSound*& player = players[file];
+    QSound*& player = players[{file, SoundServer::instance().starts()}];
     if (!player) {
         player = new QSound(file);
     }
