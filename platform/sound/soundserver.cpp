@@ -86,6 +86,7 @@ void SoundServer::disconnectFromServer()
 {
     if (m_context) {
         pa_context_set_state_callback(m_context, nullptr, nullptr);
+        pa_context_disconnect(m_context); // The streams have it, too.
         pa_context_unref(std::exchange(m_context, nullptr));
     }
 }
@@ -116,7 +117,9 @@ void SoundServer::ask()
         }
     };
     const auto takeMicrophone = [](pa_context*, const pa_source_info* info, int isEnd, void* self) {
-        if (isEnd) {
+        if (isEnd < 0) { // It has been silent for half a minute.
+            static_cast<SoundServer*>(self)->lose();
+        } else if (isEnd) {
             static_cast<SoundServer*>(self)->take();
         } else if (info->monitor_of_sink == PA_INVALID_INDEX) { // Else it records what a loudspeaker plays.
             static_cast<SoundServer*>(self)->add(Microphone, info->name, info->description);
