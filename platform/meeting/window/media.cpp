@@ -60,17 +60,14 @@ Media::Running openUnserved(QAudio::Mode mode, Stream* (QAudioSystemFactoryInter
                         ->isFormatSupported(Sound::format())) {
         return nullptr;
     }
-    std::unique_ptr<Stream> stream((alsa()->*create)(id));
+    // Its destructor runs all events that wait, such as the start of the next call.
+    const std::shared_ptr<Stream> stream((alsa()->*create)(id), [](Stream* ended) {
+        ended->stop();
+        ended->deleteLater();
+    });
     stream->setFormat(Sound::format());
     stream->start(&end);
-    if (stream->error() != QAudio::NoError && stream->error() != QAudio::UnderrunError) {
-        return nullptr;
-    }
-    // Its destructor runs all events that wait, such as the start of the next call.
-    return {stream.release(), [](Stream* ended) {
-                ended->stop();
-                ended->deleteLater();
-            }};
+    return stream->error() == QAudio::NoError || stream->error() == QAudio::UnderrunError ? stream : nullptr;
 }
 
 Media::Running openServed(SoundServer::Kind kind, const QString& device, QIODevice& end)
