@@ -35,8 +35,8 @@ SoundServer::SoundServer(QObject* parent)
     m_again.setSingleShot(true);
     m_again.setInterval(3s);
     connect(&m_again, &QTimer::timeout, this, &SoundServer::connectToServer);
-    m_soon.setSingleShot(true); // Changes come in swarms.
-    m_soon.setInterval(200ms);
+    m_soon.setSingleShot(true); // Changes come in swarms, and the devices after a server that starts again.
+    m_soon.setInterval(1s);
     connect(&m_soon, &QTimer::timeout, this, &SoundServer::ask);
     connectToServer();
 }
@@ -71,12 +71,15 @@ void SoundServer::follow()
         pa_context_set_subscribe_callback(
             m_context,
             [](pa_context*, pa_subscription_event_type_t, uint32_t, void* self) {
-                static_cast<SoundServer*>(self)->m_soon.start();
+                QTimer& soon = static_cast<SoundServer*>(self)->m_soon;
+                if (!soon.isActive()) { // Else somebody who turns the volume for long would put it off.
+                    soon.start();
+                }
             },
             this);
         const auto events = PA_SUBSCRIPTION_MASK_SINK | PA_SUBSCRIPTION_MASK_SOURCE | PA_SUBSCRIPTION_MASK_SERVER;
         finish(pa_context_subscribe(m_context, pa_subscription_mask_t(events), nullptr, nullptr));
-        ask();
+        m_state == Asked ? ask() : m_soon.start();
     } else if (!PA_CONTEXT_IS_GOOD(state)) {
         lose();
     }
