@@ -88,6 +88,7 @@ public:
     int choseEncoder(int encoder);
     /// Hands an engine that has just started all that is stored for it: it remembers nothing itself.
     void restoreEquipment();
+    void restoreDevices();
 
     void setCurVersion(const QString& version);
     /// The program's own version.

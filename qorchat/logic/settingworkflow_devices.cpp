@@ -236,6 +236,13 @@ void SettingWorkflow::syncAVconfig(int direction)
 
 void SettingWorkflow::restoreEquipment()
 {
+    restoreDevices();
+    applyMediaOptions();
+    syncAVconfig(1);
+}
+
+void SettingWorkflow::restoreDevices()
+{
     // A device that isn't plugged in today stays the user's choice.
     const auto restore = [this](const char* key, const QList<DeviceInfo>& devices, SetDevice set) {
         const QString stored = getSettingValue(GROUP, key, "0").toString();
@@ -248,8 +255,6 @@ void SettingWorkflow::restoreEquipment()
     restore("MicphoneDevice", getMicphoneList(), &SettingWorkflow::setMicphoneDevice);
     restore("SpeakerDevice", getSpeakerList(), &SettingWorkflow::setSpeakerDevice);
     restore("CameraDevice", getCameraList(), &SettingWorkflow::setCameraDevice);
-    applyMediaOptions();
-    syncAVconfig(1);
 }
 
 int SettingWorkflow::choseEncoder(int encoder)

@@ -7,6 +7,7 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
+#include "soundserver.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -25,6 +26,13 @@ void WorkMananger::slot_onSdkReady(int ret)
         WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
     }
     SettingWorkflow().restoreEquipment();
+    if (SoundServer::instance().state() != SoundServer::Present) { // It names its devices only later.
+        auto* once = new QObject(this);
+        connect(&SoundServer::instance(), &SoundServer::changed, once, [once] {
+            once->deleteLater();
+            SettingWorkflow().restoreDevices();
+        });
+    }
     emit AppSignals::Instance()->sig_sdkInitRet(ret);
 }
 
