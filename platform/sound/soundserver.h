@@ -35,6 +35,8 @@ public:
 
     /// Nothing while it is away.
     pa_context* context() const;
+    /// For its devices, while it is there. If it says nothing for half a minute, the connection is renewed.
+    void ask();
 
 signals:
     void changed();  ///< the state or the devices
@@ -48,7 +50,6 @@ private:
     void disconnectFromServer();
     void follow();
     void lose();
-    void ask();
     void add(Kind kind, const char* id, const char* name);
     void take();
 

@@ -20,6 +20,9 @@ SoundStream::SoundStream(SoundServer::Kind kind, const QString& device, int rate
 {
     connect(&SoundServer::instance(), &SoundServer::answered, this, &SoundStream::open);
     open();
+    if (m_stream) { // A server that is silent for too long would make it later, and keep it for good.
+        SoundServer::instance().ask();
+    }
 }
 
 SoundStream::~SoundStream()
