@@ -47,7 +47,7 @@ void SoundStream::open()
     close();
     const pa_sample_spec format{PA_SAMPLE_S16LE, std::uint32_t(m_rate), 1};
     const auto bytes = [&](int milliseconds) { return std::uint32_t(pa_usec_to_bytes(milliseconds * 1000, &format)); };
-    const pa_buffer_attr buffer{WHATEVER, bytes(PLAYED_AHEAD), 0, WHATEVER, bytes(RECORDED_AT_ONCE)};
+    const pa_buffer_attr buffer{WHATEVER, bytes(PLAYED_AHEAD), WHATEVER, WHATEVER, bytes(RECORDED_AT_ONCE)};
     m_stream = pa_stream_new(server.context(), "Qorcloud", &format, nullptr);
     if (m_kind == SoundServer::Microphone) {
         pa_stream_set_read_callback(
