@@ -214,6 +214,7 @@ int main(int argc, char* argv[])
     if (!isPlatformChosen) {
         qputenv(PLATFORM, "xcb;wayland");
     }
+    qunsetenv("QT_NO_GLIB"); // Its event loop brings the sound server's answers.
     QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
     WqSingleApplication application(argc, argv, instanceNames().server);
     if (!isPlatformChosen) {

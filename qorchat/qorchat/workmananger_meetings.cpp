@@ -27,10 +27,12 @@ void WorkMananger::slot_onSdkReady(int ret)
     }
     SettingWorkflow().restoreEquipment();
     if (SoundServer::instance().state() != SoundServer::Present) { // It names its devices only later.
-        auto* once = new QObject(this);
-        connect(&SoundServer::instance(), &SoundServer::changed, once, [once] {
-            once->deleteLater();
+        auto* untilPresent = new QObject(this);
+        connect(&SoundServer::instance(), &SoundServer::changed, untilPresent, [untilPresent] {
             SettingWorkflow().restoreDevices();
+            if (SoundServer::instance().state() == SoundServer::Present) {
+                untilPresent->deleteLater();
+            }
         });
     }
     emit AppSignals::Instance()->sig_sdkInitRet(ret);

@@ -45,7 +45,9 @@ protected:
 
     void startServer()
     {
-        server = std::make_unique<Program>(with("XDG_RUNTIME_DIR", folder.path()));
+        QProcessEnvironment environment = with("XDG_RUNTIME_DIR", folder.path());
+        environment.insert("HOME", folder.path());
+        server = std::make_unique<Program>(environment);
         const QString microphone =
             "module-remap-source master=speaker.monitor source_properties=device.description=Headset";
         server->start("pulseaudio",
