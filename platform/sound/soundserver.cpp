@@ -3,6 +3,7 @@
 #include <pulse/glib-mainloop.h>
 #include <pulse/pulseaudio.h>
 #include <QCoreApplication>
+#include <utility>
 
 using namespace std::chrono_literals;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <pulse/pulseaudio.h>
+#include <utility>
 
 namespace {
 
