@@ -1,5 +1,4 @@
-#include "media.h"
-#include "sound.h"
+#include "microphone.h"
 #include "soundserver.h"
 #include "support/program.h"
 #include "ui/CustomUI/sounds.h"
@@ -11,31 +10,6 @@
 using testing::ElementsAre;
 
 namespace {
-
-/// Keeps how loud it was.
-class Ear : public QIODevice
-{
-public:
-    Ear() { open(WriteOnly); }
-    bool hears()
-    {
-        m_loudest = 0;
-        return waitFor([this] { return m_loudest > 0.1; });
-    }
-
-protected:
-    qint64 readData(char*, qint64) override { return -1; }
-    qint64 writeData(const char* bytes, qint64 size) override
-    {
-        Sound::Samples sound(int(size / 2));
-        std::memcpy(sound.data(), bytes, std::size_t(sound.size()) * 2);
-        m_loudest = std::max(m_loudest, Sound::level(sound));
-        return size;
-    }
-
-private:
-    double m_loudest = 0;
-};
 
 /// A sound server with a loudspeaker, and two microphones that hear what it plays.
 class SoundServerTest : public testing::Test
@@ -80,14 +54,16 @@ TEST_F(SoundServerTest, devicesAndSoundsComeBackWithTheServer)
     ASSERT_TRUE(waitFor([&] { return microphones() == std::vector<std::string>{"Headset", "Headset (2)"}; }));
     EXPECT_THAT(names(MeetingSdkDeviceKind_Speaker), ElementsAre("Loudspeaker"));
 
-    Ear ear;
-    const Media::Running recording = Media::real().record("one", ear);
-    ASSERT_TRUE(recording);
+    Microphone ear(Media::real());
+    double loudest = 0;
+    QObject::connect(&ear, &Microphone::levelChanged, [&](double level) { loudest = std::max(loudest, level); });
+    ASSERT_TRUE(ear.listen("one"));
     const auto rings = [&] {
         QSound* const ring = playerOf(QCoreApplication::applicationDirPath() + "/Sound/Ring.wav");
         ring->setLoops(QSound::Infinite);
         ring->play();
-        const bool isHeard = ear.hears();
+        loudest = 0;
+        const bool isHeard = waitFor([&] { return loudest > 0.1; });
         ring->stop();
         return isHeard;
     };
