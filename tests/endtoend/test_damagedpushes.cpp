@@ -260,7 +260,8 @@ protected:
             state.push("u-anna", mark, json::array({json::object()}));
             kept.pop_back();
         });
-        if (!anna.logs(QByteArray::fromStdString(mark + '"')) || anna.things().isEmpty()) {
+        const auto isInSight = [this] { return !anna.things().isEmpty(); }; // One window may go before the next comes.
+        if (!anna.logs(QByteArray::fromStdString(mark + '"')) || !waitFor(isInSight)) {
             return testing::AssertionFailure() << "The client has crashed or hangs.";
         }
         return testing::AssertionSuccess();
