@@ -35,8 +35,8 @@ public:
 
     /// Nothing while it is away.
     pa_context* context() const;
-    /// For its devices, while it is there. If it says nothing for half a minute, the connection is renewed.
-    void ask();
+    /// Ends the connection, with all that it was asked for, and looks for the server anew.
+    void lose();
 
 signals:
     void changed();  ///< the state or the devices
@@ -49,7 +49,7 @@ private:
     void connectToServer();
     void disconnectFromServer();
     void follow();
-    void lose();
+    void ask();
     void add(Kind kind, const char* id, const char* name);
     void take();
 

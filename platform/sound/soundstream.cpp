@@ -11,6 +11,18 @@ constexpr int PLAYED_AHEAD = 200;
 
 constexpr std::uint32_t WHATEVER = -1; // The server chooses.
 
+/// The server may take long to make a stream. One that has lost its owner meanwhile is ended then. What isn't made in
+/// half a minute would be made still later, and kept for good, unless the connection goes.
+void follow(pa_stream* stream, void* owner)
+{
+    const pa_stream_state_t state = pa_stream_get_state(stream);
+    if (state == PA_STREAM_READY && !owner) {
+        pa_stream_disconnect(stream);
+    } else if (state == PA_STREAM_FAILED && pa_context_errno(pa_stream_get_context(stream)) == PA_ERR_TIMEOUT) {
+        SoundServer::instance().lose();
+    }
+}
+
 } // namespace
 
 SoundStream::SoundStream(SoundServer::Kind kind, const QString& device, int rate, QIODevice& end)
@@ -21,9 +33,6 @@ SoundStream::SoundStream(SoundServer::Kind kind, const QString& device, int rate
 {
     connect(&SoundServer::instance(), &SoundServer::answered, this, &SoundStream::open);
     open();
-    if (m_stream) { // A server that is silent for too long would make it later, and keep it for good.
-        SoundServer::instance().ask();
-    }
 }
 
 SoundStream::~SoundStream()
@@ -50,6 +59,7 @@ void SoundStream::open()
     const auto bytes = [&](int milliseconds) { return std::uint32_t(pa_usec_to_bytes(milliseconds * 1000, &format)); };
     const pa_buffer_attr buffer{WHATEVER, bytes(PLAYED_AHEAD), WHATEVER, WHATEVER, bytes(RECORDED_AT_ONCE)};
     m_stream = pa_stream_new(server.context(), "Qorcloud", &format, nullptr);
+    pa_stream_set_state_callback(m_stream, follow, this);
     if (m_kind == SoundServer::Microphone) {
         pa_stream_set_read_callback(
             m_stream, [](pa_stream*, std::size_t, void* self) { static_cast<SoundStream*>(self)->record(); }, this);
@@ -68,10 +78,7 @@ void SoundStream::close()
     if (m_stream) {
         pa_stream_set_read_callback(m_stream, nullptr, nullptr);
         pa_stream_set_write_callback(m_stream, nullptr, nullptr);
-        if (pa_stream_disconnect(m_stream) < 0) { // The server has yet to make it, and would keep it for good.
-            const auto endOnceReady = [](pa_stream* stream, void*) { pa_stream_disconnect(stream); };
-            pa_stream_set_state_callback(m_stream, endOnceReady, nullptr);
-        }
+        pa_stream_set_state_callback(m_stream, pa_stream_disconnect(m_stream) < 0 ? follow : nullptr, nullptr);
         pa_stream_unref(std::exchange(m_stream, nullptr));
     }
 }
