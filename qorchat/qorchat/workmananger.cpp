@@ -12,10 +12,12 @@
 #include "filemanager/wqavatarmanager.h"
 #include "instance.h"
 #include "logic/metatypes.h"
+#include "logic/settingworkflow.h"
 #include "logic/upgradectrl.h"
 #include "logic/wqconfctrl.h"
 #include "logic/wqmsgctrl.h"
 #include "qorchat/wqdbussendthread.h"
+#include "soundserver.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -118,6 +120,9 @@ void WorkMananger::silenceLogin()
 bool WorkMananger::start()
 {
     const WqLog log("start");
+    connect( // A headset may be switched on at any time.
+        &SoundServer::instance(), &SoundServer::changed, this, [] { SettingWorkflow().restoreDevices(); },
+        Qt::QueuedConnection);
     pQorUIInterface->moveToThread(pBusinessThread);
     pBusinessThread->start();
     QTimer::singleShot(0, this, &WorkMananger::startLater);

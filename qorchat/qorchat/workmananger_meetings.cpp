@@ -7,7 +7,6 @@
 #include "provisioning/wqprovision.h"
 #include "qorchat/workmananger.h"
 #include "sdkmanager.h"
-#include "soundserver.h"
 #include "ui/CommonUI/wqdialogmanager.h"
 #include "ui/ConferenceUI/confuimanager.h"
 #include "ui/CustomUI/wqmsgbox.h"
@@ -26,15 +25,6 @@ void WorkMananger::slot_onSdkReady(int ret)
         WqConfCtrl::Instance()->setEnableAutoJoinAudio(join);
     }
     SettingWorkflow().restoreEquipment();
-    if (SoundServer::instance().state() != SoundServer::Present) { // It names its devices only later.
-        auto* untilPresent = new QObject(this);
-        connect(&SoundServer::instance(), &SoundServer::changed, untilPresent, [untilPresent] {
-            SettingWorkflow().restoreDevices();
-            if (SoundServer::instance().state() == SoundServer::Present) {
-                untilPresent->deleteLater();
-            }
-        });
-    }
     emit AppSignals::Instance()->sig_sdkInitRet(ret);
 }
 
