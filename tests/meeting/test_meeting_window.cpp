@@ -377,6 +377,10 @@ TEST_F(MeetingWindowTest, whoIsHeardIsNotAskedWhetherHeWantsToBe)
     EXPECT_TRUE(isAsked());
     button("Unmute")->click();
     EXPECT_TRUE(waitFor([&] { return !isAsked(); }));
+    button("Mute")->click();
+    ASSERT_TRUE(waitForButton("Unmute"));
+    ask();
+    EXPECT_FALSE(isAsked()) << "again, after a broken connection";
 }
 
 TEST_F(MeetingWindowTest, programTakesClicksOver)

@@ -216,13 +216,22 @@ bool EmbeddedMeeting::eventFilter(QObject*, QEvent* event)
     return false;
 }
 
-MeetingSdkError EmbeddedMeeting::raise(bool takesKeys)
+QWidget* EmbeddedMeeting::window()
 {
     for (const auto& [index, container] : m_sdk.getWindowService()->state().videoContainers) {
         if (const QWidget* widget = widgetOf(container.window)) {
-            bringForward(widget->window(), takesKeys);
-            return MeetingSdkError_Success;
+            return widget->window();
         }
     }
-    return MeetingSdkError_NoWindow;
+    return nullptr;
+}
+
+MeetingSdkError EmbeddedMeeting::raise(bool takesKeys)
+{
+    QWidget* const shown = window();
+    if (!shown) {
+        return MeetingSdkError_NoWindow;
+    }
+    bringForward(shown, takesKeys);
+    return MeetingSdkError_Success;
 }

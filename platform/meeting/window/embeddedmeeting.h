@@ -20,6 +20,8 @@ public:
 
     /// Reads the SDK's state again.
     void refresh();
+    /// The program's, as soon as it has a place for the video.
+    QWidget* window();
     MeetingSdkError raise(bool takesKeys);
 
 protected:

@@ -133,11 +133,18 @@ public:
         case MeetingSdkMeetingComponent_Window:
             return showMeeting(window, show, frame);
         case MeetingSdkMeetingComponent_Audio:
-            if (show && isHeard()) { // he comes back after a broken connection
+            if (show && (isHeard() || std::exchange(m_isAsked, true))) { // he comes back after a broken connection
                 return MeetingSdkError_Success;
             }
             if (!m_audioPanel) {
                 m_audioPanel = std::make_unique<AudioPanel>(m_sdk, m_style);
+                QObject::connect(m_audioPanel.get(), &QDialog::accepted, m_audioPanel.get(), [this] {
+                    m_isAsked = m_presence != Presence::Lost; // A "yes" is lost while the connection is broken.
+                });
+            }
+            if (const QWidget* meeting = m_embedded ? m_embedded->window() : m_window.get()) { // Else it stands behind.
+                m_audioPanel->winId();
+                m_audioPanel->windowHandle()->setTransientParent(meeting->windowHandle());
             }
             return place(*m_audioPanel, show, frame);
         case MeetingSdkMeetingComponent_Settings:
@@ -272,6 +279,7 @@ private:
             dismiss(m_audioPanel.release());
         }
         if (isOver) {
+            m_isAsked = false;
             dismiss(m_window.release());
             m_embedded.reset();
         } else if (m_embedded) {
@@ -322,6 +330,7 @@ private:
     const SkinSource m_skin;
     Look::Style m_style;
     bool m_hasChanged = false;
+    bool m_isAsked = false; ///< in this meeting, whether he wants to be heard
     enum class Presence { Out, Waiting, In, Lost } m_presence = Presence::Out;
     std::unique_ptr<MeetingWindow> m_window;
     std::unique_ptr<EmbeddedMeeting> m_embedded;
