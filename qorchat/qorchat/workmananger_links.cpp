@@ -214,9 +214,7 @@ const QObject* WorkMananger::openJoinDialog(const JoinLink& link)
 
     const QString name = link.value("dispname");
     if (asGuest && !name.isEmpty()) {
-        bool joinsAudio = false;
-        WqConfCtrl::Instance()->getEnableAutoJoinAudio(joinsAudio);
-        m_isMutedByLink |= joinsAudio;
+        m_isMutedByLink = true;
         dialog->joinUnseenAs(name);
     }
     return dialog;
