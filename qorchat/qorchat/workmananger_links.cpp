@@ -7,7 +7,6 @@
 #include "common/wqappcontext.h"
 #include "common/wqwhitelabelconfig.h"
 #include "logic/upgradectrl.h"
-#include "logic/wqconfctrl.h"
 #include "qorchat/joinlink.h"
 #include "qorchat/visit.h"
 #include "qorchat/workmananger.h"
