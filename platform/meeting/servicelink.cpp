@@ -21,8 +21,8 @@ constexpr auto QUICK_TICK = 20ms; ///< while a host name is looked up, or has ad
 constexpr auto LONGEST_PAUSE = 3s;
 constexpr std::size_t LARGEST_FRAME = 16 * 1024 * 1024;
 
-/// A connection on which nothing is heard is pinged after 10 s and given up after 20 s.
-const lws_retry_bo_t KEEP_ALIVE = {nullptr, 0, 0, 10, 20, 0};
+/// A connection on which nothing is heard is pinged after 5 s and given up after 12 s: before a join gives up.
+const lws_retry_bo_t KEEP_ALIVE = {nullptr, 0, 0, 5, 12, 0};
 
 /// An empty text when the bytes are damaged or too many.
 std::string inflated(const std::string& packed)
@@ -58,6 +58,7 @@ std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> trustedAuthorities()
 std::vector<std::string> addressesOf(const std::string& host)
 {
     addrinfo wanted = {};
+    wanted.ai_family = AF_INET; // As all other requests: where IPv6 leads nowhere, nobody would get in.
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
     std::vector<std::string> addresses;
