@@ -122,6 +122,7 @@ TEST_F(Scheduling, benSeesWhatAnnaPlansMovesAndDeletes)
 
 TEST_F(Scheduling, oneOccurrenceOfASeriesMovesAndTheRestGo)
 {
+    anna.desktop.environment.insert("LC_ALL", "ar_EG.UTF-8"); // whose digits are others
     ASSERT_TRUE(anna.signIn("anna@harbour.test"));
     ASSERT_TRUE(openForm("Stand-up"));
     ASSERT_TRUE(click(anna, {"recurrenceRepeatCbx", "RecurrenceModeCbb", "row=Weekly"}));

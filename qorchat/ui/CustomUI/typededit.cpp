@@ -4,12 +4,16 @@
 
 namespace {
 
-/// The numbers that the pattern finds in the whole text; empty when it is another text. Digits and marks may be as wide
-/// as a Chinese input method makes them.
+/// The numbers that the pattern finds in the whole text; empty when it is another text. Digits may be those of any
+/// keyboard, and they and the marks as wide as a Chinese input method makes them.
 QList<int> numbersIn(const QString& text, const char* pattern)
 {
+    QString plain = text.normalized(QString::NormalizationForm_KC).trimmed();
+    for (QChar& letter : plain) {
+        letter = letter.isDigit() ? QChar('0' + letter.digitValue()) : letter;
+    }
     const QRegularExpression whole(QRegularExpression::anchoredPattern(pattern));
-    const QRegularExpressionMatch match = whole.match(text.normalized(QString::NormalizationForm_KC).trimmed());
+    const QRegularExpressionMatch match = whole.match(plain);
     QList<int> numbers;
     for (int group = 1; group <= match.lastCapturedIndex(); ++group) {
         numbers.append(match.captured(group).toInt());

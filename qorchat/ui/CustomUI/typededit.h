@@ -3,6 +3,7 @@
 #include <QDateEdit>
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QLocale>
 #include <QTimeEdit>
 
 #include <type_traits>
@@ -29,7 +30,8 @@ class TypedEdit : public Field
 public:
     TypedEdit()
     {
-        this->setTimeSpec(Qt::UTC); // Where clocks skip midnight, that day is a day all the same.
+        this->setTimeSpec(Qt::UTC);    // Where clocks skip midnight, that day is a day all the same.
+        this->setLocale(QLocale::c()); // Arabic digits would stand in another order.
         this->setKeyboardTracking(false);
         // The cursor no longer ends the part that it leaves.
         QObject::disconnect(this->lineEdit(), &QLineEdit::cursorPositionChanged, this, nullptr);

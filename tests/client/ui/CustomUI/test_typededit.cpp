@@ -69,8 +69,8 @@ TEST(TypedEdit, takesAWholeDateOrTimeAsItIsTyped)
         expectTyped(*date, typed, taken);
     }
     const std::pair<const char*, const char*> times[] = {
-        {"16:45", "16:45"},      {"1530", "15:30"}, {"905", "09:05"}, {"8", "08:00"},
-        {"１６：４５", "16:45"}, {"24:00", ""},     {"4:45 pm", ""},
+        {"16:45", "16:45"},      {"1530", "15:30"},  {"905", "09:05"}, {"8", "08:00"},
+        {"１６：４５", "16:45"}, {"۱۶:۴۵", "16:45"}, {"24:00", ""},    {"4:45 pm", ""},
     };
     for (const auto& [typed, taken] : times) {
         time->setTime({10, 0});
