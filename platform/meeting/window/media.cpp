@@ -82,21 +82,24 @@ bool isServed()
     return SoundServer::instance().state() != SoundServer::Absent;
 }
 
-/// A camera tells its sizes only once it is open, and fails with any other.
+/// A camera tells its sizes only once it is open, fails with any other, and starts right after that. Most give large
+/// pictures only a few times a second.
 void chooseSize(QCamera& camera, const QSize& wanted)
 {
-    const QList<QSize> sizes = camera.supportedViewfinderResolutions();
-    const auto distance = [&wanted](const QSize& size) {
-        return qAbs(size.width() - wanted.width()) + qAbs(size.height() - wanted.height());
+    constexpr double SMOOTH = 15; // pictures a second
+    const QList<QCameraViewfinderSettings> offers = camera.supportedViewfinderSettings();
+    const auto rank = [&wanted](const QCameraViewfinderSettings& offer) {
+        const QSize difference = offer.resolution() - wanted;
+        return std::pair(offer.maximumFrameRate() < SMOOTH, qAbs(difference.width()) + qAbs(difference.height()));
     };
-    const auto nearest = std::min_element(sizes.begin(), sizes.end(),
-                                          [&](const QSize& a, const QSize& b) { return distance(a) < distance(b); });
-    if (nearest == sizes.end()) {
+    const auto best = std::min_element(offers.begin(), offers.end(),
+                                       [&rank](const auto& a, const auto& b) { return rank(a) < rank(b); });
+    if (best == offers.end()) {
         return;
     }
     QObject::disconnect(&camera, &QCamera::statusChanged, &camera, nullptr);
     QCameraViewfinderSettings settings;
-    settings.setResolution(*nearest);
+    settings.setResolution(best->resolution());
     camera.setViewfinderSettings(settings);
 }
 
@@ -133,9 +136,8 @@ public:
     {
         auto running = std::make_unique<QCamera>(camera.toUtf8());
         running->setViewfinder(&screen);
-        QObject::connect(
-            running.get(), &QCamera::statusChanged, running.get(),
-            [&opened = *running, size] { chooseSize(opened, size); }, Qt::QueuedConnection);
+        QObject::connect(running.get(), &QCamera::statusChanged, running.get(),
+                         [&opened = *running, size] { chooseSize(opened, size); });
         running->start();
         return running->error() == QCamera::NoError ? std::move(running) : nullptr;
     }
