@@ -1,6 +1,7 @@
 #include "camera.h"
 
 #include <QCamera>
+#include <QPointer>
 
 namespace {
 
@@ -45,7 +46,18 @@ void Camera::reopen()
         m_camera = m_media.film(m_device, m_isHd ? HD : PLAIN, *this);
     }
     if (const auto* real = qobject_cast<QCamera*>(m_camera.get())) {
-        connect(real, &QCamera::errorOccurred, this, &Camera::failed);
+        // Qt may also end it when a picture has waited for the main thread for 0.3 s.
+        const auto tryAgain = [this, broken = QPointer(real)] {
+            if (!broken) {
+                return; // It has ended since.
+            }
+            m_pictures = 0;
+            if (++m_failures > 4 || !film(std::exchange(m_device, {}))) {
+                m_failures = 0;
+                emit failed();
+            }
+        };
+        connect(real, &QCamera::errorOccurred, this, tryAgain, Qt::QueuedConnection);
     }
 }
 
@@ -63,6 +75,9 @@ bool Camera::present(const QVideoFrame& frame)
 {
     const QImage picture = frame.image();
     if (!picture.isNull()) {
+        if (++m_pictures > 30) {
+            m_failures = 0; // It is steady.
+        }
         emit pictureChanged(picture.mirrored(true, false));
     }
     return true;

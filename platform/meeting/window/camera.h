@@ -30,5 +30,7 @@ private:
     Media& m_media;
     QString m_device;
     bool m_isHd = false;
+    int m_pictures = 0; ///< since it last failed
+    int m_failures = 0; ///< in a row
     Media::Running m_camera;
 };
