@@ -120,9 +120,10 @@ void WorkMananger::silenceLogin()
 bool WorkMananger::start()
 {
     const WqLog log("start");
-    connect( // A headset may be switched on at any time.
-        &SoundServer::instance(), &SoundServer::changed, this, [] { SettingWorkflow().restoreDevices(); },
-        Qt::QueuedConnection);
+    const auto restore = [] { SettingWorkflow().restoreDevices(); };
+    // A headset may be switched on at any time, and a camera plugged in.
+    connect(&SoundServer::instance(), &SoundServer::changed, this, restore, Qt::QueuedConnection);
+    connect(WqConfCtrl::Instance(), &WqConfCtrl::sig_onCallConnected, this, restore);
     pQorUIInterface->moveToThread(pBusinessThread);
     pBusinessThread->start();
     QTimer::singleShot(0, this, &WorkMananger::startLater);

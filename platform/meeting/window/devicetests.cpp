@@ -28,6 +28,7 @@ DeviceTests::DeviceTests(MeetingSdk& sdk, Media& media)
             m_view->show(picture);
         }
     });
+    connect(&m_camera, &Camera::failed, this, [this] { stop(Test::CameraPreview); });
 }
 
 DeviceTests::~DeviceTests()

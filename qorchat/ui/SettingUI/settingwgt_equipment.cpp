@@ -170,14 +170,14 @@ void SettingWgt::on_cameraPreviewBtn_clicked(bool checked)
 {
     if (!checked) {
         m_settingWorkflow->cameraTest(false);
+        ui->cameraTipLbl->clear();
         return;
     }
     // The engine draws into a native window. It scrolls and is cut off with the page only if its ancestors are native
     // too.
     m_settingWorkflow->setVideoPreviewParentWnd(reinterpret_cast<void*>(ui->cameraPreviewWgt->winId()), {});
-    const bool runs = m_settingWorkflow->cameraTest(true) == 0;
-    ui->cameraPreviewBtn->setChecked(runs);
-    ui->cameraTipLbl->setText(runs ? QString() : tr("The camera can't be used right now."));
+    ui->cameraPreviewBtn->setChecked(m_settingWorkflow->cameraTest(true) == 0);
+    ui->cameraTipLbl->setText(tr("The camera can't be used right now.")); // The picture covers it.
 }
 
 void SettingWgt::on_enableHDVideoCbx_clicked(bool checked)
