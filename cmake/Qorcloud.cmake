@@ -30,7 +30,9 @@ set(QOR_WARNINGS -Wall -Wextra -Werror)
 function(qor_precompiled kind)
     cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
     add_library(precompiled_${kind} OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)
-    target_compile_options(precompiled_${kind} PRIVATE ${QOR_WARNINGS})
+    # Without times, since an updated package may bring headers that are older than this.
+    target_compile_options(precompiled_${kind} PRIVATE ${QOR_WARNINGS}
+                           "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
     target_link_libraries(precompiled_${kind} PRIVATE ${ARG_LINK})
     # Without its folder, so that work trees share what they have compiled.
     target_precompile_headers(precompiled_${kind} PRIVATE <precompiled_${kind}.h>)
