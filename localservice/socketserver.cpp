@@ -16,6 +16,7 @@
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
 #include <fcntl.h>
+#include <locale>
 #include <mutex>
 #include <optional>
 #include <sstream>
@@ -110,7 +111,7 @@ std::string lowerCase(beast::string_view text)
 {
     std::string lower(text);
     for (char& letter : lower) {
-        letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+        letter = std::tolower(letter, std::locale::classic()); // In Turkish, "I" isn't the capital of "i".
     }
     return lower;
 }
