@@ -123,7 +123,7 @@ void LoopTimer::start(std::chrono::milliseconds delay, std::function<void()> act
 
 void LoopTimer::stop()
 {
-    lws_sul_schedule(m_loop.context(), 0, &m_entry.place, nullptr, LWS_SET_TIMER_USEC_CANCEL);
+    lws_sul_cancel(&m_entry.place);
 }
 
 bool LoopTimer::isDueWithin(std::chrono::milliseconds time) const
