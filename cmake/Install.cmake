@@ -12,3 +12,6 @@ install(FILES ${CMAKE_BINARY_DIR}/${QOR_APPLICATION_ID}.svg DESTINATION .)
 # What "scripts/add-to-desktop" needs on the computer of whoever uses the client.
 install(PROGRAMS scripts/add-to-desktop scripts/take-links scripts/packages DESTINATION scripts)
 install(FILES packages.txt DESTINATION .)
+install(CODE "execute_process(COMMAND \"${CMAKE_SOURCE_DIR}/scripts/add-libraries\"
+                                      \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}\"
+                              COMMAND_ERROR_IS_FATAL ANY)")
