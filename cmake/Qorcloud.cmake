@@ -24,7 +24,10 @@ if(MOLD)
     add_link_options(-fuse-ld=mold)
 endif()
 
-set(QOR_WARNINGS -Wall -Wextra -Werror)
+# GCC 14 takes what a function picks from a container for a part of its other arguments, and Clang 19 warns of what
+# std::stable_sort itself calls.
+set(QOR_WARNINGS -Wall -Wextra -Werror
+    "$<IF:$<CXX_COMPILER_ID:GNU>,-Wno-dangling-reference,-Wno-deprecated-declarations>")
 
 # qor_precompiled(KIND LINK l...): compiles cmake/precompiled_KIND.h once, for the targets that name it in qor_compile.
 function(qor_precompiled kind)

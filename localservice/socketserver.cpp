@@ -100,6 +100,13 @@ public:
         });
     }
 
+    /// What ends a websocket looks for this.
+    template<class Handler>
+    friend void async_teardown(beast::role_type role, GatedSocket& socket, Handler&& handler)
+    {
+        websocket::async_teardown(role, socket.m_socket, std::forward<Handler>(handler));
+    }
+
 private:
     tcp::socket m_socket;
     Gate* m_gate;

@@ -48,7 +48,7 @@ public:
         if (window) {
             *window = std::make_shared<Window>(*this);
         } else {
-            shown.push_back(fmt::format("{} at {} {}", component, frame.x, frame.y));
+            shown.push_back(fmt::format("{} at {} {}", int(component), frame.x, frame.y));
         }
         return MeetingSdkError_Success;
     }
@@ -57,12 +57,12 @@ public:
         const MeetingSdkRect& frame = test.frame;
         const std::string place =
             test.window ? fmt::format(" at {} {} {} {}", frame.x, frame.y, frame.width, frame.height) : "";
-        tests.push_back(fmt::format("{} with {}{}", test.kind, test.deviceID, place));
+        tests.push_back(fmt::format("{} with {}{}", int(test.kind), test.deviceID, place));
         return MeetingSdkError_Success;
     }
     MeetingSdkError stopTest(MeetingSdkDeviceTest::Kind kind) override
     {
-        tests.push_back(fmt::format("{} ends", kind));
+        tests.push_back(fmt::format("{} ends", int(kind)));
         return MeetingSdkError_Success;
     }
     void endTests() override {}

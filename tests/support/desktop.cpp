@@ -22,6 +22,7 @@ Desktop::Desktop()
     QFile::setPermissions(home() + "/runtime", QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     environment.insert("QT_QPA_PLATFORM", "xcb");
     environment.insert("LANG", "C.UTF-8");
+    environment.insert("QT_FONT_DPI", "100"); // Xvfb's, which newer versions of Qt don't find.
     environment.remove("DBUS_SESSION_BUS_ADDRESS");
 
     m_windowManager.setProcessEnvironment(environment);

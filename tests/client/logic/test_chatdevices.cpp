@@ -99,10 +99,12 @@ QString obey(const QString& command, const QString& argument)
     return "done";
 }
 
-/// The libraries' log shares the output.
+/// The libraries' log shares the output, and its buffer without a lock.
 void say(const QString& answer)
 {
-    std::cout << (ANSWER + answer + '\n').toStdString() << std::flush;
+    QFile output;
+    output.open(STDOUT_FILENO, QIODevice::WriteOnly | QIODevice::Unbuffered);
+    output.write((ANSWER + answer + '\n').toUtf8());
 }
 
 /// Answers each line of its input with one line.
