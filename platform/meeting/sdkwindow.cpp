@@ -6,7 +6,7 @@ SdkWindow::SdkWindow(MainQueue& queue)
 }
 
 template<class Value>
-void SdkWindow::change(Value MeetingSdkWindowState::*option, const Value& value)
+void SdkWindow::change(Value MeetingSdkWindowState::* option, const Value& value)
 {
     {
         const std::lock_guard lock(m_mutex);

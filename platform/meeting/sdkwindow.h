@@ -40,7 +40,7 @@ private:
     MeetingSdkError changeContainer(int index, const std::function<void(MeetingSdkContainer&)>& change);
     void showChange();
     template<class Value>
-    void change(Value MeetingSdkWindowState::*option, const Value& value);
+    void change(Value MeetingSdkWindowState::* option, const Value& value);
 
     MainQueue& m_queue;
     DelegateSlot<MeetingSdkMeetingUIControllerDelegate> m_delegate;

@@ -85,8 +85,7 @@ void WqQorConfProcess::on(const char* command, const Take& succeeded, const Take
 
 void WqQorConfProcess::on(const char* command, Handle succeeded, const Take& refused)
 {
-    on(
-        command, [this, succeeded](const Answer& answer) { (this->*succeeded)(answer); }, refused);
+    on(command, [this, succeeded](const Answer& answer) { (this->*succeeded)(answer); }, refused);
 }
 
 void WqQorConfProcess::onEither(const char* command, Handle handle)

@@ -117,11 +117,9 @@ WqQorUIInterface::WqQorUIInterface(QObject* parent)
 
     // The business thread hears nothing while the SDK starts, and a silent server can hold that up for long.
     const auto* hub = AppSignals::Instance();
-    connect(
-        hub, &AppSignals::sig_quit, this, [this] { endUnstarted(false); }, Qt::DirectConnection);
+    connect(hub, &AppSignals::sig_quit, this, [this] { endUnstarted(false); }, Qt::DirectConnection);
     for (const auto restart : {&AppSignals::sig_restart, &AppSignals::sig_switchAccount}) {
-        connect(
-            hub, restart, this, [this] { endUnstarted(true); }, Qt::DirectConnection);
+        connect(hub, restart, this, [this] { endUnstarted(true); }, Qt::DirectConnection);
     }
 }
 

@@ -48,8 +48,7 @@ std::string tenantServer()
 /// The loop to end is the main thread's.
 void exitProgram(int code)
 {
-    QMetaObject::invokeMethod(
-        qApp, [code] { QCoreApplication::exit(code); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(qApp, [code] { QCoreApplication::exit(code); }, Qt::QueuedConnection);
 }
 
 } // namespace
@@ -179,8 +178,7 @@ void WqQorUIInterface::onSignedIn(const JsonReader& report)
     m_config.setLastLoingUid(user);
     m_events->setIsOfflineMsgFinish(false); // Else a live message would pass those of the meantime.
     emit sig_onLoginStatus(guest ? LoginStatus::GUEST : LoginStatus::USER, tr("login success"), {});
-    QMetaObject::invokeMethod(
-        this, [this, isBack] { beginSession(!isBack); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [this, isBack] { beginSession(!isBack); }, Qt::QueuedConnection);
 }
 
 /// What the service reported while the connection was broken is lost, and so are the answers that were due.
@@ -238,8 +236,7 @@ void WqQorUIInterface::cleanQuitOut(bool bRestart)
 {
     if (QThread::currentThread() != thread()) {
         endUnstarted(bRestart);
-        QMetaObject::invokeMethod(
-            this, [this, bRestart] { cleanQuitOut(bRestart); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(this, [this, bRestart] { cleanQuitOut(bRestart); }, Qt::QueuedConnection);
         return;
     }
     if (m_isEnding.exchange(true)) {

@@ -5,7 +5,7 @@
 struct ChatMsgData::TextMember
 {
     const char* name;
-    QString ChatMsgData::*field;
+    QString ChatMsgData::* field;
 };
 
 const ChatMsgData::TextMember ChatMsgData::textMembers[] = {

@@ -63,14 +63,14 @@ protected:
     }
 
     template<class T>
-    T read(T Fields::*field) const
+    T read(T Fields::* field) const
     {
         const auto hold = this->hold();
         return m_fields.*field;
     }
 
     template<class T>
-    void write(T Fields::*field, const T& value)
+    void write(T Fields::* field, const T& value)
     {
         const auto hold = this->hold();
         m_fields.*field = value;

@@ -106,8 +106,7 @@ void WqAvatarManager::getAvatar(const QString& userId, const QString& url, const
         return;
     }
     const Request request{userId, url, name, localPath, fetch};
-    QMetaObject::invokeMethod(
-        this, [this, request] { handle(request); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [this, request] { handle(request); }, Qt::QueuedConnection);
 }
 
 void WqAvatarManager::handle(const Request& request)

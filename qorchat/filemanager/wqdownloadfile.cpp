@@ -170,8 +170,7 @@ void WqDownloadFile::fail(const Error& error)
 
 void WqDownloadFile::failLater(const Error& error)
 {
-    QMetaObject::invokeMethod(
-        this, [this, error] { fail(error); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [this, error] { fail(error); }, Qt::QueuedConnection);
 }
 
 void WqDownloadFile::discard()

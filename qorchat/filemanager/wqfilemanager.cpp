@@ -120,8 +120,7 @@ WqDownloadFile* WqFileManager::addDownload(Downloads& downloads, const QString& 
         downloads.waiting.removeOne(task);
         downloads.running.removeOne(task);
         task->deleteLater();
-        QMetaObject::invokeMethod(
-            this, [this, &downloads] { startWaiting(downloads); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(this, [this, &downloads] { startWaiting(downloads); }, Qt::QueuedConnection);
     };
     connect(task, &WqDownloadFile::sig_downloadFinished, this,
             [&downloads, task, release](const QString&, const QString& path) {

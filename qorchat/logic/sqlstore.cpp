@@ -78,8 +78,7 @@ void SqlStore::waitForAll()
 {
     isAwaited = true;
     for (SqlStore* store : qAsConst(runningStores())) {
-        QMetaObject::invokeMethod(
-            store, [] {}, Qt::BlockingQueuedConnection);
+        QMetaObject::invokeMethod(store, [] {}, Qt::BlockingQueuedConnection);
     }
     isAwaited = false;
 }

@@ -45,8 +45,7 @@ void getChoice(AVSDK* media, const char* label, bool (AVSDK::*get)(), bool& valu
 
 int setOption(AVSDK* media, const char* operation, int (AVSDK::*set)(bool), bool on)
 {
-    return command(
-        media, operation, [&](AVSDK& engine) { return (engine.*set)(on); }, " Enabel = ", int(on));
+    return command(media, operation, [&](AVSDK& engine) { return (engine.*set)(on); }, " Enabel = ", int(on));
 }
 
 bool getOption(AVSDK* media, const char* operation, bool (AVSDK::*get)())
@@ -61,8 +60,7 @@ bool getOption(AVSDK* media, const char* operation, bool (AVSDK::*get)())
 
 int passVolume(AVSDK* media, const char* operation, int (AVSDK::*pass)(float&), float& volume)
 {
-    return command(
-        media, operation, [&](AVSDK& engine) { return (engine.*pass)(volume); }, " Value = ", volume);
+    return command(media, operation, [&](AVSDK& engine) { return (engine.*pass)(volume); }, " Value = ", volume);
 }
 
 template<class Call>

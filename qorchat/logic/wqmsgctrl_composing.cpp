@@ -95,8 +95,7 @@ bool WqMsgCtrl::Private::isEncryptionKnown(int sessionType, const QString& recei
 void WqMsgCtrl::Private::askForGroup(const QString& groupId) const
 {
     if (WqQorUIInterface* const facade = pWqQorUIInterface) {
-        QMetaObject::invokeMethod(
-            facade, [=] { facade->slot_groupDetail(groupId); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(facade, [=] { facade->slot_groupDetail(groupId); }, Qt::QueuedConnection);
     }
 }
 

@@ -20,7 +20,7 @@ namespace {
 /// What can be hidden in the meeting window, in the order of UICustomizationType.
 struct Element
 {
-    bool UIParamSetting::*visible;
+    bool UIParamSetting::* visible;
     void (ConfSDK::*show)(bool);
 };
 constexpr std::array<Element, 5> ELEMENTS{{

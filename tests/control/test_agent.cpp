@@ -265,26 +265,16 @@ TEST_F(Agent, operationsNeedTheirRightAndReachTheirTarget)
         {[&] { return a.setBoolConfOption(Command(999), c, true); }, 12, "", 12},
         {[&] { return a.setIntConfOption(CMD_LOCK, c, 1); }, 11, "", 11},
         {[&] { return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {}); }, 0, "allowUnmute false", 12},
-        {[&] {
-             return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {{EP_AuthType, "d2"}});
-         },
-         1, "", 12},
-        {[&] {
-             return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "d2"}});
-         },
-         0, "allowRecording 2", 12},
-        {[&] {
-             return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "x"}});
-         },
-         11, "", 12},
+        {[&] { return a.setAuthListConfOption(CMD_ALLOW_UNMUTE, c, {{EP_AuthType, "d2"}}); }, 1, "", 12},
+        {[&] { return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "d2"}}); }, 0, "allowRecording 2",
+         12},
+        {[&] { return a.setAuthListConfOption(CMD_ALLOW_RECORDING, c, {{EP_AuthType, "x"}}); }, 11, "", 12},
         {[&] { return a.setChatTypeConfOption(CMD_LOCK, c, {}); }, 11, "", 11},
         {[&] { return a.setLayoutConfOption(CMD_LOCK, c, {}); }, 11, "", 11},
         {[&] { return a.setRecordStatusConfOption(CMD_RECORD, c, RECORD_STOP, {}); }, 0,
          R"(confPrerecord {"confid":"c1","record":false})", 12},
-        {[&] {
-             return a.setLiveStatusConfOption(CMD_LIVE_STREAM, c, {"key", "url", "page"});
-         },
-         0, "live url key page", 12},
+        {[&] { return a.setLiveStatusConfOption(CMD_LIVE_STREAM, c, {"key", "url", "page"}); }, 0, "live url key page",
+         12},
         {[&] { return a.setBoolConfAction(CMD_END, c, true); }, 0, "endconf {}", 12},
         {[&] { return a.setBoolConfAction(CMD_RECLAIM_HOST, c, true); }, 0, "", 0},
         {[&] { return a.setBoolEPCCStatus(CMD_RENAME, c, "d2", true); }, 11, "", 11},

@@ -119,9 +119,8 @@ TEST_F(Storage, logsNeedTheRightSignature)
 
 TEST_F(Storage, updatesAreOfferedToOlderVersions)
 {
-    service.run([](State& state) {
-        state.part<Settings>().update = {"1.10", "strong", "Qorcloud-1.10.deb", "the package"};
-    });
+    service.run(
+        [](State& state) { state.part<Settings>().update = {"1.10", "strong", "Qorcloud-1.10.deb", "the package"}; });
     const auto check = [&](const char* version) {
         return request(service, "POST", "/api/quivvel/directory/1.0/beforelogin/software/validation",
                        json{{"version", version}}.dump())

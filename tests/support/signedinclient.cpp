@@ -80,8 +80,7 @@ SignedInClient::SignedInClient()
     const auto* meetings = WqConfCtrl::Instance();
     QObject::connect(
         meetings, &WqConfCtrl::sig_onCallConnected, &m_ears, [this] { isInCall = true; }, Qt::QueuedConnection);
-    QObject::connect(
-        meetings, &WqConfCtrl::sig_onCallEnd, &m_ears, [this] { isInCall = false; }, Qt::QueuedConnection);
+    QObject::connect(meetings, &WqConfCtrl::sig_onCallEnd, &m_ears, [this] { isInCall = false; }, Qt::QueuedConnection);
 }
 
 bool SignedInClient::signIn(const QString& account, const QString& tenantId)

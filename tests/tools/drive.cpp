@@ -49,10 +49,7 @@ Result use(BuiltClient& client, const QString& command, const QString& rest)
         {"xdotool", [&] { client.desktop.xdotool(rest.split(' ')); }},
         {"look", [&] { std::cout << client.describe().toStdString(); }},
         {"home", [&] { std::cout << client.desktop.home().toStdString() << '\n'; }},
-        {"run",
-         [&] {
-             std::cout << client.desktop.run("sh", {"-c", rest}).toStdString();
-         }},
+        {"run", [&] { std::cout << client.desktop.run("sh", {"-c", rest}).toStdString(); }},
         {"shot", [&] { client.desktop.takePicture(rest); }},
     };
     others.value(command, [&] { result = testing::AssertionFailure() << "No such command"; })();

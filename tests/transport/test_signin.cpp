@@ -108,10 +108,7 @@ TEST_F(TransportTest, givesOneOutcomeWhateverTheServiceDoes)
          TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID, "LOGIN_EXPIRED"},
         {"signed the device out", [](auto& s) { s.refuseNext("login", "BE_LOGOUT"); },
          TRANS::LOGINSTATUS_FAILED_TOKEN_NO_LONGER_VALID, "BE_LOGOUT"},
-        {"names nobody",
-         [](auto& s) {
-             s.answerNext("login", {{"type", "SUCCESS"}, {"data", {{"userId", 7}}}});
-         },
+        {"names nobody", [](auto& s) { s.answerNext("login", {{"type", "SUCCESS"}, {"data", {{"userId", 7}}}}); },
          TRANS::LOGINSTATUS_FAILED, "SDK_JSON_FORMAT_ERROR"},
         {"doesn't greet", [](auto& s) { s.ignoreNext("connect"); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},
         {"answers too late", [](auto& s) { s.delayNext("login", 600ms); }, TRANS::LOGINSTATUS_FAILED, "LOGIN_TIMEOUT"},

@@ -11,9 +11,7 @@ namespace QORCLOUD::IM {
 
 std::int64_t WqFileUtilsLinuxImpl::filesize()
 {
-    struct stat status
-    {
-    };
+    struct stat status{};
     return stat(m_path.c_str(), &status) == 0 ? std::int64_t(status.st_size) : -1;
 }
 

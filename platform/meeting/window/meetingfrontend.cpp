@@ -119,8 +119,7 @@ public:
     {
         const std::lock_guard lock(m_mutex);
         if (m_receiver && !std::exchange(m_isComing, true)) {
-            QMetaObject::invokeMethod(
-                m_receiver.get(), [this] { deliver(); }, Qt::QueuedConnection);
+            QMetaObject::invokeMethod(m_receiver.get(), [this] { deliver(); }, Qt::QueuedConnection);
         }
     }
 

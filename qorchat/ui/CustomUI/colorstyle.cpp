@@ -2,10 +2,7 @@
 
 const QVector<ColorStyle::Field>& ColorStyle::fields()
 {
-#define QOR_COLOR(group, name, fallback)                                                                               \
-    {                                                                                                                  \
-        group, #name, fallback, &ColorStyle::name                                                                      \
-    }
+#define QOR_COLOR(group, name, fallback) {group, #name, fallback, &ColorStyle::name}
     static const QVector<Field> all = {
         QOR_COLOR("FontColor", fontColor_white, "#FFFFFF"),
         QOR_COLOR("FontColor", fontColor_black, "#000000"),

@@ -24,7 +24,7 @@ struct ColorStyle
         const char* group;
         const char* name;
         const char* fallback;
-        QString ColorStyle::*value;
+        QString ColorStyle::* value;
     };
     /// All fields, in the order of the file.
     static const QVector<Field>& fields();

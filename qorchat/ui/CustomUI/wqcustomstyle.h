@@ -125,7 +125,7 @@ private:
 };
 
 /// What the skin has for this role.
-inline QColor skinColor(QString ColorStyle::*role)
+inline QColor skinColor(QString ColorStyle::* role)
 {
     return WqCustomStyle::rgbaToColor(WqCustomStyle::instance()->getColorStyle().*role);
 }

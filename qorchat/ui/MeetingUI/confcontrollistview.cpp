@@ -134,8 +134,7 @@ void ConfControlListView::paintEvent(QPaintEvent* event)
 void ConfControlListView::startDrag(Qt::DropActions)
 {
     const QPersistentModelIndex row = currentIndex();
-    QMetaObject::invokeMethod(
-        this, [this, row] { drag(row); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [this, row] { drag(row); }, Qt::QueuedConnection);
 }
 
 void ConfControlListView::drag(const QPersistentModelIndex& row)

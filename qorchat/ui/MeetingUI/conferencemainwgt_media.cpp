@@ -47,7 +47,7 @@ WqConfCtrl* meetings()
 
 void ConferenceMainWgt::connectOwnMedia()
 {
-    const auto follow = [this](auto signal, bool OwnMedia::*state) {
+    const auto follow = [this](auto signal, bool OwnMedia::* state) {
         connect(m_panel, signal, this, [this, state](bool value) {
             m_own.*state = value;
             showOwnMedia();

@@ -41,7 +41,7 @@ constexpr int WEIGHTS[] = {1, 3, 5, 8};
 constexpr int FONT_SIZES[] = {12, 16, 24, 32};
 
 template<class Value>
-void changePen(Value WB_CURRENT_PEN_SETTINGS::*field, const Value& value)
+void changePen(Value WB_CURRENT_PEN_SETTINGS::* field, const Value& value)
 {
     WB_CURRENT_PEN_SETTINGS pen = WqWhiteBoardContext::Instance()->curPenSettings();
     pen.*field = value;

@@ -166,8 +166,7 @@ TEST_F(Requests, runNothingElseInsideTheirCaller)
     EXPECT_EQ(answerOf([&] {
                   QString order;
                   QObject caller;
-                  QMetaObject::invokeMethod(
-                      &caller, [&] { order += "reply "; }, Qt::QueuedConnection);
+                  QMetaObject::invokeMethod(&caller, [&] { order += "reply "; }, Qt::QueuedConnection);
                   WqHttpClient::getByUID(server.url("/"), "", "");
                   return order + "returned";
               }),

@@ -189,8 +189,7 @@ TEST_F(Transfers, thatAreWaitedForRunNothingOfTheCallersAndEndWithHisThread)
     bool isThere = true;
     const std::unique_ptr<QThread> caller(QThread::create([&, url = context.server() + "/silent"] {
         WqHttpDownloader downloader;
-        QMetaObject::invokeMethod(
-            &downloader, [&] { hasRun = true; }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(&downloader, [&] { hasRun = true; }, Qt::QueuedConnection);
         isThere = downloader.syncDownloadDirect(url, home.filePath("web"), "file", {}, true);
     }));
     caller->start();

@@ -210,13 +210,9 @@ protected:
         other.login(id.substr(2) + "@" + GetParam() + ".test", tenantId);
         const auto create = [&] { return other.call("createPrivateGroup", {newName().toStdString(), {userId}}); };
         const std::function<void()> changes[] = {
-            [&] {
-                other.call("saveRoomSettings", {create()["data"]["rid"], "roomName", "Renamed"});
-            },
+            [&] { other.call("saveRoomSettings", {create()["data"]["rid"], "roomName", "Renamed"}); },
             [&] { other.call("eraseRoom", {anyGroup().toStdString()}); },
-            [&] {
-                other.rest("post", BOOK + "/contactrequest", {{"receiveUserId", userId}});
-            },
+            [&] { other.rest("post", BOOK + "/contactrequest", {{"receiveUserId", userId}}); },
             [&] { edit([&](DirectoryEditor editor) { editor.renamePerson(id, newName().toStdString()); }); },
         };
         changes[chance() % std::size(changes)]();

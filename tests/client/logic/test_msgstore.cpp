@@ -89,8 +89,7 @@ TEST_F(MessageStore, cutsPagesByTimeAndFiltersThem)
         EXPECT_EQ(read(query), ids) << query.msgId.toStdString() << ' ' << query.searchText.toStdString();
     }
     int count = 0;
-    QMetaObject::invokeMethod(
-        &store, [&] { count = store.getCountBySessionId("room"); }, Qt::BlockingQueuedConnection);
+    QMetaObject::invokeMethod(&store, [&] { count = store.getCountBySessionId("room"); }, Qt::BlockingQueuedConnection);
     EXPECT_EQ(count, 7);
     EXPECT_EQ(failures, 0);
 }

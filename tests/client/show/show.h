@@ -17,8 +17,7 @@ public:
     /// Gives the window, shown or not. Null where it is another one's popup.
     using Open = std::function<QWidget*()>;
 
-    Exhibits(
-        const QString& group, const std::vector<std::pair<QString, Open>>& windows, void (*prepare)() = [] {})
+    Exhibits(const QString& group, const std::vector<std::pair<QString, Open>>& windows, void (*prepare)() = [] {})
     {
         for (const auto& window : windows) {
             all().insert(group + '.' + window.first, [prepare, open = window.second] {

@@ -167,25 +167,23 @@ QWidget* viewer()
     return window;
 }
 
-const Exhibits chats("chat",
-                     {{"conversation", [] { return conversation(0, 5); }},
-                      {"bubbles", [] { return tall(ChatMsgShow); }},
-                      {"record", [] { return tall(HistoryMsgShow); }},
-                      {"writing", writing},
-                      {"emoji", emoji},
-                      {"side.group", [] { return sidePanel(true); }},
-                      {"side.person", [] { return sidePanel(false); }},
-                      {"history.all", [] { return history("historyAllBtn"); }},
-                      {"history.files", [] { return history("historyFileBtn", {MsgKind::File}); }},
-                      {"history.pictures",
-                       [] {
-                           return history("historyPicVidBtn", {MsgKind::Picture, MsgKind::Video});
-                       }},
-                      {"history.sender", [] { return history("historySenderBtn"); }},
-                      {"history.date", [] { return history("historyDateBtn"); }},
-                      {"viewer", viewer},
-                      {"multiselect", multiSelect},
-                      {"encrypted", encrypted}},
-                     knowPeople);
+const Exhibits
+    chats("chat",
+          {{"conversation", [] { return conversation(0, 5); }},
+           {"bubbles", [] { return tall(ChatMsgShow); }},
+           {"record", [] { return tall(HistoryMsgShow); }},
+           {"writing", writing},
+           {"emoji", emoji},
+           {"side.group", [] { return sidePanel(true); }},
+           {"side.person", [] { return sidePanel(false); }},
+           {"history.all", [] { return history("historyAllBtn"); }},
+           {"history.files", [] { return history("historyFileBtn", {MsgKind::File}); }},
+           {"history.pictures", [] { return history("historyPicVidBtn", {MsgKind::Picture, MsgKind::Video}); }},
+           {"history.sender", [] { return history("historySenderBtn"); }},
+           {"history.date", [] { return history("historyDateBtn"); }},
+           {"viewer", viewer},
+           {"multiselect", multiSelect},
+           {"encrypted", encrypted}},
+          knowPeople);
 
 } // namespace

@@ -173,17 +173,13 @@ QWidget* fields()
              edit->setText("Anna 安娜");
          })},
         {"empty", with<QLineEdit>([](auto* edit) { edit->setPlaceholderText("Email/Mobile"); })},
-        {"QComboBox", with<QComboBox>([](auto* box) {
-             box->addItems({"by week", "每月"});
-         })},
+        {"QComboBox", with<QComboBox>([](auto* box) { box->addItems({"by week", "每月"}); })},
         {"editable", with<QComboBox>([](auto* box) {
              box->setEditable(true);
              box->addItems({"Room 4.12", "会议室"});
          })},
         {"QSpinBox", with<QSpinBox>([](auto* box) { box->setValue(30); })},
-        {"QTimeEdit", with<QTimeEdit>([](auto* edit) {
-             edit->setTime({9, 30});
-         })},
+        {"QTimeEdit", with<QTimeEdit>([](auto* edit) { edit->setTime({9, 30}); })},
         {"QTextEdit", with<QTextEdit>([](auto* edit) {
              edit->setFixedHeight(60);
              edit->setText("Two lines\nof notes");

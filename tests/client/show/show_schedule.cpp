@@ -87,14 +87,8 @@ const Exhibits SCHEDULE(
     "schedule",
     {
         {"form", [] { return form({}); }},
-        {"weekly",
-         [] {
-             return form({"recurrenceRepeatCbx", "mondayBtn", "fridayBtn"}, 1);
-         }},
-        {"monthly",
-         [] {
-             return form({"recurrenceRepeatCbx", "pwdSetCbx"}, 2);
-         }},
+        {"weekly", [] { return form({"recurrenceRepeatCbx", "mondayBtn", "fridayBtn"}, 1); }},
+        {"monthly", [] { return form({"recurrenceRepeatCbx", "pwdSetCbx"}, 2); }},
         {"options",
          [] {
              return form({"nowCbx", "useLocalConfRoomCbx", "notifyTypeCbx", "enableStreamCbx", "advancedOptionHeadWgt",

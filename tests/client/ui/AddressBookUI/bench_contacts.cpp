@@ -57,8 +57,7 @@ TEST_F(InContacts, bearsTwentyThousandPeople)
     for (int i = 0; i < 500; ++i) {
         ticks.insert(tree->model()->index(i * 10, 0, row("d-crowd")).data(TreeModel::Role_Id).toString(), true);
     }
-    measure(
-        "ticking 500 rows", [&] { tree->treeModel()->setChecked(ticks); }, [] { return true; });
+    measure("ticking 500 rows", [&] { tree->treeModel()->setChecked(ticks); }, [] { return true; });
     measure(
         "opening a group of 500", [&] { clickRow("g-crowd"); },
         [] { return shown<QLabel>("groupMemberCountLbl")->text().contains("500"); });

@@ -43,13 +43,10 @@ TEST_F(InOwnWindow, withTwoHundredPeople)
     quiet.exec();
     figures() << "quiet: " << 100.0 * double(std::clock() - before) / CLOCKS_PER_SEC / 5 << " % of a core\n";
 
-    measure(
-        "a join", [&] { addPeople(1); }, [] { return true; });
-    measure(
-        "a mute", [&] { meetings->reqAudioMute(deviceOf(people[0]), true); }, [&] { return muted() == 2; });
+    measure("a join", [&] { addPeople(1); }, [] { return true; });
+    measure("a mute", [&] { meetings->reqAudioMute(deviceOf(people[0]), true); }, [&] { return muted() == 2; });
     measure(
         "mute all", [&] { emit meetings->sig_confControlmuteAll("c-now", true, true); },
         [&] { return muted() == people.size() + 1; });
-    measure(
-        "a keystroke", [] { shown<QLineEdit>("confControlSearchLet")->setText("p"); }, [] { return true; });
+    measure("a keystroke", [] { shown<QLineEdit>("confControlSearchLet")->setText("p"); }, [] { return true; });
 }
