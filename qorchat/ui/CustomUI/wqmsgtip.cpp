@@ -43,7 +43,7 @@ void WqMsgTip::initWidgets()
     setFocusPolicy(Qt::NoFocus);
     m_label->setAlignment(Qt::AlignCenter);
     m_label->setWordWrap(true);
-    m_label->setMargin(MARGIN / 4);
+    m_label->setMargin(MARGIN / 5);
     m_label->setTextFormat(Qt::PlainText);
     m_label->setObjectName("MsgTipLbl");
     m_timer->setInterval(SHOWN_MS);
